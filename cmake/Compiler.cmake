@@ -1,0 +1,26 @@
+# How all code here is compiled.
+
+set(CMAKE_CXX_STANDARD 20)
+set(CMAKE_CXX_STANDARD_REQUIRED ON)
+set(CMAKE_CXX_EXTENSIONS OFF)
+set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
+set(CMAKE_CXX_FLAGS_RELEASE "-O2")  # no NDEBUG: asserts stay, they are cheap and battles must not go wrong quietly
+
+# 32-bit numbers wrap around, and floating point gives the same on every machine.
+add_compile_options(-fwrapv -ffp-contract=off)
+add_link_options(-fuse-ld=mold)
+
+# Paths relative to the tree let every checkout of it share the cache.
+find_program(CCACHE ccache REQUIRED)
+set(CMAKE_CXX_COMPILER_LAUNCHER
+    ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 ${CCACHE})
+
+# Flags of the code that we write by hand; generated code goes without them.
+add_library(grove_flags INTERFACE)
+target_compile_options(grove_flags INTERFACE -Wall -Wextra -Werror)
+target_include_directories(grove_flags INTERFACE ${CMAKE_SOURCE_DIR})
+if(GROVE_SANITIZE)
+  target_compile_options(
+    grove_flags INTERFACE -O1 -fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)
+  add_link_options(-fsanitize=address,undefined)
+endif()

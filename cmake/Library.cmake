@@ -1,0 +1,41 @@
+include(GoogleTest)
+
+# grove_library(NAME [DEPENDS targets...] [EXCEPT folders...])
+#
+# A library of all sources below the current folder, and with it NAME_test of all the *_test.cpp: a new file
+# needs no line anywhere. What stands in *_testing.h and *_testing.cpp serves tests alone.
+function(grove_library name)
+  cmake_parse_arguments(arg "" "" "DEPENDS;EXCEPT" ${ARGN})
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp)
+  foreach(folder ${arg_EXCEPT})
+    list(FILTER sources EXCLUDE REGEX "^${CMAKE_CURRENT_SOURCE_DIR}/${folder}/")
+  endforeach()
+  set(tests ${sources})
+  list(FILTER sources EXCLUDE REGEX "_test(ing)?\\.cpp$")
+  list(FILTER tests INCLUDE REGEX "_test(ing)?\\.cpp$")
+
+  add_library(${name} STATIC ${sources})
+  target_link_libraries(${name} PUBLIC grove_flags ${arg_DEPENDS})
+  if(tests)
+    grove_test(${name}_test SOURCES ${tests} DEPENDS ${name})
+  endif()
+endfunction()
+
+# grove_test(NAME SOURCES files... [DEPENDS targets...])
+function(grove_test name)
+  cmake_parse_arguments(arg "" "" "SOURCES;DEPENDS" ${ARGN})
+  add_executable(${name} ${arg_SOURCES})
+  target_link_libraries(${name} PRIVATE grove_flags ${arg_DEPENDS} GTest::gmock GTest::gtest_main)
+  set(filter "*")
+  if(GROVE_ONLY_BATTLE_HASHES)
+    set(filter "BattleHash*")
+  endif()
+  cmake_path(GET CMAKE_BINARY_DIR FILENAME preset)
+  gtest_discover_tests(
+    ${name}
+    TEST_PREFIX "${preset}/"
+    TEST_FILTER "${filter}"
+    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+    DISCOVERY_TIMEOUT 60
+    PROPERTIES TIMEOUT 120)
+endfunction()

@@ -1,0 +1,90 @@
+// Adds accessors under the exact field names to protoc's C++ classes: for a field TopLaneBounds protoc writes
+// toplanebounds(), and this plugin TopLaneBounds(), SetTopLaneBounds(), MutableTopLaneBounds(), ...
+
+#include <google/protobuf/compiler/code_generator.h>
+#include <google/protobuf/compiler/cpp/names.h>
+#include <google/protobuf/compiler/plugin.h>
+#include <google/protobuf/descriptor.h>
+#include <google/protobuf/descriptor.pb.h>
+#include <google/protobuf/io/printer.h>
+#include <google/protobuf/io/zero_copy_stream.h>
+
+#include <memory>
+#include <set>
+#include <string>
+
+namespace {
+
+using namespace google::protobuf;
+
+std::string ValueType(const FieldDescriptor& field) {
+    switch (field.cpp_type()) {
+        case FieldDescriptor::CPPTYPE_ENUM: return compiler::cpp::QualifiedClassName(field.enum_type());
+        case FieldDescriptor::CPPTYPE_STRING: return "std::string";
+        case FieldDescriptor::CPPTYPE_BOOL:
+        case FieldDescriptor::CPPTYPE_FLOAT:
+        case FieldDescriptor::CPPTYPE_DOUBLE: return field.cpp_type_name();
+        default: return std::string(field.cpp_type_name()) + "_t";
+    }
+}
+
+class NamesGenerator final : public compiler::CodeGenerator {
+  public:
+    uint64_t GetSupportedFeatures() const override { return FEATURE_PROTO3_OPTIONAL; }
+
+    bool Generate(const FileDescriptor* file, const std::string&, compiler::GeneratorContext* context,
+                  std::string*) const override {
+        for (int i = 0; i < file->message_type_count(); ++i) WriteMessage(*file->message_type(i), *context);
+        return true;
+    }
+
+  private:
+    static void WriteMessage(const Descriptor& message, compiler::GeneratorContext& context) {
+        if (message.options().map_entry()) return;
+        for (int i = 0; i < message.nested_type_count(); ++i) WriteMessage(*message.nested_type(i), context);
+
+        std::string header = message.file()->name();
+        header.replace(header.rfind(".proto"), std::string::npos, ".pb.h");
+        std::unique_ptr<io::ZeroCopyOutputStream> stream(
+            context.OpenForInsert(header, "class_scope:" + message.full_name()));
+        io::Printer out(stream.get(), '$');
+
+        // A name is written once: what protoc wrote, the class itself and the fields come before our forwarders.
+        std::set<std::string> taken{compiler::cpp::ClassName(&message)};
+        for (int i = 0; i < message.field_count(); ++i) {
+            const std::string name = compiler::cpp::FieldName(message.field(i));
+            for (const char* prefix : {"", "set_", "mutable_", "has_", "clear_"}) taken.insert(prefix + name);
+        }
+        for (int i = 0; i < message.field_count(); ++i) {
+            const FieldDescriptor& field = *message.field(i);
+            Write(out, taken, field.name(), "decltype(auto) $new$() const { return $old$(); }", "", field);
+        }
+        for (int i = 0; i < message.field_count(); ++i) {
+            const FieldDescriptor& field = *message.field(i);
+            const bool isList = field.is_repeated();
+            const bool isMessage = field.cpp_type() == FieldDescriptor::CPPTYPE_MESSAGE;
+            if (isList || isMessage)
+                Write(out, taken, "Mutable" + field.name(), "auto $new$() { return $old$(); }", "mutable_", field);
+            else
+                Write(out, taken, "Set" + field.name(), "void $new$($type$ value) { $old$(std::move(value)); }",
+                      "set_", field);
+            if (field.has_presence())
+                Write(out, taken, "Has" + field.name(), "bool $new$() const { return $old$(); }", "has_", field);
+            Write(out, taken, "Clear" + field.name(), "void $new$() { $old$(); }", "clear_", field);
+        }
+    }
+
+    static void Write(io::Printer& out, std::set<std::string>& taken, const std::string& name, const char* code,
+                      const std::string& prefix, const FieldDescriptor& field) {
+        if (!taken.insert(name).second) return;
+        out.Print(code, "new", name, "old", prefix + compiler::cpp::FieldName(&field), "type", ValueType(field));
+        out.Print("\n");
+    }
+};
+
+}  // namespace
+
+int main(int argc, char* argv[]) {
+    NamesGenerator generator;
+    return google::protobuf::compiler::PluginMain(argc, argv, &generator);
+}
