@@ -60,8 +60,9 @@ class Component : public LiveObject {
     virtual void OnChildrenChanged() {}  // the object's children or their order, inactive ones too
 
   private:
-    friend class SceneObject;
+    friend class ComponentType;
     friend class Lifecycle;
+    friend class SceneObject;
 
     SceneObject* _object = nullptr;
     const ComponentType* _type = nullptr;

@@ -1,11 +1,13 @@
 #pragma once
 
 #include <cstddef>
+#include <cstdint>
 #include <string>
 #include <type_traits>
 #include <vector>
 
 #include "engine/core/Component.h"
+#include "engine/core/HookList.h"
 #include "engine/core/TypeName.h"
 
 namespace Engine {
@@ -20,9 +22,6 @@ class ComponentType {
     }
 
     const std::string name;  // the class's own, without namespaces
-    const int frameOrder;
-    // Whether the class overrides them: nobody calls an empty hook.
-    const bool hasStart, hasFrame, hasLateFrame;
     Component* (*const make)();
 
     // The component as a T, or none if it is no T. Finds out once for each pair of types: look-ups are
@@ -31,18 +30,27 @@ class ComponentType {
     static T* Cast(Component* component);
 
   private:
+    friend class Lifecycle;
+
     template <class T>
     explicit ComponentType(T*)
         : name(TypeName(typeid(T))),
-          frameOrder(T::FrameOrder),
-          hasStart(!std::is_same_v<decltype(&T::OnStart), void (Component::*)()>),
-          hasFrame(!std::is_same_v<decltype(&T::OnFrame), void (Component::*)(float)>),
-          hasLateFrame(!std::is_same_v<decltype(&T::OnLateFrame), void (Component::*)()>),
           make([]() -> Component* { return new T; }),
-          _index(_count++) {}
+          _hasStart(!std::is_same_v<decltype(&T::OnStart), void (Component::*)()>),
+          _hasFrame(!std::is_same_v<decltype(&T::OnFrame), void (Component::*)(float)>),
+          _hasLateFrame(!std::is_same_v<decltype(&T::OnLateFrame), void (Component::*)()>),
+          _frameOrder(T::FrameOrder),
+          _index(_all.size()) {
+        _all.push_back(this);
+    }
 
-    static inline int _count = 0;
-    const int _index;
+    static inline std::vector<const ComponentType*> _all;
+
+    const bool _hasStart, _hasFrame,
+        _hasLateFrame;  // whether the class overrides the hook: nobody calls empty ones
+    const int _frameOrder;
+    const size_t _index;
+    mutable HookList _frameList{&Component::_frameIndex}, _lateFrameList{&Component::_lateFrameIndex};
 };
 
 template <class T>
@@ -51,7 +59,7 @@ T* ComponentType::Cast(Component* component) {
     static std::vector<ptrdiff_t> offsets;  // by the component's type: where the T lies in it
 
     size_t type = component->Type()._index;
-    if (type >= offsets.size()) offsets.resize(_count, kUnknown);
+    if (type >= offsets.size()) offsets.resize(_all.size(), kUnknown);
     if (offsets[type] == kUnknown) {
         T* cast = dynamic_cast<T*>(component);
         offsets[type] = cast ? reinterpret_cast<char*>(cast) - reinterpret_cast<char*>(component) : kNone;

@@ -25,9 +25,12 @@ class SceneObject final : public LiveObject {
   public:
     // In the scene, active, as the last child of `parent` or at the top.
     static SceneObject& Create(std::string name, SceneObject* parent = nullptr);
+    // All that stand at the top of the scene.
+    static std::span<SceneObject* const> Roots() { return _roots; }
 
     const std::string& Name() const { return _name; }
     void SetName(std::string name) { _name = std::move(name); }
+    std::string Path() const;  // with the names of those above it, for messages
     const std::string& Tag() const { return _tag; }
     void SetTag(std::string tag) { _tag = std::move(tag); }
     int Layer() const { return _layer; }  // 0 to 31; cameras choose what they show by it
@@ -43,7 +46,8 @@ class SceneObject final : public LiveObject {
     // ---- Tree
 
     SceneObject* Parent() const { return _parent; }
-    // Makes it the last child of `parent`, or puts it at the top of the scene.
+    // Makes it the last child of `parent`, or puts it at the top of the scene; nothing if it is there
+    // already.
     void SetParent(SceneObject* parent, Keep keep = Keep::LocalPlacement);
     bool IsBelow(const SceneObject& ancestor) const;  // at any depth; none is below itself
 
@@ -109,7 +113,7 @@ class SceneObject final : public LiveObject {
     // rectangle, from 0 to 1, about which it turns and grows, and where LocalPosition lies.
 
     bool HasRect() const { return _rect != nullptr; }
-    Rect LocalRect() const;  // around the pivot; empty without a rectangle
+    Rect LocalRect() const { return RectPart().local; }  // around the pivot; empty without a rectangle
     Vector2 Size() const { return LocalRect().Size(); }
     void SetSize(Vector2 size);
 
@@ -136,7 +140,7 @@ class SceneObject final : public LiveObject {
     struct RectPlacement {
         Vector2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f}, pivot{0.5f, 0.5f};
         Vector2 anchoredPosition, sizeDelta;
-        Vector2 size;
+        Rect local;  // what comes of all that
     };
 
     SceneObject() = default;
@@ -150,7 +154,18 @@ class SceneObject final : public LiveObject {
     template <class T, class Visit>
     bool VisitBelow(Include include, Visit visit) const;
 
+    std::vector<SceneObject*>& Siblings() const { return _parent ? _parent->_children : _roots; }
+    void CheckAlive() const;
+    void Link(SceneObject* parent);
+    void Unlink();
+
+    void PlacementChanged();
     const RectPlacement& RectPart() const;
+    RectPlacement& MutableRectPart();
+    void FitRect();
+    void FitRect(std::vector<SceneObject*>& resized);
+
+    static inline std::vector<SceneObject*> _roots;  // at the top of the scene
 
     std::string _name, _tag;
     SceneObject* _parent = nullptr;
@@ -166,7 +181,7 @@ class SceneObject final : public LiveObject {
 
     bool _isSwitchedOn = true;
     bool _isActive = false;
-    bool _isInScene = false;  // for one without a parent: whether it stands at the top of the scene
+    bool _isInScene = false;  // at the top of the scene
     bool _isDestroyed = false;
     int _layer = 0;
 };
@@ -182,7 +197,6 @@ Ref<T> Instantiate(const T& source, SceneObject* parent = nullptr, bool active =
 // Ends the object and all below it: at the end of the frame, or at once. Nothing if that is going on already.
 void Destroy(SceneObject& object);
 void DestroyNow(SceneObject& object);
-void Destroy(Component& component);
 
 // ---- Look-ups
 

@@ -14,4 +14,6 @@ int64_t Frame();  // the number of this frame; the first is 1
 float Scale();  // how fast game time runs: 0 stops it
 void SetScale(float scale);
 
+void BeginFrame(float dt);  // for Step alone
+
 }  // namespace Engine::Time
