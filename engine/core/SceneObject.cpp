@@ -7,10 +7,11 @@
 
 namespace Engine {
 
-SceneObject& SceneObject::Create(std::string name, SceneObject* parent) {
+SceneObject& SceneObject::Create(std::string name, SceneObject* parent, bool active) {
     if (parent) parent->CheckAlive();
     auto* object = new SceneObject;
     object->_name = std::move(name);
+    object->_isSwitchedOn = active;
     object->Link(parent);
     Lifecycle::Refresh(*object);
     if (parent) Lifecycle::Notify(*parent, "OnChildrenChanged", &Component::OnChildrenChanged);

@@ -23,8 +23,8 @@ enum class Include { Active, Inactive };
 // never active.
 class SceneObject final : public LiveObject {
   public:
-    // In the scene, active, as the last child of `parent` or at the top.
-    static SceneObject& Create(std::string name, SceneObject* parent = nullptr);
+    // In the scene, as the last child of `parent` or at the top.
+    static SceneObject& Create(std::string name, SceneObject* parent = nullptr, bool active = true);
     // All that stand at the top of the scene.
     static std::span<SceneObject* const> Roots() { return _roots; }
 
@@ -57,8 +57,8 @@ class SceneObject final : public LiveObject {
     void MoveToFirst() { SetSiblingIndex(0); }
     void MoveToLast() { SetSiblingIndex(INT_MAX); }
 
-    SceneObject* Find(
-        std::string_view name);  // the first below it of exactly this name, also an inactive one
+    // The first below it of exactly this name.
+    SceneObject* Find(std::string_view name, Include include = Include::Active) const;
 
     // ---- Components, by their type or by an interface that they have; the first, or all in order
 
