@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 #include "sim/core/runtime/Namespaces.h"
 
@@ -11,6 +12,11 @@ struct UnitProgression {
     int32_t Level = 1, PlantFoodLevel = 1, PromotionLevel = 1;
 
     constexpr bool operator==(const UnitProgression&) const = default;
+
+    std::string ToString() const {
+        return std::to_string(Level) + "/" + std::to_string(PlantFoodLevel) + "/" +
+               std::to_string(PromotionLevel);
+    }
 };
 
 }  // namespace TallowSimCoreLib::Game

@@ -28,13 +28,13 @@ struct ModifiedStatData {
 struct UnitState {
     Game::UnitId UnitId = Game::UnitId::Invalid;
     Game::InstanceId InstanceId = Game::InstanceId::InvalidId;
-    UnitProgression Progression;
+    UnitProgression Progression = {};
     bool IsPromoted = false;
     bool IsSuperCharged = false;
-    Game::Position Position;
+    Game::Position Position = {};
     DirectionType Orientation = DIRECTION_TYPE_NONE;
-    StatValue Health;
-    StatValue CombinedArmor;
+    StatValue Health = {};
+    StatValue CombinedArmor = {};
     bool IsArming = false;
     bool IsSummoningIn = false;
     bool IsPushing = false;
@@ -46,21 +46,21 @@ struct UnitState {
     Game::InstanceId Storer = Game::InstanceId::InvalidId;
     bool IsVisibleWhileStored = false;
     bool IsStoring = false;
-    std::vector<int32_t> StoredUnits;
+    std::vector<int32_t> StoredUnits = {};
     bool StoredUnitsAreVisible = false;
     int32_t StateId = 0;
     int32_t TransformationId = 0;
     bool TransformationOnlyChangeAnimationState = false;
-    Game::Position Speed;
+    Game::Position Speed = {};
     int32_t SpeedXInCentigridsPerSecond = 0;
     bool ArmorStopsDamage = false;
     Game::InstanceId CopyPrefabOrAltChoice = Game::InstanceId::InvalidId;  // whose looks it copies
     Game::InstanceId SourceId = Game::InstanceId::InvalidId;  // who made it, and with which ability
     int32_t SourceAbilityId = -1;
     int32_t DropTableId = 0;
-    std::vector<StatValue> ArmorStacks;
-    std::vector<GridCell> OccupiedCells;
-    std::vector<ModifiedStatData> ModifiedStats;
+    std::vector<StatValue> ArmorStacks = {};
+    std::vector<GridCell> OccupiedCells = {};
+    std::vector<ModifiedStatData> ModifiedStats = {};
 
     std::string ToString() const;  // on one line
 };
