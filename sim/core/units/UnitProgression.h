@@ -1,0 +1,16 @@
+#pragma once
+
+#include <cstdint>
+
+#include "sim/core/runtime/Namespaces.h"
+
+namespace TallowSimCoreLib::Game {
+
+// The levels that a unit is made at.
+struct UnitProgression {
+    int32_t Level = 1, PlantFoodLevel = 1, PromotionLevel = 1;
+
+    constexpr bool operator==(const UnitProgression&) const = default;
+};
+
+}  // namespace TallowSimCoreLib::Game
