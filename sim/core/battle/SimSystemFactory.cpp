@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "sim/core/battle/FrameSystems.h"
+#include "sim/core/combat/StatDurationSystem.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 
 namespace TallowSimCoreLib::Systems {
@@ -82,7 +83,7 @@ constexpr SystemRule kSystems[] = {
     {"ZombiePreviewSystem"},
     {"PlantFoodSystem"},
     {"AbilityDurationSystem"},
-    {"StatDurationSystem"},
+    {"StatDurationSystem", Make<StatDurationSystem>},
     {"DamageOverTimeSystem"},
     {"InactiveUnitBehaviorSystem"},
     {"ChangeUnitBehaviorSystem"},

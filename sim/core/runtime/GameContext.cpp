@@ -1,5 +1,6 @@
 #include "sim/core/runtime/GameContext.h"
 
+#include "sim/core/combat/StatTaggingDatabase.h"
 #include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/MtRandom.h"
@@ -14,13 +15,15 @@ struct GameContext::Services {
     Messaging::MessagingSystem Output;
     MtRandom Rng;
     Game::SimObjects SimObjects;
+    StatTaggingDatabase StatTagging;
 };
 
 GameContext::GameContext()
     : _services(std::make_unique<Services>(*this)),
       Output(_services->Output),
       Rng(_services->Rng),
-      SimObjects(_services->SimObjects) {}
+      SimObjects(_services->SimObjects),
+      StatTagging(_services->StatTagging) {}
 
 GameContext::~GameContext() = default;
 

@@ -14,6 +14,7 @@ namespace TallowSimCoreLib::Game {
 
 class MtRandom;
 class SimObjects;
+class StatTaggingDatabase;
 
 // One battle: its entities, and the services that keep state beside them. Whatever keeps none is a namespace
 // of functions that take the context. To add a service, name it here and in GameContext.cpp.
@@ -33,6 +34,7 @@ class GameContext final : public EntityContext {
     Messaging::MessagingSystem& Output;
     MtRandom& Rng;  // all that is left to chance draws from it, in a fixed order
     Game::SimObjects& SimObjects;
+    StatTaggingDatabase& StatTagging;
 };
 
 }  // namespace TallowSimCoreLib::Game
