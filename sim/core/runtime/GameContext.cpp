@@ -4,6 +4,7 @@
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/runtime/SimObjects.h"
+#include "sim/core/units/UnitDatabase.h"
 #include "simcore/components/TickComponent.pb.h"
 
 namespace TallowSimCoreLib::Game {
@@ -11,16 +12,18 @@ namespace TallowSimCoreLib::Game {
 struct GameContext::Services {
     explicit Services(GameContext& context) : SimObjects(context) {}
 
+    Game::UnitDatabase UnitDatabase;
+    Game::SimObjects SimObjects;
     Messaging::MessagingSystem Output;
     MtRandom Rng;
-    Game::SimObjects SimObjects;
 };
 
 GameContext::GameContext()
     : _services(std::make_unique<Services>(*this)),
+      UnitDatabase(_services->UnitDatabase),
+      SimObjects(_services->SimObjects),
       Output(_services->Output),
-      Rng(_services->Rng),
-      SimObjects(_services->SimObjects) {}
+      Rng(_services->Rng) {}
 
 GameContext::~GameContext() = default;
 

@@ -14,6 +14,7 @@ namespace TallowSimCoreLib::Game {
 
 class MtRandom;
 class SimObjects;
+class UnitDatabase;
 
 // One battle: its entities, and the services that keep state beside them. Whatever keeps none is a namespace
 // of functions that take the context. To add a service, name it here and in GameContext.cpp.
@@ -30,9 +31,10 @@ class GameContext final : public EntityContext {
 
     void SendErrorMessage(TallowSimErrorCode errorCode);  // refuses a player's input
 
+    Game::UnitDatabase& UnitDatabase;
+    Game::SimObjects& SimObjects;
     Messaging::MessagingSystem& Output;
     MtRandom& Rng;  // all that is left to chance draws from it, in a fixed order
-    Game::SimObjects& SimObjects;
 };
 
 }  // namespace TallowSimCoreLib::Game

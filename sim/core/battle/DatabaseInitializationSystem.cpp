@@ -1,0 +1,13 @@
+#include "sim/core/battle/DatabaseInitializationSystem.h"
+
+#include "sim/core/units/UnitDatabase.h"
+#include "simcore/messages/GameInitMessage.pb.h"
+
+namespace TallowSimCoreLib::Systems {
+
+void DatabaseInitializationSystem::Start(const GameInitMessage& init) {
+    const GameSimDefinition& definition = init.GameDefinition();
+    context.UnitDatabase.SetDefinitions(definition.Units());
+}
+
+}  // namespace TallowSimCoreLib::Systems
