@@ -3,6 +3,7 @@
 #include <span>
 #include <string_view>
 
+#include "sim/core/battle/DatabaseInitializationSystem.h"
 #include "sim/core/battle/FrameSystems.h"
 #include "sim/core/combat/StatDurationSystem.h"
 #include "simcore/messages/GameInitMessage.pb.h"
@@ -66,7 +67,7 @@ constexpr SystemRule kSystems[] = {
     {"TickSystem", Make<TickSystem>},
     {"RngSeedSystem", Make<RngSeedSystem>},
     {"ContextInitializationSystem"},
-    {"DatabaseInitializationSystem"},
+    {"DatabaseInitializationSystem", Make<DatabaseInitializationSystem>},
     {"ElevationInitializationSystem"},
     {"CreateResourceBanksSystem"},
     {"CreateSunGeneratorSystem"},

@@ -5,6 +5,7 @@
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/runtime/SimObjects.h"
+#include "sim/core/units/UnitDatabase.h"
 #include "simcore/components/TickComponent.pb.h"
 
 namespace TallowSimCoreLib::Game {
@@ -12,18 +13,20 @@ namespace TallowSimCoreLib::Game {
 struct GameContext::Services {
     explicit Services(GameContext& context) : SimObjects(context) {}
 
-    Messaging::MessagingSystem Output;
-    MtRandom Rng;
+    Game::UnitDatabase UnitDatabase;
     Game::SimObjects SimObjects;
+    Messaging::MessagingSystem Output;
     StatTaggingDatabase StatTagging;
+    MtRandom Rng;
 };
 
 GameContext::GameContext()
     : _services(std::make_unique<Services>(*this)),
-      Output(_services->Output),
-      Rng(_services->Rng),
+      UnitDatabase(_services->UnitDatabase),
       SimObjects(_services->SimObjects),
-      StatTagging(_services->StatTagging) {}
+      Output(_services->Output),
+      StatTagging(_services->StatTagging),
+      Rng(_services->Rng) {}
 
 GameContext::~GameContext() = default;
 

@@ -15,6 +15,7 @@ namespace TallowSimCoreLib::Game {
 class MtRandom;
 class SimObjects;
 class StatTaggingDatabase;
+class UnitDatabase;
 
 // One battle: its entities, and the services that keep state beside them. Whatever keeps none is a namespace
 // of functions that take the context. To add a service, name it here and in GameContext.cpp.
@@ -31,10 +32,11 @@ class GameContext final : public EntityContext {
 
     void SendErrorMessage(TallowSimErrorCode errorCode);  // refuses a player's input
 
-    Messaging::MessagingSystem& Output;
-    MtRandom& Rng;  // all that is left to chance draws from it, in a fixed order
+    Game::UnitDatabase& UnitDatabase;
     Game::SimObjects& SimObjects;
+    Messaging::MessagingSystem& Output;
     StatTaggingDatabase& StatTagging;
+    MtRandom& Rng;  // all that is left to chance draws from it, in a fixed order
 };
 
 }  // namespace TallowSimCoreLib::Game
