@@ -1,5 +1,7 @@
 #include "sim/core/runtime/GameContext.h"
 
+#include "sim/core/board/GridCellModel.h"
+#include "sim/core/board/SpatialPartitions.h"
 #include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/MtRandom.h"
@@ -10,11 +12,13 @@
 namespace TallowSimCoreLib::Game {
 
 struct GameContext::Services {
-    explicit Services(GameContext& context) : SimObjects(context) {}
+    explicit Services(GameContext& context) : SimObjects(context), GridCells(context) {}
 
     Game::UnitDatabase UnitDatabase;
     Game::SimObjects SimObjects;
     Messaging::MessagingSystem Output;
+    GridCellModel GridCells;
+    SpatialPartitions Partitions;
     MtRandom Rng;
 };
 
@@ -23,6 +27,8 @@ GameContext::GameContext()
       UnitDatabase(_services->UnitDatabase),
       SimObjects(_services->SimObjects),
       Output(_services->Output),
+      GridCells(_services->GridCells),
+      Partitions(_services->Partitions),
       Rng(_services->Rng) {}
 
 GameContext::~GameContext() = default;

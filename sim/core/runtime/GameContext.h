@@ -12,8 +12,10 @@ enum class TallowSimErrorCode : int32_t;
 
 namespace TallowSimCoreLib::Game {
 
+class GridCellModel;
 class MtRandom;
 class SimObjects;
+class SpatialPartitions;
 class UnitDatabase;
 
 // One battle: its entities, and the services that keep state beside them. Whatever keeps none is a namespace
@@ -34,6 +36,8 @@ class GameContext final : public EntityContext {
     Game::UnitDatabase& UnitDatabase;
     Game::SimObjects& SimObjects;
     Messaging::MessagingSystem& Output;
+    GridCellModel& GridCells;
+    SpatialPartitions& Partitions;
     MtRandom& Rng;  // all that is left to chance draws from it, in a fixed order
 };
 
