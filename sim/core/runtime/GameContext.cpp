@@ -1,5 +1,7 @@
 #include "sim/core/runtime/GameContext.h"
 
+#include "sim/core/board/GridCellModel.h"
+#include "sim/core/board/SpatialPartitions.h"
 #include "sim/core/combat/StatTaggingDatabase.h"
 #include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
@@ -11,11 +13,13 @@
 namespace TallowSimCoreLib::Game {
 
 struct GameContext::Services {
-    explicit Services(GameContext& context) : SimObjects(context) {}
+    explicit Services(GameContext& context) : SimObjects(context), GridCells(context) {}
 
     Game::UnitDatabase UnitDatabase;
     Game::SimObjects SimObjects;
     Messaging::MessagingSystem Output;
+    GridCellModel GridCells;
+    SpatialPartitions Partitions;
     StatTaggingDatabase StatTagging;
     MtRandom Rng;
 };
@@ -25,6 +29,8 @@ GameContext::GameContext()
       UnitDatabase(_services->UnitDatabase),
       SimObjects(_services->SimObjects),
       Output(_services->Output),
+      GridCells(_services->GridCells),
+      Partitions(_services->Partitions),
       StatTagging(_services->StatTagging),
       Rng(_services->Rng) {}
 

@@ -12,8 +12,10 @@ enum class TallowSimErrorCode : int32_t;
 
 namespace TallowSimCoreLib::Game {
 
+class GridCellModel;
 class MtRandom;
 class SimObjects;
+class SpatialPartitions;
 class StatTaggingDatabase;
 class UnitDatabase;
 
@@ -35,6 +37,8 @@ class GameContext final : public EntityContext {
     Game::UnitDatabase& UnitDatabase;
     Game::SimObjects& SimObjects;
     Messaging::MessagingSystem& Output;
+    GridCellModel& GridCells;
+    SpatialPartitions& Partitions;
     StatTaggingDatabase& StatTagging;
     MtRandom& Rng;  // all that is left to chance draws from it, in a fixed order
 };
