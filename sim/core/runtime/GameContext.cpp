@@ -1,5 +1,6 @@
 #include "sim/core/runtime/GameContext.h"
 
+#include "sim/core/battle/GlobalGameParameters.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/board/SpatialPartitions.h"
 #include "sim/core/messaging/BattleEvents.h"
@@ -14,6 +15,7 @@ namespace TallowSimCoreLib::Game {
 struct GameContext::Services {
     explicit Services(GameContext& context) : SimObjects(context), GridCells(context) {}
 
+    GlobalGameParameters Parameters;
     Game::UnitDatabase UnitDatabase;
     Game::SimObjects SimObjects;
     Messaging::MessagingSystem Output;
@@ -24,6 +26,7 @@ struct GameContext::Services {
 
 GameContext::GameContext()
     : _services(std::make_unique<Services>(*this)),
+      Parameters(_services->Parameters),
       UnitDatabase(_services->UnitDatabase),
       SimObjects(_services->SimObjects),
       Output(_services->Output),

@@ -12,6 +12,7 @@ enum class TallowSimErrorCode : int32_t;
 
 namespace TallowSimCoreLib::Game {
 
+struct GlobalGameParameters;
 class GridCellModel;
 class MtRandom;
 class SimObjects;
@@ -33,6 +34,7 @@ class GameContext final : public EntityContext {
 
     void SendErrorMessage(TallowSimErrorCode errorCode);  // refuses a player's input
 
+    GlobalGameParameters& Parameters;
     Game::UnitDatabase& UnitDatabase;
     Game::SimObjects& SimObjects;
     Messaging::MessagingSystem& Output;
