@@ -1,6 +1,8 @@
 #include "sim/core/runtime/GameContext.h"
 
+#include "sim/core/battle/EndOfGameDataTracker.h"
 #include "sim/core/battle/GlobalGameParameters.h"
+#include "sim/core/board/BoardElevationModel.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/board/SpatialPartitions.h"
 #include "sim/core/messaging/BattleEvents.h"
@@ -22,6 +24,8 @@ struct GameContext::Services {
     GridCellModel GridCells;
     SpatialPartitions Partitions;
     MtRandom Rng;
+    Game::EndOfGameDataTracker EndOfGameDataTracker;
+    BoardElevationModel BoardElevation;
 };
 
 GameContext::GameContext()
@@ -32,7 +36,9 @@ GameContext::GameContext()
       Output(_services->Output),
       GridCells(_services->GridCells),
       Partitions(_services->Partitions),
-      Rng(_services->Rng) {}
+      Rng(_services->Rng),
+      EndOfGameDataTracker(_services->EndOfGameDataTracker),
+      BoardElevation(_services->BoardElevation) {}
 
 GameContext::~GameContext() = default;
 
