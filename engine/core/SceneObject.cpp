@@ -37,9 +37,7 @@ SceneObject::~SceneObject() {
         delete child;
 }
 
-std::string SceneObject::Path() const {
-    return _parent ? _parent->Path() + "/" + _name : _name;
-}
+std::string SceneObject::Path() const { return _parent ? _parent->Path() + "/" + _name : _name; }
 
 void SceneObject::SetActive(bool active) {
     _isSwitchedOn = active;

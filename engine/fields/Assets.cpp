@@ -115,9 +115,7 @@ std::shared_ptr<const Asset> Load(std::string_view address) {
     }
 }
 
-bool Exists(std::string_view address) {
-    return entries.contains(address);
-}
+bool Exists(std::string_view address) { return entries.contains(address); }
 
 std::vector<std::string> Addresses() {
     std::vector<std::string> addresses;
@@ -137,9 +135,7 @@ void AddFolder(const std::filesystem::path& folder) {
     }
 }
 
-void SetLoader(const std::string& ending, Loader load) {
-    loaders[ending] = load;
-}
+void SetLoader(const std::string& ending, Loader load) { loaders[ending] = load; }
 
 void Add(const std::string& address, std::function<Loaded()> load) {
     if (!entries.try_emplace(address, Entry{std::move(load), nullptr}).second)

@@ -201,9 +201,7 @@ Template::Template(nlohmann::json json, const std::string& file, const std::stri
     : _loader(std::make_unique<TemplateLoader>(std::move(json), file)),
       _root(_loader->Build(address, _ids)) {}
 
-Template::~Template() {
-    DestroyNow(_root);
-}
+Template::~Template() { DestroyNow(_root); }
 
 void Template::Finish() const {
     if (auto loader = std::move(_loader)) loader->ReadFields();

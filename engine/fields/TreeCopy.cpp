@@ -7,9 +7,7 @@
 
 namespace Engine {
 
-TreeCopy::TreeCopy(const SceneObject& source) {
-    Copy(source);
-}
+TreeCopy::TreeCopy(const SceneObject& source) { Copy(source); }
 
 SceneObject& TreeCopy::Copy(const SceneObject& source) {
     SceneObject& copy = *source.CopyAlone();
