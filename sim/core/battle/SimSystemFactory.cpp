@@ -3,7 +3,10 @@
 #include <span>
 #include <string_view>
 
+#include "sim/core/battle/DatabaseInitializationSystem.h"
+#include "sim/core/battle/EndOfGameTimeoutSystem.h"
 #include "sim/core/battle/FrameSystems.h"
+#include "sim/core/board/BoardStartSystems.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 
 namespace TallowSimCoreLib::Systems {
@@ -65,13 +68,13 @@ constexpr SystemRule kSystems[] = {
     {"TickSystem", Make<TickSystem>},
     {"RngSeedSystem", Make<RngSeedSystem>},
     {"ContextInitializationSystem"},
-    {"DatabaseInitializationSystem"},
-    {"ElevationInitializationSystem"},
+    {"DatabaseInitializationSystem", Make<DatabaseInitializationSystem>},
+    {"ElevationInitializationSystem", Make<ElevationInitializationSystem>},
     {"CreateResourceBanksSystem"},
     {"CreateSunGeneratorSystem"},
     {"WaveInitializationSystem"},
     {"InitializeScoreSystem"},
-    {"BoardInitializationSystem"},
+    {"BoardInitializationSystem", Make<BoardInitializationSystem>},
     {"BossInitializationSystem"},
     {"LoadoutInitializationSystem"},
     {"InstantUsePlantLoadoutInitializationSystem"},
@@ -139,7 +142,7 @@ constexpr SystemRule kSystems[] = {
     {"CheckIfReachedGoalSystem", nullptr, IsLostAtTheHouse},
     {"CheckIfAllZombiesKilledSystem", nullptr, IsWonByKillingAllZombies},
     {"CheckIfBossWasKilledSystem", nullptr, IsWonByBossDeath},
-    {"EndOfGameTimeoutSystem"},
+    {"EndOfGameTimeoutSystem", Make<EndOfGameTimeoutSystem>},
     {"ActionCleanupSystem"},
     {"PayloadCleanupSystem"},
     {"CollisionCleanupSystem"},
