@@ -2,7 +2,9 @@
 
 #include "sim/core/battle/GlobalGameParameters.h"
 #include "sim/core/combat/StatTaggingDatabase.h"
+#include "sim/core/scoring/ScoringParameters.h"
 #include "sim/core/units/UnitDatabase.h"
+#include "sim/core/waves/WaveTables.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 
 namespace TallowSimCoreLib::Systems {
@@ -13,7 +15,10 @@ void DatabaseInitializationSystem::Start(const GameInitMessage& init) {
     context.Parameters.SetBattleData(init.GameState().BattleData());
     context.Parameters.SetGameModeData(definition.GameModeConfig());
     context.UnitDatabase.SetDefinitions(definition.Units());
+    context.ScoringParameters.SetData(definition.ScoringDefinition());
     context.StatTagging.SetTagMappings(definition.StatTagging());
+    context.DropTableDatabase.SetData(definition.GeneratedStageData().DropTables());
+    context.LaneSelectionTagDatabase.SetData(definition.LaneSelectionTags());
 }
 
 }  // namespace TallowSimCoreLib::Systems

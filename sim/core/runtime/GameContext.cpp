@@ -10,7 +10,10 @@
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/runtime/SimObjects.h"
+#include "sim/core/scoring/ScoringParameters.h"
 #include "sim/core/units/UnitDatabase.h"
+#include "sim/core/waves/WaveDatabase.h"
+#include "sim/core/waves/WaveTables.h"
 #include "simcore/components/TickComponent.pb.h"
 
 namespace TallowSimCoreLib::Game {
@@ -22,11 +25,15 @@ struct GameContext::Services {
     Game::UnitDatabase UnitDatabase;
     Game::SimObjects SimObjects;
     Messaging::MessagingSystem Output;
+    WaveDatabase Waves;
     GridCellModel GridCells;
+    Game::ScoringParameters ScoringParameters;
     SpatialPartitions Partitions;
     StatTaggingDatabase StatTagging;
     MtRandom Rng;
     Game::EndOfGameDataTracker EndOfGameDataTracker;
+    Game::DropTableDatabase DropTableDatabase;
+    Game::LaneSelectionTagDatabase LaneSelectionTagDatabase;
     BoardElevationModel BoardElevation;
 };
 
@@ -36,11 +43,15 @@ GameContext::GameContext()
       UnitDatabase(_services->UnitDatabase),
       SimObjects(_services->SimObjects),
       Output(_services->Output),
+      Waves(_services->Waves),
       GridCells(_services->GridCells),
+      ScoringParameters(_services->ScoringParameters),
       Partitions(_services->Partitions),
       StatTagging(_services->StatTagging),
       Rng(_services->Rng),
       EndOfGameDataTracker(_services->EndOfGameDataTracker),
+      DropTableDatabase(_services->DropTableDatabase),
+      LaneSelectionTagDatabase(_services->LaneSelectionTagDatabase),
       BoardElevation(_services->BoardElevation) {}
 
 GameContext::~GameContext() = default;

@@ -13,13 +13,17 @@ enum class TallowSimErrorCode : int32_t;
 namespace TallowSimCoreLib::Game {
 
 class BoardElevationModel;
+class DropTableDatabase;
 class EndOfGameDataTracker;
 class GridCellModel;
+class LaneSelectionTagDatabase;
 class MtRandom;
+class ScoringParameters;
 class SimObjects;
 class SpatialPartitions;
 class StatTaggingDatabase;
 class UnitDatabase;
+class WaveDatabase;
 struct GlobalGameParameters;
 
 // One battle: its entities, and the services that keep state beside them. Whatever keeps none is a namespace
@@ -41,11 +45,15 @@ class GameContext final : public EntityContext {
     Game::UnitDatabase& UnitDatabase;
     Game::SimObjects& SimObjects;
     Messaging::MessagingSystem& Output;
+    WaveDatabase& Waves;
     GridCellModel& GridCells;
+    Game::ScoringParameters& ScoringParameters;
     SpatialPartitions& Partitions;
     StatTaggingDatabase& StatTagging;
     MtRandom& Rng;  // all that is left to chance draws from it, in a fixed order
     Game::EndOfGameDataTracker& EndOfGameDataTracker;
+    Game::DropTableDatabase& DropTableDatabase;
+    Game::LaneSelectionTagDatabase& LaneSelectionTagDatabase;
     BoardElevationModel& BoardElevation;
 };
 
