@@ -4,7 +4,9 @@
 #include <string_view>
 
 #include "sim/core/battle/DatabaseInitializationSystem.h"
+#include "sim/core/battle/EndOfGameTimeoutSystem.h"
 #include "sim/core/battle/FrameSystems.h"
+#include "sim/core/board/BoardStartSystems.h"
 #include "sim/core/combat/StatDurationSystem.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 
@@ -68,12 +70,12 @@ constexpr SystemRule kSystems[] = {
     {"RngSeedSystem", Make<RngSeedSystem>},
     {"ContextInitializationSystem"},
     {"DatabaseInitializationSystem", Make<DatabaseInitializationSystem>},
-    {"ElevationInitializationSystem"},
+    {"ElevationInitializationSystem", Make<ElevationInitializationSystem>},
     {"CreateResourceBanksSystem"},
     {"CreateSunGeneratorSystem"},
     {"WaveInitializationSystem"},
     {"InitializeScoreSystem"},
-    {"BoardInitializationSystem"},
+    {"BoardInitializationSystem", Make<BoardInitializationSystem>},
     {"BossInitializationSystem"},
     {"LoadoutInitializationSystem"},
     {"InstantUsePlantLoadoutInitializationSystem"},
@@ -141,7 +143,7 @@ constexpr SystemRule kSystems[] = {
     {"CheckIfReachedGoalSystem", nullptr, IsLostAtTheHouse},
     {"CheckIfAllZombiesKilledSystem", nullptr, IsWonByKillingAllZombies},
     {"CheckIfBossWasKilledSystem", nullptr, IsWonByBossDeath},
-    {"EndOfGameTimeoutSystem"},
+    {"EndOfGameTimeoutSystem", Make<EndOfGameTimeoutSystem>},
     {"ActionCleanupSystem"},
     {"PayloadCleanupSystem"},
     {"CollisionCleanupSystem"},

@@ -1,5 +1,8 @@
 #include "sim/core/runtime/GameContext.h"
 
+#include "sim/core/battle/EndOfGameDataTracker.h"
+#include "sim/core/battle/GlobalGameParameters.h"
+#include "sim/core/board/BoardElevationModel.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/board/SpatialPartitions.h"
 #include "sim/core/combat/StatTaggingDatabase.h"
@@ -15,6 +18,7 @@ namespace TallowSimCoreLib::Game {
 struct GameContext::Services {
     explicit Services(GameContext& context) : SimObjects(context), GridCells(context) {}
 
+    GlobalGameParameters Parameters;
     Game::UnitDatabase UnitDatabase;
     Game::SimObjects SimObjects;
     Messaging::MessagingSystem Output;
@@ -22,17 +26,22 @@ struct GameContext::Services {
     SpatialPartitions Partitions;
     StatTaggingDatabase StatTagging;
     MtRandom Rng;
+    Game::EndOfGameDataTracker EndOfGameDataTracker;
+    BoardElevationModel BoardElevation;
 };
 
 GameContext::GameContext()
     : _services(std::make_unique<Services>(*this)),
+      Parameters(_services->Parameters),
       UnitDatabase(_services->UnitDatabase),
       SimObjects(_services->SimObjects),
       Output(_services->Output),
       GridCells(_services->GridCells),
       Partitions(_services->Partitions),
       StatTagging(_services->StatTagging),
-      Rng(_services->Rng) {}
+      Rng(_services->Rng),
+      EndOfGameDataTracker(_services->EndOfGameDataTracker),
+      BoardElevation(_services->BoardElevation) {}
 
 GameContext::~GameContext() = default;
 
