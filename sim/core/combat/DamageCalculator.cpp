@@ -35,9 +35,9 @@ int32_t CalculateDamageAfterResistance(const GameEntity& target, const GameEntit
 int32_t CalculateHealthDamageAfterResistance(const GameEntity& target, const GameEntity& payload,
                                              int32_t damage, int32_t previousHealthDamage) {
     const int32_t healthLeft = StatCalculator::Calculate(target, HEALTH_STAT) - previousHealthDamage;
-    return std::min(healthLeft, CalculateDamageAfterResistance(target, payload, damage,
-                                                               PERCENT_DAMAGE_RESISTANCE,
-                                                               FLAT_DAMAGE_RESISTANCE));
+    return std::min(healthLeft,
+                    CalculateDamageAfterResistance(target, payload, damage, PERCENT_DAMAGE_RESISTANCE,
+                                                   FLAT_DAMAGE_RESISTANCE));
 }
 
 int32_t CalculateArmorDamageAfterResistance(const GameEntity& target, const GameEntity& payload,
@@ -97,8 +97,8 @@ CalculatedDamage DamageCalculator::CalculateDamage(GameContext& context, const G
 CalculatedDamage DamageCalculator::CalculateHealthDamage(const GameEntity& target, const GameEntity& payload,
                                                          DamageTypeCalculationResult baseDamage,
                                                          int32_t previousHealthDamage) {
-    return {.HealthDamage = CalculateHealthDamageAfterResistance(target, payload, baseDamage.Value,
-                                                                 previousHealthDamage),
+    return {.HealthDamage =
+                CalculateHealthDamageAfterResistance(target, payload, baseDamage.Value, previousHealthDamage),
             .BaseDamage = baseDamage};
 }
 

@@ -14,8 +14,8 @@ struct CalculatedDamage {
 
 // What a payload does to the health and armor of a target. Nothing is changed here.
 //
-// The damage goes through the difference of levels, the damage types, and then the target's resistances: those
-// of its armor, and for what passes the armor those of its health.
+// The damage goes through the difference of levels, the damage types, and then the target's resistances:
+// those of its armor, and for what passes the armor those of its health.
 namespace DamageCalculator {
 
 // One of the payload's damage values, before armor and resistances.

@@ -4,7 +4,8 @@
 
 namespace TallowSimCoreLib::Game {
 
-// Books the damage of payloads that are on their way, so that nobody shoots at a unit that is as good as dead.
+// Books the damage of payloads that are on their way, so that nobody shoots at a unit that is as good as
+// dead.
 namespace DamagePredictor {
 
 // Until the payload is cleaned up. The target must be there.

@@ -7,8 +7,8 @@ class AbilityActionDefintion;
 
 namespace TallowSimCoreLib::Game {
 
-// Turns the effects of an ability into the actions and values of a payload. All numbers are final then: scaled
-// by the unit's levels, in world units and ticks.
+// Turns the effects of an ability into the actions and values of a payload. All numbers are final then:
+// scaled by the unit's levels, in world units and ticks.
 class PayloadActionBuilder {
   public:
     // Damage and positions come from the source: the unit, or a payload that makes another.

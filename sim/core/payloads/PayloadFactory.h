@@ -1,6 +1,7 @@
 #pragma once
 
 #include "sim/core/runtime/GameContext.h"
+#include "sim/core/runtime/Position.h"
 
 class AbilityDefinition;
 class AbilityTimelineDefinition;
