@@ -3,9 +3,9 @@
 #include <limits>
 
 #include "sim/core/board/GridCell.h"
-#include "sim/core/runtime/Box.h"
 #include "sim/core/runtime/MathUtil.h"
 #include "sim/core/runtime/Position.h"
+#include "sim/core/runtime/Shapes.h"
 
 class Point;
 
