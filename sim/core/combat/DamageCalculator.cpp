@@ -46,6 +46,13 @@ int32_t CalculateArmorDamageAfterResistance(const GameEntity& target, const Game
                                           FLAT_ARMOR_DAMAGE_RESISTANCE);
 }
 
+// Armor that earlier damage is going to use up does not count.
+bool HasArmor(const GameEntity& target, int32_t previousArmorDamage) {
+    return target.Has<ArmorComponent>() &&
+           (previousArmorDamage == 0 ||
+            previousArmorDamage < ArmorExtensions::CalculateCombinedValue(target).Current);
+}
+
 // What will be left of the stack that is on top when the earlier damage has been dealt.
 int32_t CalculateCurrentStack(const ArmorComponent& armor, int32_t previousArmorDamage) {
     int index = 0;
@@ -57,6 +64,25 @@ int32_t CalculateCurrentStack(const ArmorComponent& armor, int32_t previousArmor
         if (armorLeft <= 0) armorLeft = armor.Stacks()[++index].CurrentArmor();
     }
     return armorLeft;
+}
+
+CalculatedDamage CalculateDamageWithArmor(const GameEntity& target, const GameEntity& payload,
+                                          DamageTypeCalculationResult base, int32_t bonusArmorDamage,
+                                          const CalculatedDamage& previous) {
+    const auto& armor = target.Get<ArmorComponent>();
+    const int32_t damage = CalculateArmorDamageAfterResistance(target, payload, base.Value);
+    if (armor.StopsDamage() && !payload.Has<ArmorPiercingPayloadComponent>()) {
+        const int32_t armorLeft = CalculateCurrentStack(armor, previous.ArmorDamage);
+        return {.ArmorDamage = std::min(armorLeft, damage + bonusArmorDamage), .BaseDamage = base};
+    }
+
+    // The bonus is spent on the armor first.
+    const int32_t armorLeft = ArmorExtensions::CalculateCombinedValue(armor).Current - previous.ArmorDamage;
+    const int32_t overflow = std::max(damage - std::max(armorLeft - bonusArmorDamage, 0), 0);
+    return {.HealthDamage =
+                CalculateHealthDamageAfterResistance(target, payload, overflow, previous.HealthDamage),
+            .ArmorDamage = std::min(armorLeft, damage + bonusArmorDamage),
+            .BaseDamage = base};
 }
 
 }  // namespace
@@ -71,34 +97,20 @@ DamageTypeCalculationResult DamageCalculator::GetBaseDamage(GameContext& context
 
 CalculatedDamage DamageCalculator::CalculateDamage(GameContext& context, const GameEntity& target,
                                                    const GameEntity& payload,
-                                                   const CalculatedDamage& previous) {
+                                                   const CalculatedDamage& previousPredictedDamage) {
     const DamageTypeCalculationResult base = GetBaseDamage(context, target, payload, DAMAGE);
-    const auto* armor = target.Find<ArmorComponent>();
-    const int32_t armorLeft =
-        armor != nullptr ? ArmorExtensions::CalculateCombinedValue(*armor).Current - previous.ArmorDamage : 0;
-    if (armor == nullptr || (armorLeft <= 0 && previous.ArmorDamage != 0))
-        return CalculateHealthDamage(target, payload, base, previous.HealthDamage);
+    if (!HasArmor(target, previousPredictedDamage.ArmorDamage))
+        return CalculateHealthDamage(target, payload, base, previousPredictedDamage.HealthDamage);
 
-    const int32_t damage = CalculateArmorDamageAfterResistance(target, payload, base.Value);
-    const int32_t bonusDamage = GetBaseDamage(context, target, payload, BONUS_ARMOR_DAMAGE).Value;
-    if (armor->StopsDamage() && !payload.Has<ArmorPiercingPayloadComponent>()) {
-        const int32_t stackLeft = CalculateCurrentStack(*armor, previous.ArmorDamage);
-        return {.ArmorDamage = std::min(stackLeft, damage + bonusDamage), .BaseDamage = base};
-    }
-
-    // The bonus is spent on the armor first.
-    const int32_t overflow = std::max(damage - std::max(armorLeft - bonusDamage, 0), 0);
-    return {.HealthDamage =
-                CalculateHealthDamageAfterResistance(target, payload, overflow, previous.HealthDamage),
-            .ArmorDamage = std::min(armorLeft, damage + bonusDamage),
-            .BaseDamage = base};
+    const DamageTypeCalculationResult bonus = GetBaseDamage(context, target, payload, BONUS_ARMOR_DAMAGE);
+    return CalculateDamageWithArmor(target, payload, base, bonus.Value, previousPredictedDamage);
 }
 
 CalculatedDamage DamageCalculator::CalculateHealthDamage(const GameEntity& target, const GameEntity& payload,
                                                          DamageTypeCalculationResult baseDamage,
-                                                         int32_t previousHealthDamage) {
-    return {.HealthDamage =
-                CalculateHealthDamageAfterResistance(target, payload, baseDamage.Value, previousHealthDamage),
+                                                         int32_t previousPredictedHealthDamage) {
+    return {.HealthDamage = CalculateHealthDamageAfterResistance(target, payload, baseDamage.Value,
+                                                                 previousPredictedHealthDamage),
             .BaseDamage = baseDamage};
 }
 
