@@ -9,6 +9,7 @@
 #include "engine/core/Component.h"
 #include "engine/core/HookList.h"
 #include "engine/core/TypeName.h"
+#include "engine/fields/FieldTable.h"
 
 namespace Engine {
 
@@ -23,6 +24,10 @@ class ComponentType {
 
     const std::string name;  // the class's own, without namespaces
     Component* (*const make)();
+    const FieldTable& (*const fields)();
+
+    // The class of this name; none if no class of this name was ever used or made known to content files.
+    static const ComponentType* Find(std::string_view name);
 
     // The component as a T, or none if it is no T. Finds out once for each pair of types: look-ups are
     // frequent.
@@ -36,6 +41,7 @@ class ComponentType {
     explicit ComponentType(T*)
         : name(TypeName(typeid(T))),
           make([]() -> Component* { return new T; }),
+          fields(&FieldTable::Of<T>),
           _hasStart(!std::is_same_v<decltype(&T::OnStart), void (Component::*)()>),
           _hasFrame(!std::is_same_v<decltype(&T::OnFrame), void (Component::*)(float)>),
           _hasLateFrame(!std::is_same_v<decltype(&T::OnLateFrame), void (Component::*)()>),

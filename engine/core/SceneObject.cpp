@@ -8,14 +8,26 @@
 namespace Engine {
 
 SceneObject& SceneObject::Create(std::string name, SceneObject* parent, bool active) {
-    if (parent) parent->CheckAlive();
     auto* object = new SceneObject;
     object->_name = std::move(name);
-    object->_isSwitchedOn = active;
-    object->Link(parent);
-    Lifecycle::Refresh(*object);
-    if (parent) Lifecycle::Notify(*parent, "OnChildrenChanged", &Component::OnChildrenChanged);
+    object->Enter(parent, active);
     return *object;
+}
+
+SceneObject* SceneObject::CopyAlone() const {
+    auto* copy = new SceneObject;
+    copy->_name = _name;
+    copy->_tag = _tag;
+    copy->_layer = _layer;
+    copy->_isSwitchedOn = _isSwitchedOn;
+    copy->_localPosition = _localPosition;
+    copy->_localRotation = _localRotation;
+    copy->_localScale = _localScale;
+    if (_rect) copy->_rect = std::make_unique<RectPlacement>(*_rect);
+    copy->_components.reserve(_components.size());
+    for (const Component* component : _components)
+        copy->Add(component->Type()).SetEnabled(component->Enabled());
+    return copy;
 }
 
 SceneObject::~SceneObject() {
@@ -25,9 +37,7 @@ SceneObject::~SceneObject() {
         delete child;
 }
 
-std::string SceneObject::Path() const {
-    return _parent ? _parent->Path() + "/" + _name : _name;
-}
+std::string SceneObject::Path() const { return _parent ? _parent->Path() + "/" + _name : _name; }
 
 void SceneObject::SetActive(bool active) {
     _isSwitchedOn = active;
@@ -49,6 +59,17 @@ Component& SceneObject::Add(const ComponentType& type) {
 void SceneObject::CheckAlive() const {
     if (_isDestroyed)
         throw std::logic_error("Something was to be added to " + Path() + ", which is destroyed");
+}
+
+// Comes below the parent, or to the top of the scene, for the first time.
+void SceneObject::Enter(SceneObject* parent, bool active) {
+    if (parent) parent->CheckAlive();
+    Lifecycle::Scope scope;
+    Link(parent);
+    FitRect();
+    if (!active) _isSwitchedOn = false;
+    Lifecycle::Refresh(*this);
+    if (parent) Lifecycle::Notify(*parent, "OnChildrenChanged", &Component::OnChildrenChanged);
 }
 
 void SceneObject::Link(SceneObject* parent) {
