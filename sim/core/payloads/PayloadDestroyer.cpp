@@ -4,6 +4,7 @@
 
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/UnitEvents.h"
+#include "sim/core/payloads/PayloadPredictedTargetResolver.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "simcore/components/ConsumedProjectileComponent.pb.h"
 #include "simcore/components/PredictedDamageComponent.pb.h"
@@ -40,12 +41,20 @@ void ReleaseOrbitingParentBody(GameContext& context, const GameEntity& payload) 
         orbiters.end());
 }
 
-// A consumed projectile is destroyed with the last of those that hold it.
-void CleanupProjectileConsumer(GameContext& context, GameEntity& payload) {
-    const auto* consumer = payload.Find<ProjectileConsumerComponent>();
-    if (consumer == nullptr) return;
-    const InstanceId projectileId = consumer->ProjectileId();
-    payload.Remove<ProjectileConsumerComponent>();
+}  // namespace
+
+void PayloadDestroyer::CleanupPayload(GameContext& context, GameEntity& payload) {
+    PayloadPredictedTargetResolver::RemovePredictedTargets(context, payload);
+    ReleasePredictedDamage(context, payload);
+    ReleaseOrbitingParentBody(context, payload);
+    CleanupProjectileConsumer(context, payload);
+}
+
+void PayloadDestroyer::CleanupProjectileConsumer(GameContext& context, GameEntity& consumer) {
+    const auto* held = consumer.Find<ProjectileConsumerComponent>();
+    if (held == nullptr) return;
+    const InstanceId projectileId = held->ProjectileId();
+    consumer.Remove<ProjectileConsumerComponent>();
     GameEntity* projectile = context.SimObjects.FindSimObject(projectileId);
     auto* consumed = projectile != nullptr ? projectile->Find<ConsumedProjectileComponent>() : nullptr;
     if (consumed == nullptr) return;
@@ -53,16 +62,8 @@ void CleanupProjectileConsumer(GameContext& context, GameEntity& payload) {
     consumed->SetRemainingConsumers(consumed->RemainingConsumers() - 1);
     if (consumed->RemainingConsumers() != 0) return;
     context.Output.Dispatch(SimObjectDiedEventArgs{.InstanceId = projectileId, .RemoveDeadUnit = false});
-    PayloadDestroyer::CleanupPayload(context, *projectile);
+    CleanupPayload(context, *projectile);
     context.SimObjects.DestroySimObject(*projectile);
-}
-
-}  // namespace
-
-void PayloadDestroyer::CleanupPayload(GameContext& context, GameEntity& payload) {
-    ReleasePredictedDamage(context, payload);
-    ReleaseOrbitingParentBody(context, payload);
-    CleanupProjectileConsumer(context, payload);
 }
 
 }  // namespace Game

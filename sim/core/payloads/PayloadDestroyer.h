@@ -6,8 +6,11 @@ namespace TallowSimCoreLib {
 
 namespace Game::PayloadDestroyer {
 
-// Lets go of everything that counts on the payload. It must be destroyed then.
+// Gives up what others keep for the payload, which must be destroyed then.
 void CleanupPayload(GameContext& context, GameEntity& payload);
+
+// Lets go of a consumed projectile, which is destroyed with the last payload or ability that holds it.
+void CleanupProjectileConsumer(GameContext& context, GameEntity& consumer);
 
 }  // namespace Game::PayloadDestroyer
 

@@ -1,8 +1,14 @@
 #include "sim/core/payloads/PayloadFactory.h"
 
+#include "sim/core/board/BoardUtil.h"
+#include "sim/core/board/GridCellModel.h"
 #include "sim/core/payloads/Payload_testing.h"
 #include "sim/core/payloads/PayloadActionBuilder.h"
+#include "sim/core/payloads/PayloadDestroyer.h"
 #include "sim/core/payloads/PayloadExtensions.h"
+#include "sim/core/payloads/PayloadPredictedTargetResolver.h"
+#include "sim/core/units/UnitDatabase.h"
+#include "simcore/components/ScoringComponent.pb.h"
 #include "simcore/components/UnitTagsComponent.pb.h"
 
 namespace TallowSimCoreLib::Game {
@@ -76,6 +82,25 @@ TEST_F(Payloads, TakeTheEffectsForTheOutcomeOfTheConstraints) {
         EXPECT_EQ(actions[0].Action_case(), isMet ? PayloadAction::kDamage : PayloadAction::kHeal);
         EXPECT_EQ(actions[0].ProcChance(), isMet ? 0 : 40);
     }
+}
+
+TEST_F(Payloads, KeepTheCellsFreeThatTheirUnitsAreGoingToStandOn) {
+    context.SetUnique<ScoringComponent>();
+    context.GridCells.CreateAllCells();
+    UnitDefinition sprout;
+    sprout.SetId(12);
+    sprout.SetFaction(PLANTS);
+    google::protobuf::RepeatedPtrField<UnitDefinition> units;
+    *units.Add() = sprout;
+    context.UnitDatabase.SetDefinitions(units);
+
+    GameEntity& payload = CreatePayload(plant, {}, {});
+    payload.Get<PayloadComponent>().MutableActions()->Add()->MutableSpawnUnit()->SetUnitId(12);
+    BoardUtil::GetPosition({2, 3}).CopyTo(zombie.Get<PositionComponent>());
+    PayloadPredictedTargetResolver::ResolvePredictedTarget(context, payload, IdOf(zombie));
+    EXPECT_TRUE(context.GridCells.IsOccupiedCell({2, 3}));
+    PayloadDestroyer::CleanupPayload(context, payload);
+    EXPECT_FALSE(context.GridCells.IsOccupiedCell({2, 3}));
 }
 
 }  // namespace
