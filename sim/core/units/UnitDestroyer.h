@@ -10,7 +10,6 @@ namespace UnitDestroyer {
 
 void DestroyUnit(GameContext& context, GameEntity& unit);  // leaves the event to the caller
 void DestroyUnitWithRemovedMessage(GameContext& context, GameEntity& unit);
-void DestroyAbilities(GameContext& context, GameEntity& unit);
 
 }  // namespace UnitDestroyer
 
