@@ -8,6 +8,9 @@
 #include "sim/core/battle/FrameSystems.h"
 #include "sim/core/board/BoardStartSystems.h"
 #include "sim/core/combat/StatDurationSystem.h"
+#include "sim/core/units/DeathSystems.h"
+#include "sim/core/units/PreSpawnSystem.h"
+#include "sim/core/units/Summoning.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 
 namespace TallowSimCoreLib::Systems {
@@ -81,7 +84,7 @@ constexpr SystemRule kSystems[] = {
     {"InstantUsePlantLoadoutInitializationSystem"},
     {"InstantDefensePlantLoadoutInitializationSystem"},
     {"BoardEntityInitializationSystem"},
-    {"PreSpawnSystem"},
+    {"PreSpawnSystem", Make<PreSpawnSystem>},
     {"CascadeMeterInitializationSystem"},
     {"ZombiePreviewSystem"},
     {"PlantFoodSystem"},
@@ -93,7 +96,7 @@ constexpr SystemRule kSystems[] = {
     {"ActiveUnitBehaviorSystem"},
     {"RandomAbilityUnitBehaviorSystem"},
     {"ForceAbilityUnitBehaviorSystem"},
-    {"SharedTriggerProcChanceRemovalSystem"},
+    {"SharedTriggerProcChanceRemovalSystem", Make<CleanupSystem<SharedTriggerProcChanceComponent>>},
     {"StopUnitFormationSystem"},
     {"PreviousPositionSystem"},
     {"MaxTravelDistanceSystem"},
@@ -112,7 +115,7 @@ constexpr SystemRule kSystems[] = {
     {"LoadoutCooldownSystem"},
     {"ArmingCooldownSystem"},
     {"MoveToAdjacentLaneCooldownSystem"},
-    {"SummoningSystem"},
+    {"SummoningSystem", Make<SummoningSystem>},
     {"AfterSpawnTargetableDelaySystem"},
     {"AfterSpawnActionDelaySystem"},
     {"CantReachGoalExpireSystem"},
@@ -125,7 +128,7 @@ constexpr SystemRule kSystems[] = {
     {"TargetedProjectileSystem"},
     {"ProjectileCollisionSystem"},
     {"RicochetSystem"},
-    {"SpawnPositionCleanupSystem"},
+    {"SpawnPositionCleanupSystem", Make<CleanupSystem<SpawnPositionComponent>>},
     {"ActionSystem"},
     {"ResetAllAbilityCooldownSystem"},
     {"ProjectileActionSystem"},
@@ -135,7 +138,7 @@ constexpr SystemRule kSystems[] = {
     {"TimedCascadeMeterFillSystem"},
     {"CascadeTriggerSystem"},
     {"LifespanSystem"},
-    {"RemoveOutOfBoundsUnitSystem"},
+    {"RemoveOutOfBoundsUnitSystem", Make<RemoveOutOfBoundsUnitSystem>},
     {"ScoreBonusSystem"},
     {"SunExpiryWarningSystem"},
     {"OnBoardBoostExpiryWarningSystem"},
@@ -144,9 +147,9 @@ constexpr SystemRule kSystems[] = {
     {"CheckIfAllZombiesKilledSystem", nullptr, IsWonByKillingAllZombies},
     {"CheckIfBossWasKilledSystem", nullptr, IsWonByBossDeath},
     {"EndOfGameTimeoutSystem", Make<EndOfGameTimeoutSystem>},
-    {"ActionCleanupSystem"},
+    {"ActionCleanupSystem", Make<CleanupSystem<DoActionComponent>>},
     {"PayloadCleanupSystem"},
-    {"CollisionCleanupSystem"},
+    {"CollisionCleanupSystem", Make<CleanupSystem<CollidingComponent>>},
     {"ExpiredSunCleanupSystem"},
     {"ExpiredOnBoardBoostCleanupSystem"},
 };
@@ -159,8 +162,8 @@ constexpr SystemRule kReactiveSystems[] = {
     {"ZombieKilledCascadeMeterFillSystem"},
     {"ItemDropSystem"},
     {"ResolveDeathTriggerSystem"},
-    {"ResolveDeathSystem"},
-    {"ResolveRemovalSystem"},
+    {"ResolveDeathSystem", Make<ResolveDeathSystem>},
+    {"ResolveRemovalSystem", Make<ResolveRemovalSystem>},
     {"ResolveProjectileDeathSystem"},
     {"SpawnInstantDefensePlantSystem", nullptr, HasInstantDefensePlant},
     {"LossAversionSystem", nullptr, HasLossAversionUnit},
