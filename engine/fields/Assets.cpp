@@ -147,3 +147,8 @@ void AddJson(const std::string& address, std::string text) {
 }
 
 }  // namespace Engine::Assets
+
+void Engine::AssetAddress::ReadFrom(const AuthoredValue& authored) {
+    value = authored.Text();
+    if (!Assets::Exists(value)) authored.Fail("there is no asset " + value);
+}

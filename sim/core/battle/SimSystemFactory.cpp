@@ -10,6 +10,9 @@
 #include "sim/core/combat/StatDurationSystem.h"
 #include "sim/core/payloads/ActionResolutionSystem.h"
 #include "sim/core/payloads/PayloadDestroyer.h"
+#include "sim/core/units/DeathSystems.h"
+#include "sim/core/units/PreSpawnSystem.h"
+#include "sim/core/units/Summoning.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 
 namespace TallowSimCoreLib::Systems {
@@ -83,7 +86,7 @@ constexpr SystemRule kSystems[] = {
     {"InstantUsePlantLoadoutInitializationSystem"},
     {"InstantDefensePlantLoadoutInitializationSystem"},
     {"BoardEntityInitializationSystem"},
-    {"PreSpawnSystem"},
+    {"PreSpawnSystem", Make<PreSpawnSystem>},
     {"CascadeMeterInitializationSystem"},
     {"ZombiePreviewSystem"},
     {"PlantFoodSystem"},
@@ -95,7 +98,7 @@ constexpr SystemRule kSystems[] = {
     {"ActiveUnitBehaviorSystem"},
     {"RandomAbilityUnitBehaviorSystem"},
     {"ForceAbilityUnitBehaviorSystem"},
-    {"SharedTriggerProcChanceRemovalSystem"},
+    {"SharedTriggerProcChanceRemovalSystem", Make<CleanupSystem<SharedTriggerProcChanceComponent>>},
     {"StopUnitFormationSystem"},
     {"PreviousPositionSystem"},
     {"MaxTravelDistanceSystem"},
@@ -114,7 +117,7 @@ constexpr SystemRule kSystems[] = {
     {"LoadoutCooldownSystem"},
     {"ArmingCooldownSystem"},
     {"MoveToAdjacentLaneCooldownSystem"},
-    {"SummoningSystem"},
+    {"SummoningSystem", Make<SummoningSystem>},
     {"AfterSpawnTargetableDelaySystem"},
     {"AfterSpawnActionDelaySystem"},
     {"CantReachGoalExpireSystem"},
@@ -127,7 +130,7 @@ constexpr SystemRule kSystems[] = {
     {"TargetedProjectileSystem"},
     {"ProjectileCollisionSystem"},
     {"RicochetSystem"},
-    {"SpawnPositionCleanupSystem"},
+    {"SpawnPositionCleanupSystem", Make<CleanupSystem<SpawnPositionComponent>>},
     {"ActionSystem"},
     {"ResetAllAbilityCooldownSystem"},
     {"ProjectileActionSystem"},
@@ -137,7 +140,7 @@ constexpr SystemRule kSystems[] = {
     {"TimedCascadeMeterFillSystem"},
     {"CascadeTriggerSystem"},
     {"LifespanSystem"},
-    {"RemoveOutOfBoundsUnitSystem"},
+    {"RemoveOutOfBoundsUnitSystem", Make<RemoveOutOfBoundsUnitSystem>},
     {"ScoreBonusSystem"},
     {"SunExpiryWarningSystem"},
     {"OnBoardBoostExpiryWarningSystem"},
@@ -146,9 +149,9 @@ constexpr SystemRule kSystems[] = {
     {"CheckIfAllZombiesKilledSystem", nullptr, IsWonByKillingAllZombies},
     {"CheckIfBossWasKilledSystem", nullptr, IsWonByBossDeath},
     {"EndOfGameTimeoutSystem", Make<EndOfGameTimeoutSystem>},
-    {"ActionCleanupSystem"},
+    {"ActionCleanupSystem", Make<CleanupSystem<DoActionComponent>>},
     {"PayloadCleanupSystem", Make<PayloadCleanupSystem>},
-    {"CollisionCleanupSystem"},
+    {"CollisionCleanupSystem", Make<CleanupSystem<CollidingComponent>>},
     {"ExpiredSunCleanupSystem"},
     {"ExpiredOnBoardBoostCleanupSystem"},
 };
@@ -161,8 +164,8 @@ constexpr SystemRule kReactiveSystems[] = {
     {"ZombieKilledCascadeMeterFillSystem"},
     {"ItemDropSystem"},
     {"ResolveDeathTriggerSystem"},
-    {"ResolveDeathSystem"},
-    {"ResolveRemovalSystem"},
+    {"ResolveDeathSystem", Make<ResolveDeathSystem>},
+    {"ResolveRemovalSystem", Make<ResolveRemovalSystem>},
     {"ResolveProjectileDeathSystem"},
     {"SpawnInstantDefensePlantSystem", nullptr, HasInstantDefensePlant},
     {"LossAversionSystem", nullptr, HasLossAversionUnit},
