@@ -1,6 +1,8 @@
 #include "sim/core/battle/DatabaseInitializationSystem.h"
 
+#include "sim/core/abilities/AbilityDatabase.h"
 #include "sim/core/battle/GlobalGameParameters.h"
+#include "sim/core/combat/DamageTypeDatabase.h"
 #include "sim/core/combat/StatTaggingDatabase.h"
 #include "sim/core/scoring/ScoringParameters.h"
 #include "sim/core/units/UnitDatabase.h"
@@ -15,10 +17,16 @@ void DatabaseInitializationSystem::Start(const GameInitMessage& init) {
     context.Parameters.SetBattleData(init.GameState().BattleData());
     context.Parameters.SetGameModeData(definition.GameModeConfig());
     context.UnitDatabase.SetDefinitions(definition.Units());
+<<<<<<< HEAD
     context.ScoringParameters.SetData(definition.ScoringDefinition());
     context.StatTagging.SetTagMappings(definition.StatTagging());
     context.DropTableDatabase.SetData(definition.GeneratedStageData().DropTables());
     context.LaneSelectionTagDatabase.SetData(definition.LaneSelectionTags());
+=======
+    context.AbilityDatabase.SetAbilities(definition.Abilities());
+    context.StatTagging.SetTagMappings(definition.StatTagging());
+    context.DamageTypes.SetData(definition.DamageTypes());
+>>>>>>> refs/heads/abilities
 }
 
 }  // namespace TallowSimCoreLib::Systems

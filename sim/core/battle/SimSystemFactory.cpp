@@ -9,8 +9,13 @@
 #include "sim/core/battle/FrameSystems.h"
 #include "sim/core/board/BoardStartSystems.h"
 #include "sim/core/combat/StatDurationSystem.h"
+<<<<<<< HEAD
 #include "sim/core/economy/ResourceStartSystems.h"
 #include "sim/core/scoring/ScoreSystems.h"
+=======
+#include "sim/core/payloads/ActionResolutionSystem.h"
+#include "sim/core/payloads/PayloadDestroyer.h"
+>>>>>>> refs/heads/abilities
 #include "sim/core/units/DeathSystems.h"
 #include "sim/core/units/PreSpawnSystem.h"
 #include "sim/core/units/Summoning.h"
@@ -90,7 +95,7 @@ constexpr SystemRule kSystems[] = {
     {"ActiveUnitBehaviorSystem"},
     {"RandomAbilityUnitBehaviorSystem"},
     {"ForceAbilityUnitBehaviorSystem"},
-    {"SharedTriggerProcChanceRemovalSystem"},
+    {"SharedTriggerProcChanceRemovalSystem", Make<CleanupSystem<SharedTriggerProcChanceComponent>>},
     {"StopUnitFormationSystem"},
     {"PreviousPositionSystem"},
     {"MaxTravelDistanceSystem"},
@@ -122,13 +127,13 @@ constexpr SystemRule kSystems[] = {
     {"TargetedProjectileSystem"},
     {"ProjectileCollisionSystem"},
     {"RicochetSystem"},
-    {"SpawnPositionCleanupSystem"},
+    {"SpawnPositionCleanupSystem", Make<CleanupSystem<SpawnPositionComponent>>},
     {"ActionSystem"},
     {"ResetAllAbilityCooldownSystem"},
     {"ProjectileActionSystem"},
     {"WaveActionSystem", Make<WaveActionSystem>},
     {"AntiStallingZombieSystem", nullptr, SendsAntiStallingZombie},
-    {"ActionResolutionSystem"},
+    {"ActionResolutionSystem", Make<ActionResolutionSystem>},
     {"TimedCascadeMeterFillSystem"},
     {"CascadeTriggerSystem"},
     {"LifespanSystem"},
@@ -141,9 +146,9 @@ constexpr SystemRule kSystems[] = {
     {"CheckIfAllZombiesKilledSystem", Make<CheckIfAllZombiesKilledSystem>, IsWonByKillingAllZombies},
     {"CheckIfBossWasKilledSystem", nullptr, IsWonByBossDeath},
     {"EndOfGameTimeoutSystem", Make<EndOfGameTimeoutSystem>},
-    {"ActionCleanupSystem"},
-    {"PayloadCleanupSystem"},
-    {"CollisionCleanupSystem"},
+    {"ActionCleanupSystem", Make<CleanupSystem<DoActionComponent>>},
+    {"PayloadCleanupSystem", Make<PayloadCleanupSystem>},
+    {"CollisionCleanupSystem", Make<CleanupSystem<CollidingComponent>>},
     {"ExpiredSunCleanupSystem"},
     {"ExpiredOnBoardBoostCleanupSystem"},
 };

@@ -1,10 +1,12 @@
 #include "sim/core/runtime/GameContext.h"
 
+#include "sim/core/abilities/AbilityDatabase.h"
 #include "sim/core/battle/EndOfGameDataTracker.h"
 #include "sim/core/battle/GlobalGameParameters.h"
 #include "sim/core/board/BoardElevationModel.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/board/SpatialPartitions.h"
+#include "sim/core/combat/DamageTypeDatabase.h"
 #include "sim/core/combat/StatTaggingDatabase.h"
 #include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
@@ -23,6 +25,7 @@ struct GameContext::Services {
 
     GlobalGameParameters Parameters;
     Game::UnitDatabase UnitDatabase;
+    Game::AbilityDatabase AbilityDatabase;
     Game::SimObjects SimObjects;
     Messaging::MessagingSystem Output;
     WaveDatabase Waves;
@@ -34,6 +37,7 @@ struct GameContext::Services {
     Game::EndOfGameDataTracker EndOfGameDataTracker;
     Game::DropTableDatabase DropTableDatabase;
     Game::LaneSelectionTagDatabase LaneSelectionTagDatabase;
+    DamageTypeDatabase DamageTypes;
     BoardElevationModel BoardElevation;
 };
 
@@ -41,6 +45,7 @@ GameContext::GameContext()
     : _services(std::make_unique<Services>(*this)),
       Parameters(_services->Parameters),
       UnitDatabase(_services->UnitDatabase),
+      AbilityDatabase(_services->AbilityDatabase),
       SimObjects(_services->SimObjects),
       Output(_services->Output),
       Waves(_services->Waves),
@@ -52,6 +57,7 @@ GameContext::GameContext()
       EndOfGameDataTracker(_services->EndOfGameDataTracker),
       DropTableDatabase(_services->DropTableDatabase),
       LaneSelectionTagDatabase(_services->LaneSelectionTagDatabase),
+      DamageTypes(_services->DamageTypes),
       BoardElevation(_services->BoardElevation) {}
 
 GameContext::~GameContext() = default;

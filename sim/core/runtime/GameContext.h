@@ -12,8 +12,10 @@ enum class TallowSimErrorCode : int32_t;
 
 namespace TallowSimCoreLib::Game {
 
+class AbilityDatabase;
 class BoardElevationModel;
 class DropTableDatabase;
+class DamageTypeDatabase;
 class EndOfGameDataTracker;
 class GridCellModel;
 class LaneSelectionTagDatabase;
@@ -43,6 +45,7 @@ class GameContext final : public EntityContext {
 
     GlobalGameParameters& Parameters;
     Game::UnitDatabase& UnitDatabase;
+    Game::AbilityDatabase& AbilityDatabase;
     Game::SimObjects& SimObjects;
     Messaging::MessagingSystem& Output;
     WaveDatabase& Waves;
@@ -54,6 +57,7 @@ class GameContext final : public EntityContext {
     Game::EndOfGameDataTracker& EndOfGameDataTracker;
     Game::DropTableDatabase& DropTableDatabase;
     Game::LaneSelectionTagDatabase& LaneSelectionTagDatabase;
+    DamageTypeDatabase& DamageTypes;
     BoardElevationModel& BoardElevation;
 };
 
