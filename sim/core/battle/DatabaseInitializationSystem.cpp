@@ -17,16 +17,12 @@ void DatabaseInitializationSystem::Start(const GameInitMessage& init) {
     context.Parameters.SetBattleData(init.GameState().BattleData());
     context.Parameters.SetGameModeData(definition.GameModeConfig());
     context.UnitDatabase.SetDefinitions(definition.Units());
-<<<<<<< HEAD
+    context.AbilityDatabase.SetAbilities(definition.Abilities());
     context.ScoringParameters.SetData(definition.ScoringDefinition());
     context.StatTagging.SetTagMappings(definition.StatTagging());
+    context.DamageTypes.SetData(definition.DamageTypes());
     context.DropTableDatabase.SetData(definition.GeneratedStageData().DropTables());
     context.LaneSelectionTagDatabase.SetData(definition.LaneSelectionTags());
-=======
-    context.AbilityDatabase.SetAbilities(definition.Abilities());
-    context.StatTagging.SetTagMappings(definition.StatTagging());
-    context.DamageTypes.SetData(definition.DamageTypes());
->>>>>>> refs/heads/abilities
 }
 
 }  // namespace TallowSimCoreLib::Systems

@@ -25,7 +25,7 @@ bool IsWaiting(const GameEntity& ability) {
 
 bool StopTimelines(GameContext& context) {
     for (GameEntity& ability : context.GetGroup(kTimelines))
-        StopActionCycle(context, ability);
+        ActionCycleUtil::StopActionCycle(context, ability);
     return true;
 }
 

@@ -9,13 +9,10 @@
 #include "sim/core/battle/FrameSystems.h"
 #include "sim/core/board/BoardStartSystems.h"
 #include "sim/core/combat/StatDurationSystem.h"
-<<<<<<< HEAD
 #include "sim/core/economy/ResourceStartSystems.h"
-#include "sim/core/scoring/ScoreSystems.h"
-=======
 #include "sim/core/payloads/ActionResolutionSystem.h"
 #include "sim/core/payloads/PayloadDestroyer.h"
->>>>>>> refs/heads/abilities
+#include "sim/core/scoring/ScoreSystems.h"
 #include "sim/core/units/DeathSystems.h"
 #include "sim/core/units/PreSpawnSystem.h"
 #include "sim/core/units/Summoning.h"
