@@ -8,6 +8,8 @@
 #include "sim/core/battle/FrameSystems.h"
 #include "sim/core/board/BoardStartSystems.h"
 #include "sim/core/combat/StatDurationSystem.h"
+#include "sim/core/payloads/ActionResolutionSystem.h"
+#include "sim/core/payloads/PayloadDestroyer.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 
 namespace TallowSimCoreLib::Systems {
@@ -131,7 +133,7 @@ constexpr SystemRule kSystems[] = {
     {"ProjectileActionSystem"},
     {"WaveActionSystem"},
     {"AntiStallingZombieSystem", nullptr, SendsAntiStallingZombie},
-    {"ActionResolutionSystem"},
+    {"ActionResolutionSystem", Make<ActionResolutionSystem>},
     {"TimedCascadeMeterFillSystem"},
     {"CascadeTriggerSystem"},
     {"LifespanSystem"},
@@ -145,7 +147,7 @@ constexpr SystemRule kSystems[] = {
     {"CheckIfBossWasKilledSystem", nullptr, IsWonByBossDeath},
     {"EndOfGameTimeoutSystem", Make<EndOfGameTimeoutSystem>},
     {"ActionCleanupSystem"},
-    {"PayloadCleanupSystem"},
+    {"PayloadCleanupSystem", Make<PayloadCleanupSystem>},
     {"CollisionCleanupSystem"},
     {"ExpiredSunCleanupSystem"},
     {"ExpiredOnBoardBoostCleanupSystem"},
