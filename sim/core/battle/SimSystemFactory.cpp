@@ -10,6 +10,9 @@
 #include "sim/core/combat/StatDurationSystem.h"
 #include "sim/core/payloads/ActionResolutionSystem.h"
 #include "sim/core/payloads/PayloadDestroyer.h"
+#include "sim/core/units/DeathSystems.h"
+#include "sim/core/units/PreSpawnSystem.h"
+#include "sim/core/units/Summoning.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 
 namespace TallowSimCoreLib::Systems {
@@ -83,7 +86,7 @@ constexpr SystemRule kSystems[] = {
     {"InstantUsePlantLoadoutInitializationSystem"},
     {"InstantDefensePlantLoadoutInitializationSystem"},
     {"BoardEntityInitializationSystem"},
-    {"PreSpawnSystem"},
+    {"PreSpawnSystem", Make<PreSpawnSystem>},
     {"CascadeMeterInitializationSystem"},
     {"ZombiePreviewSystem"},
     {"PlantFoodSystem"},
@@ -114,7 +117,7 @@ constexpr SystemRule kSystems[] = {
     {"LoadoutCooldownSystem"},
     {"ArmingCooldownSystem"},
     {"MoveToAdjacentLaneCooldownSystem"},
-    {"SummoningSystem"},
+    {"SummoningSystem", Make<SummoningSystem>},
     {"AfterSpawnTargetableDelaySystem"},
     {"AfterSpawnActionDelaySystem"},
     {"CantReachGoalExpireSystem"},
@@ -137,7 +140,7 @@ constexpr SystemRule kSystems[] = {
     {"TimedCascadeMeterFillSystem"},
     {"CascadeTriggerSystem"},
     {"LifespanSystem"},
-    {"RemoveOutOfBoundsUnitSystem"},
+    {"RemoveOutOfBoundsUnitSystem", Make<RemoveOutOfBoundsUnitSystem>},
     {"ScoreBonusSystem"},
     {"SunExpiryWarningSystem"},
     {"OnBoardBoostExpiryWarningSystem"},
@@ -161,8 +164,8 @@ constexpr SystemRule kReactiveSystems[] = {
     {"ZombieKilledCascadeMeterFillSystem"},
     {"ItemDropSystem"},
     {"ResolveDeathTriggerSystem"},
-    {"ResolveDeathSystem"},
-    {"ResolveRemovalSystem"},
+    {"ResolveDeathSystem", Make<ResolveDeathSystem>},
+    {"ResolveRemovalSystem", Make<ResolveRemovalSystem>},
     {"ResolveProjectileDeathSystem"},
     {"SpawnInstantDefensePlantSystem", nullptr, HasInstantDefensePlant},
     {"LossAversionSystem", nullptr, HasLossAversionUnit},
