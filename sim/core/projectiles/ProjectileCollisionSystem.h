@@ -26,13 +26,4 @@ class ProjectileCollisionSystem final : public UpdatableSimSystem {
     std::vector<Collision> _collisions;
 };
 
-// Late in the tick: what a projectile touched is no news in the next.
-class CollisionCleanupSystem final : public UpdatableSimSystem {
-  public:
-    explicit CollisionCleanupSystem(GameContext& context)
-        : UpdatableSimSystem(context, AllOf<CollidingComponent>()) {}
-
-    void Update(GameEntity& projectile) override { projectile.Remove<CollidingComponent>(); }
-};
-
 }  // namespace TallowSimCoreLib::Systems
