@@ -8,6 +8,8 @@
 #include "sim/core/battle/FrameSystems.h"
 #include "sim/core/board/BoardStartSystems.h"
 #include "sim/core/combat/StatDurationSystem.h"
+#include "sim/core/payloads/ActionResolutionSystem.h"
+#include "sim/core/payloads/PayloadDestroyer.h"
 #include "sim/core/units/DeathSystems.h"
 #include "sim/core/units/PreSpawnSystem.h"
 #include "sim/core/units/Summoning.h"
@@ -134,7 +136,7 @@ constexpr SystemRule kSystems[] = {
     {"ProjectileActionSystem"},
     {"WaveActionSystem"},
     {"AntiStallingZombieSystem", nullptr, SendsAntiStallingZombie},
-    {"ActionResolutionSystem"},
+    {"ActionResolutionSystem", Make<ActionResolutionSystem>},
     {"TimedCascadeMeterFillSystem"},
     {"CascadeTriggerSystem"},
     {"LifespanSystem"},
@@ -148,7 +150,7 @@ constexpr SystemRule kSystems[] = {
     {"CheckIfBossWasKilledSystem", nullptr, IsWonByBossDeath},
     {"EndOfGameTimeoutSystem", Make<EndOfGameTimeoutSystem>},
     {"ActionCleanupSystem", Make<CleanupSystem<DoActionComponent>>},
-    {"PayloadCleanupSystem"},
+    {"PayloadCleanupSystem", Make<PayloadCleanupSystem>},
     {"CollisionCleanupSystem", Make<CleanupSystem<CollidingComponent>>},
     {"ExpiredSunCleanupSystem"},
     {"ExpiredOnBoardBoostCleanupSystem"},
