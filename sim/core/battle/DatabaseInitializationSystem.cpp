@@ -1,5 +1,6 @@
 #include "sim/core/battle/DatabaseInitializationSystem.h"
 
+#include "sim/core/abilities/AbilityDatabase.h"
 #include "sim/core/battle/GlobalGameParameters.h"
 #include "sim/core/combat/DamageTypeDatabase.h"
 #include "sim/core/combat/StatTaggingDatabase.h"
@@ -14,6 +15,7 @@ void DatabaseInitializationSystem::Start(const GameInitMessage& init) {
     context.Parameters.SetBattleData(init.GameState().BattleData());
     context.Parameters.SetGameModeData(definition.GameModeConfig());
     context.UnitDatabase.SetDefinitions(definition.Units());
+    context.AbilityDatabase.SetAbilities(definition.Abilities());
     context.StatTagging.SetTagMappings(definition.StatTagging());
     context.DamageTypes.SetData(definition.DamageTypes());
 }

@@ -8,8 +8,11 @@
 #include "sim/core/battle/FrameSystems.h"
 #include "sim/core/board/BoardStartSystems.h"
 #include "sim/core/combat/StatDurationSystem.h"
+#include "sim/core/movement/MovementSystems.h"
 #include "sim/core/payloads/ActionResolutionSystem.h"
 #include "sim/core/payloads/PayloadDestroyer.h"
+#include "sim/core/projectiles/ProjectileCollisionSystem.h"
+#include "sim/core/projectiles/ProjectileHitSystems.h"
 #include "sim/core/units/DeathSystems.h"
 #include "sim/core/units/PreSpawnSystem.h"
 #include "sim/core/units/Summoning.h"
@@ -100,14 +103,14 @@ constexpr SystemRule kSystems[] = {
     {"ForceAbilityUnitBehaviorSystem"},
     {"SharedTriggerProcChanceRemovalSystem", Make<CleanupSystem<SharedTriggerProcChanceComponent>>},
     {"StopUnitFormationSystem"},
-    {"PreviousPositionSystem"},
+    {"PreviousPositionSystem", Make<PreviousPositionSystem>},
     {"MaxTravelDistanceSystem"},
-    {"MovementSystem"},
+    {"MovementSystem", Make<MovementSystem>},
     {"KnockbackSystem"},
     {"MoveToAdjacentLaneSystem"},
     {"PullTowardLocationSystem"},
     {"BounceSystem"},
-    {"AccelerationSystem"},
+    {"AccelerationSystem", Make<AccelerationSystem>},
     {"PushUnitSystem"},
     {"UnitFormationMovementSystem"},
     {"OrbitingSystem"},
@@ -128,12 +131,12 @@ constexpr SystemRule kSystems[] = {
     {"ActionCycleSystem"},
     {"ActionWaitingToStartSystem"},
     {"TargetedProjectileSystem"},
-    {"ProjectileCollisionSystem"},
+    {"ProjectileCollisionSystem", Make<ProjectileCollisionSystem>},
     {"RicochetSystem"},
     {"SpawnPositionCleanupSystem", Make<CleanupSystem<SpawnPositionComponent>>},
     {"ActionSystem"},
     {"ResetAllAbilityCooldownSystem"},
-    {"ProjectileActionSystem"},
+    {"ProjectileActionSystem", Make<ProjectileActionSystem>},
     {"WaveActionSystem"},
     {"AntiStallingZombieSystem", nullptr, SendsAntiStallingZombie},
     {"ActionResolutionSystem", Make<ActionResolutionSystem>},
@@ -166,7 +169,7 @@ constexpr SystemRule kReactiveSystems[] = {
     {"ResolveDeathTriggerSystem"},
     {"ResolveDeathSystem", Make<ResolveDeathSystem>},
     {"ResolveRemovalSystem", Make<ResolveRemovalSystem>},
-    {"ResolveProjectileDeathSystem"},
+    {"ResolveProjectileDeathSystem", Make<ResolveProjectileDeathSystem>},
     {"SpawnInstantDefensePlantSystem", nullptr, HasInstantDefensePlant},
     {"LossAversionSystem", nullptr, HasLossAversionUnit},
 };

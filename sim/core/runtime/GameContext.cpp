@@ -1,5 +1,6 @@
 #include "sim/core/runtime/GameContext.h"
 
+#include "sim/core/abilities/AbilityDatabase.h"
 #include "sim/core/battle/EndOfGameDataTracker.h"
 #include "sim/core/battle/GlobalGameParameters.h"
 #include "sim/core/board/BoardElevationModel.h"
@@ -21,6 +22,7 @@ struct GameContext::Services {
 
     GlobalGameParameters Parameters;
     Game::UnitDatabase UnitDatabase;
+    Game::AbilityDatabase AbilityDatabase;
     Game::SimObjects SimObjects;
     Messaging::MessagingSystem Output;
     GridCellModel GridCells;
@@ -36,6 +38,7 @@ GameContext::GameContext()
     : _services(std::make_unique<Services>(*this)),
       Parameters(_services->Parameters),
       UnitDatabase(_services->UnitDatabase),
+      AbilityDatabase(_services->AbilityDatabase),
       SimObjects(_services->SimObjects),
       Output(_services->Output),
       GridCells(_services->GridCells),

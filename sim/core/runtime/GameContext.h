@@ -12,6 +12,7 @@ enum class TallowSimErrorCode : int32_t;
 
 namespace TallowSimCoreLib::Game {
 
+class AbilityDatabase;
 class BoardElevationModel;
 class DamageTypeDatabase;
 class EndOfGameDataTracker;
@@ -40,6 +41,7 @@ class GameContext final : public EntityContext {
 
     GlobalGameParameters& Parameters;
     Game::UnitDatabase& UnitDatabase;
+    Game::AbilityDatabase& AbilityDatabase;
     Game::SimObjects& SimObjects;
     Messaging::MessagingSystem& Output;
     GridCellModel& GridCells;

@@ -7,6 +7,7 @@
 #include "sim/core/board/UnitPositionUtils.h"
 #include "sim/core/combat/ArmorExtensions.h"
 #include "sim/core/combat/StatLifecycleUtility.h"
+#include "sim/core/movement/MovementTypeApplier.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/units/AttributeApplier.h"
 #include "sim/core/units/UnitDatabase.h"
@@ -132,6 +133,7 @@ GameEntity& EntityFactory::CreateUnit(GameContext& context, const UnitSpawnArgs&
     AddTypeProperties(unit, args);
     HitboxUtils::SetHitbox(unit, definition.Hitbox());
     AddPosition(context, unit, args);
+    MovementTypeApplier::AddMovement(unit);
     AddAbilities(unit, args.IsPromoted);
     AttributeApplier::AddAttributes(context, unit);
     unit.Add<LastActionComponent>().SetActionId(InstanceId::InvalidId);
