@@ -3,6 +3,11 @@
 #include <span>
 #include <string_view>
 
+#include "sim/core/abilities/AbilityDurationSystem.h"
+#include "sim/core/abilities/ActionCycleSystems.h"
+#include "sim/core/abilities/BehaviorSystems.h"
+#include "sim/core/abilities/CooldownSystems.h"
+#include "sim/core/abilities/DeathTriggers.h"
 #include "sim/core/battle/DatabaseInitializationSystem.h"
 #include "sim/core/battle/EndOfGameTimeoutSystem.h"
 #include "sim/core/battle/FrameSystems.h"
@@ -93,14 +98,14 @@ constexpr SystemRule kSystems[] = {
     {"CascadeMeterInitializationSystem"},
     {"ZombiePreviewSystem"},
     {"PlantFoodSystem"},
-    {"AbilityDurationSystem"},
+    {"AbilityDurationSystem", Make<AbilityDurationSystem>},
     {"StatDurationSystem", Make<StatDurationSystem>},
     {"DamageOverTimeSystem"},
-    {"InactiveUnitBehaviorSystem"},
-    {"ChangeUnitBehaviorSystem"},
-    {"ActiveUnitBehaviorSystem"},
-    {"RandomAbilityUnitBehaviorSystem"},
-    {"ForceAbilityUnitBehaviorSystem"},
+    {"InactiveUnitBehaviorSystem", Make<InactiveUnitBehaviorSystem>},
+    {"ChangeUnitBehaviorSystem", Make<ChangeUnitBehaviorSystem>},
+    {"ActiveUnitBehaviorSystem", Make<ActiveUnitBehaviorSystem>},
+    {"RandomAbilityUnitBehaviorSystem", Make<RandomAbilityUnitBehaviorSystem>},
+    {"ForceAbilityUnitBehaviorSystem", Make<ForceAbilityUnitBehaviorSystem>},
     {"SharedTriggerProcChanceRemovalSystem", Make<CleanupSystem<SharedTriggerProcChanceComponent>>},
     {"StopUnitFormationSystem"},
     {"PreviousPositionSystem", Make<PreviousPositionSystem>},
@@ -118,24 +123,24 @@ constexpr SystemRule kSystems[] = {
     {"PlantFoodGeneratorSystem", nullptr, GeneratesPlantFood},
     {"ShovelSystem", nullptr, HasShovel},
     {"LoadoutCooldownSystem"},
-    {"ArmingCooldownSystem"},
+    {"ArmingCooldownSystem", Make<ArmingCooldownSystem>},
     {"MoveToAdjacentLaneCooldownSystem"},
     {"SummoningSystem", Make<SummoningSystem>},
-    {"AfterSpawnTargetableDelaySystem"},
-    {"AfterSpawnActionDelaySystem"},
+    {"AfterSpawnTargetableDelaySystem", Make<AfterSpawnTargetableDelaySystem>},
+    {"AfterSpawnActionDelaySystem", Make<AfterSpawnActionDelaySystem>},
     {"CantReachGoalExpireSystem"},
     {"BlockZombiesThatCantReachGoalSystem"},
-    {"AllAbilityCooldownSystem"},
-    {"ActionCooldownSystem"},
-    {"StartActionSystem"},
-    {"ActionCycleSystem"},
-    {"ActionWaitingToStartSystem"},
+    {"AllAbilityCooldownSystem", Make<AllAbilityCooldownSystem>},
+    {"ActionCooldownSystem", Make<ActionCooldownSystem>},
+    {"StartActionSystem", Make<StartActionSystem>},
+    {"ActionCycleSystem", Make<ActionCycleSystem>},
+    {"ActionWaitingToStartSystem", Make<ActionWaitingToStartSystem>},
     {"TargetedProjectileSystem"},
     {"ProjectileCollisionSystem", Make<ProjectileCollisionSystem>},
     {"RicochetSystem"},
     {"SpawnPositionCleanupSystem", Make<CleanupSystem<SpawnPositionComponent>>},
-    {"ActionSystem"},
-    {"ResetAllAbilityCooldownSystem"},
+    {"ActionSystem", Make<ActionSystem>},
+    {"ResetAllAbilityCooldownSystem", Make<ResetAllAbilityCooldownSystem>},
     {"ProjectileActionSystem", Make<ProjectileActionSystem>},
     {"WaveActionSystem"},
     {"AntiStallingZombieSystem", nullptr, SendsAntiStallingZombie},
@@ -166,7 +171,7 @@ constexpr SystemRule kReactiveSystems[] = {
     {"ZombieKilledScoreGenerationSystem"},
     {"ZombieKilledCascadeMeterFillSystem"},
     {"ItemDropSystem"},
-    {"ResolveDeathTriggerSystem"},
+    {"ResolveDeathTriggerSystem", Make<ResolveDeathTriggerSystem>},
     {"ResolveDeathSystem", Make<ResolveDeathSystem>},
     {"ResolveRemovalSystem", Make<ResolveRemovalSystem>},
     {"ResolveProjectileDeathSystem", Make<ResolveProjectileDeathSystem>},

@@ -1,6 +1,7 @@
 #include "sim/core/units/EntityFactory.h"
 
 #include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "sim/core/abilities/AbilityApplier.h"
 #include "sim/core/board/BoardUtil.h"
 #include "sim/core/board/HitboxUtils.h"
 #include "sim/core/board/SpatialPartitions.h"
@@ -97,8 +98,10 @@ void AddPosition(GameContext& context, GameEntity& unit, const UnitSpawnArgs& ar
     context.Partitions.AddSimObject(unit);
 }
 
-void AddAbilities(GameEntity& unit, bool isPromoted) {
+void AddAbilities(GameContext& context, GameEntity& unit, bool isPromoted) {
     unit.Add<AbilitiesComponent>();
+    AbilityApplier::ApplyDefaultAbilities(context, unit, unit.Get<UnitComponent>().BehaviorId());
+    if (isPromoted) AbilityApplier::ApplyPromotionAbilities(context, unit);
     unit.Set<PromotedComponent>(isPromoted);
 }
 
@@ -134,7 +137,7 @@ GameEntity& EntityFactory::CreateUnit(GameContext& context, const UnitSpawnArgs&
     HitboxUtils::SetHitbox(unit, definition.Hitbox());
     AddPosition(context, unit, args);
     MovementTypeApplier::AddMovement(unit);
-    AddAbilities(unit, args.IsPromoted);
+    AddAbilities(context, unit, args.IsPromoted);
     AttributeApplier::AddAttributes(context, unit);
     unit.Add<LastActionComponent>().SetActionId(InstanceId::InvalidId);
     unit.Add<UnitTagsComponent>().MutableTags()->CopyFrom(definition.Tags());
