@@ -20,6 +20,7 @@ class Banks : public testing::Test {
         init.MutableGameState()->MutableResources()->SetStartingSun(150);
         init.MutableGameState()->MutableResources()->SetCurrentPlantFood(450);
         CreateResourceBanksSystem(context).Start(init);
+        _sun.Events.clear();
     }
 
     GameContext context;

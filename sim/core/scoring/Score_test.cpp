@@ -9,7 +9,7 @@ namespace TallowSimCoreLib::Systems {
 namespace {
 
 constexpr const char* kDefinition = R"(
-    Symmetry {}  EndOfLevel {}  EveryLoadoutUnitUsed {}  PlantInEveryColumn {}  EnduranceBonus {}  FirstStrike {}
+    FirstStrike {}
     Bonuses { Bonus { ColumnBonus { Multipliers { Column: 1 MultiplierPercent: 150 }
                                     Multipliers { Column: 10 MultiplierPercent: 50 } } } }
     Bonuses { Bonus { FarRightBonus { MultiplierPercent: 200 } } })";
@@ -41,8 +41,6 @@ TEST_F(Scoring, PaysForZombiesByTheColumnOfTheirDeath) {
 TEST_F(Scoring, CountsMissingBonusesAsOneAndEmptyOnesAsNothing) {
     EXPECT_EQ(context.ScoringParameters.LaneDefensePercentScoreModifier, 1);
     EXPECT_EQ(context.ScoringParameters.FirstStrikePercentScoreModifier, 0);
-    _definition.ClearSymmetry();
-    EXPECT_THROW(context.ScoringParameters.SetData(_definition), std::invalid_argument);
 }
 
 }  // namespace

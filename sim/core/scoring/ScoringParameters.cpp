@@ -1,7 +1,5 @@
 #include "sim/core/scoring/ScoringParameters.h"
 
-#include <stdexcept>
-
 #include "sim/core/board/BoardUtil.h"
 
 namespace TallowSimCoreLib::Game {
@@ -17,15 +15,6 @@ int32_t GetColumnBonusPercent(const ColumnBonusDefinitions& bonus, int32_t colum
 }  // namespace
 
 void ScoringParameters::SetData(const ScoringDefinition& definition) {
-    const std::pair<bool, const char*> required[] = {
-        {definition.HasSymmetry(), "Symmetry"},
-        {definition.HasEndOfLevel(), "EndOfLevel"},
-        {definition.HasEveryLoadoutUnitUsed(), "EveryLoadoutUnitUsed"},
-        {definition.HasPlantInEveryColumn(), "PlantInEveryColumn"},
-        {definition.HasEnduranceBonus(), "EnduranceBonus"}};
-    for (auto [isThere, name] : required)
-        if (!isThere) throw std::invalid_argument(std::string("the scoring definition lacks ") + name);
-
     _definition = &definition;
     // A bonus without a definition counts with 1, and one with an empty definition with 0.
     HerdingBonusPercentPerZombie = definition.HasZombiesKilledInLane()
