@@ -58,14 +58,6 @@ class ActionSystem final : public UpdatableSimSystem {
     void Update(GameEntity& ability) override;
 };
 
-class ActionCleanupSystem final : public UpdatableSimSystem {
-  public:
-    explicit ActionCleanupSystem(GameContext& context)
-        : UpdatableSimSystem(context, AllOf<DoActionComponent>()) {}
-
-    void Update(GameEntity& entity) override { entity.Set<DoActionComponent>(false); }
-};
-
 }  // namespace Systems
 
 }  // namespace TallowSimCoreLib

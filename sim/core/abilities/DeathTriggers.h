@@ -19,13 +19,4 @@ class ResolveDeathTriggerSystem final : public UpdatableSimSystem {
     Group& _unitsWithTrigger;
 };
 
-// Only a restored battle can hold one.
-class SharedTriggerProcChanceRemovalSystem final : public UpdatableSimSystem {
-  public:
-    explicit SharedTriggerProcChanceRemovalSystem(GameContext& context)
-        : UpdatableSimSystem(context, AllOf<SharedTriggerProcChanceComponent>()) {}
-
-    void Update(GameEntity& entity) override { entity.Remove<SharedTriggerProcChanceComponent>(); }
-};
-
 }  // namespace TallowSimCoreLib::Systems

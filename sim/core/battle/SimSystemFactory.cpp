@@ -3,13 +3,21 @@
 #include <span>
 #include <string_view>
 
+#include "sim/core/abilities/AbilityDurationSystem.h"
+#include "sim/core/abilities/ActionCycleSystems.h"
+#include "sim/core/abilities/BehaviorSystems.h"
+#include "sim/core/abilities/CooldownSystems.h"
+#include "sim/core/abilities/DeathTriggers.h"
 #include "sim/core/battle/DatabaseInitializationSystem.h"
 #include "sim/core/battle/EndOfGameTimeoutSystem.h"
 #include "sim/core/battle/FrameSystems.h"
 #include "sim/core/board/BoardStartSystems.h"
 #include "sim/core/combat/StatDurationSystem.h"
+#include "sim/core/movement/MovementSystems.h"
 #include "sim/core/payloads/ActionResolutionSystem.h"
 #include "sim/core/payloads/PayloadDestroyer.h"
+#include "sim/core/projectiles/ProjectileCollisionSystem.h"
+#include "sim/core/projectiles/ProjectileHitSystems.h"
 #include "sim/core/units/DeathSystems.h"
 #include "sim/core/units/PreSpawnSystem.h"
 #include "sim/core/units/Summoning.h"
@@ -90,24 +98,24 @@ constexpr SystemRule kSystems[] = {
     {"CascadeMeterInitializationSystem"},
     {"ZombiePreviewSystem"},
     {"PlantFoodSystem"},
-    {"AbilityDurationSystem"},
+    {"AbilityDurationSystem", Make<AbilityDurationSystem>},
     {"StatDurationSystem", Make<StatDurationSystem>},
     {"DamageOverTimeSystem"},
-    {"InactiveUnitBehaviorSystem"},
-    {"ChangeUnitBehaviorSystem"},
-    {"ActiveUnitBehaviorSystem"},
-    {"RandomAbilityUnitBehaviorSystem"},
-    {"ForceAbilityUnitBehaviorSystem"},
+    {"InactiveUnitBehaviorSystem", Make<InactiveUnitBehaviorSystem>},
+    {"ChangeUnitBehaviorSystem", Make<ChangeUnitBehaviorSystem>},
+    {"ActiveUnitBehaviorSystem", Make<ActiveUnitBehaviorSystem>},
+    {"RandomAbilityUnitBehaviorSystem", Make<RandomAbilityUnitBehaviorSystem>},
+    {"ForceAbilityUnitBehaviorSystem", Make<ForceAbilityUnitBehaviorSystem>},
     {"SharedTriggerProcChanceRemovalSystem", Make<CleanupSystem<SharedTriggerProcChanceComponent>>},
     {"StopUnitFormationSystem"},
-    {"PreviousPositionSystem"},
+    {"PreviousPositionSystem", Make<PreviousPositionSystem>},
     {"MaxTravelDistanceSystem"},
-    {"MovementSystem"},
+    {"MovementSystem", Make<MovementSystem>},
     {"KnockbackSystem"},
     {"MoveToAdjacentLaneSystem"},
     {"PullTowardLocationSystem"},
     {"BounceSystem"},
-    {"AccelerationSystem"},
+    {"AccelerationSystem", Make<AccelerationSystem>},
     {"PushUnitSystem"},
     {"UnitFormationMovementSystem"},
     {"OrbitingSystem"},
@@ -115,25 +123,25 @@ constexpr SystemRule kSystems[] = {
     {"PlantFoodGeneratorSystem", nullptr, GeneratesPlantFood},
     {"ShovelSystem", nullptr, HasShovel},
     {"LoadoutCooldownSystem"},
-    {"ArmingCooldownSystem"},
+    {"ArmingCooldownSystem", Make<ArmingCooldownSystem>},
     {"MoveToAdjacentLaneCooldownSystem"},
     {"SummoningSystem", Make<SummoningSystem>},
-    {"AfterSpawnTargetableDelaySystem"},
-    {"AfterSpawnActionDelaySystem"},
+    {"AfterSpawnTargetableDelaySystem", Make<AfterSpawnTargetableDelaySystem>},
+    {"AfterSpawnActionDelaySystem", Make<AfterSpawnActionDelaySystem>},
     {"CantReachGoalExpireSystem"},
     {"BlockZombiesThatCantReachGoalSystem"},
-    {"AllAbilityCooldownSystem"},
-    {"ActionCooldownSystem"},
-    {"StartActionSystem"},
-    {"ActionCycleSystem"},
-    {"ActionWaitingToStartSystem"},
+    {"AllAbilityCooldownSystem", Make<AllAbilityCooldownSystem>},
+    {"ActionCooldownSystem", Make<ActionCooldownSystem>},
+    {"StartActionSystem", Make<StartActionSystem>},
+    {"ActionCycleSystem", Make<ActionCycleSystem>},
+    {"ActionWaitingToStartSystem", Make<ActionWaitingToStartSystem>},
     {"TargetedProjectileSystem"},
-    {"ProjectileCollisionSystem"},
+    {"ProjectileCollisionSystem", Make<ProjectileCollisionSystem>},
     {"RicochetSystem"},
     {"SpawnPositionCleanupSystem", Make<CleanupSystem<SpawnPositionComponent>>},
-    {"ActionSystem"},
-    {"ResetAllAbilityCooldownSystem"},
-    {"ProjectileActionSystem"},
+    {"ActionSystem", Make<ActionSystem>},
+    {"ResetAllAbilityCooldownSystem", Make<ResetAllAbilityCooldownSystem>},
+    {"ProjectileActionSystem", Make<ProjectileActionSystem>},
     {"WaveActionSystem"},
     {"AntiStallingZombieSystem", nullptr, SendsAntiStallingZombie},
     {"ActionResolutionSystem", Make<ActionResolutionSystem>},
@@ -163,10 +171,10 @@ constexpr SystemRule kReactiveSystems[] = {
     {"ZombieKilledScoreGenerationSystem"},
     {"ZombieKilledCascadeMeterFillSystem"},
     {"ItemDropSystem"},
-    {"ResolveDeathTriggerSystem"},
+    {"ResolveDeathTriggerSystem", Make<ResolveDeathTriggerSystem>},
     {"ResolveDeathSystem", Make<ResolveDeathSystem>},
     {"ResolveRemovalSystem", Make<ResolveRemovalSystem>},
-    {"ResolveProjectileDeathSystem"},
+    {"ResolveProjectileDeathSystem", Make<ResolveProjectileDeathSystem>},
     {"SpawnInstantDefensePlantSystem", nullptr, HasInstantDefensePlant},
     {"LossAversionSystem", nullptr, HasLossAversionUnit},
 };
