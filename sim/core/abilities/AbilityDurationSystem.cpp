@@ -1,7 +1,6 @@
 #include "sim/core/abilities/AbilityDurationSystem.h"
 
 #include "sim/core/abilities/AbilityDestroyer.h"
-#include "sim/core/abilities/AbilityLifecycleUtil.h"
 #include "sim/core/abilities/UnitAbilities.h"
 #include "sim/core/messaging/AbilityEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
@@ -29,12 +28,11 @@ void EnableOtherPrimaryAbilities(const UnitAbilities& abilities, int place) {
 void AbilityDurationSystem::Update(GameEntity& unit) {
     const UnitAbilities abilities(unit);
     for (int i = abilities.Count() - 1; i >= 0; --i) {
-        auto [entry, ability] = abilities[i];
+        AbilityEntry& entry = abilities[i].Entry;
         if (!HasRunOut(entry)) continue;
 
         const RemovedAbilityEventArgs removed{.AbilityId = entry.AbilityId(),
                                               .UnitInstanceId = unit.Get<SimObjectComponent>().InstanceId()};
-        AbilityLifecycleUtil::RemoveEnemyImmunityIfApplicable(context, ability);
         if (entry.BehaviorType() == PRIMARY_ABILITY_TYPE) EnableOtherPrimaryAbilities(abilities, i);
         AbilityDestroyer::DestroyAbility(context, unit, i);
         context.Output.Dispatch(removed);

@@ -55,7 +55,8 @@ void InactiveUnitBehaviorSystem::Update(GameEntity& unit) {
 
 void ChangeUnitBehaviorSystem::Update(GameEntity& unit) {
     const int32_t behaviorId = unit.Get<WillChangeBehaviorComponent>().NewBehaviorId();
-    AbilityDestroyer::DestroyAbilities(context, unit);
+    while (!unit.AbilityEntities.empty())
+        AbilityDestroyer::DestroyAbility(context, unit, 0);
     AbilityApplier::ApplyDefaultAbilities(context, unit, behaviorId);
     auto& component = unit.Get<UnitComponent>();
     component.SetPreviousBehaviorId(component.BehaviorId());

@@ -1,5 +1,7 @@
 #include "sim/core/movement/MovementSystems.h"
 
+#include "sim/core/battle/SimSystem_testing.h"
+#include "sim/core/combat/StatExtensions.h"
 #include "sim/core/combat/StatLifecycleUtility.h"
 #include "sim/core/messaging/EventRecorder_testing.h"
 #include "sim/core/messaging/MovementEvents.h"
@@ -34,11 +36,7 @@ class Movement : public UnitTest {
         return Spawn({.Id = id, .Position = position, .UseExactPosition = true});
     }
 
-    void Tick() {
-        PreviousPositionSystem(context).Update();
-        MovementSystem(context).Update();
-        AccelerationSystem(context).Update();
-    }
+    void Tick() { RunTick<PreviousPositionSystem, MovementSystem, AccelerationSystem>(context); }
 
     static Position PositionOf(const GameEntity& entity) {
         return Position::FromComponent(entity.Get<PositionComponent>());
@@ -54,7 +52,7 @@ TEST_F(Movement, TakesUnitsAlongTheirLaneAtTheirSpeed) {
     for (auto [speedPercent, x] :
          {std::pair{100, 50000 - 333}, {150, 49667 - 499}, {33, 49168 - 109}, {0, 49059}}) {
         EventRecorder<SimObjectMovedEventArgs> moved(context.Output);
-        zombie.Get<MovementSpeedRawStatComponent>().MutableStat()->SetCurrentValue(speedPercent);
+        StatExtensions::SetCurrentStatValue(zombie, MOVEMENT_SPEED_RAW_STAT, speedPercent);
         const Position before = PositionOf(zombie);
         Tick();
         EXPECT_EQ(PositionOf(zombie), (Position{x, 0, 5000})) << speedPercent;

@@ -21,8 +21,7 @@ void TargetSetter::SetTargets(GameContext& context, GameEntity& ability,
 void TargetSetter::SetTargets(GameContext&, TargetIds& targets, GameEntity& unit,
                               const TargetingDefinition& targeting) {
     targets.Clear();
-    if (targeting.Targeting() == TARGET_TYPE_SELF)
-        targets.Add(unit.Get<SimObjectComponent>().InstanceId());
+    if (targeting.Targeting() == TARGET_TYPE_SELF) targets.Add(unit.Get<SimObjectComponent>().InstanceId());
 }
 
 }  // namespace TallowSimCoreLib::Game

@@ -124,8 +124,8 @@ void OverrideAfterSpawnActionDelay(GameEntity& unit, int32_t ticks) {
 // The order of the steps decides which ids and which random numbers the abilities and companions of the unit
 // get.
 GameEntity& EntityFactory::CreateUnit(GameContext& context, const UnitSpawnArgs& args) {
-    const UnitDefinition& definition = context.UnitDatabase.GetUnitDefinition(args.Id);
     GameEntity& unit = context.SimObjects.CreateSimObject();
+    const UnitDefinition& definition = context.UnitDatabase.GetUnitDefinition(args.Id);
     unit.Add<UnitComponent>().SetUnitId(args.Id);
     unit.Definition = &definition;
     AddLevels(unit, args.Progression);
