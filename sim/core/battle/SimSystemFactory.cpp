@@ -9,18 +9,22 @@
 #include "sim/core/abilities/CooldownSystems.h"
 #include "sim/core/abilities/DeathTriggers.h"
 #include "sim/core/battle/DatabaseInitializationSystem.h"
+#include "sim/core/battle/EndOfGameSystems.h"
 #include "sim/core/battle/EndOfGameTimeoutSystem.h"
 #include "sim/core/battle/FrameSystems.h"
 #include "sim/core/board/BoardStartSystems.h"
 #include "sim/core/combat/StatDurationSystem.h"
+#include "sim/core/economy/ResourceStartSystems.h"
 #include "sim/core/movement/MovementSystems.h"
 #include "sim/core/payloads/ActionResolutionSystem.h"
 #include "sim/core/payloads/PayloadDestroyer.h"
 #include "sim/core/projectiles/ProjectileCollisionSystem.h"
 #include "sim/core/projectiles/ProjectileHitSystems.h"
+#include "sim/core/scoring/ScoreSystems.h"
 #include "sim/core/units/DeathSystems.h"
 #include "sim/core/units/PreSpawnSystem.h"
 #include "sim/core/units/Summoning.h"
+#include "sim/core/waves/WaveSystems.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 
 namespace TallowSimCoreLib::Systems {
@@ -42,32 +46,22 @@ std::unique_ptr<SimSystem> Make(GameContext& context, const GameInitMessage& ini
         return std::make_unique<System>(context);
 }
 
-const GameModeConfig& Mode(const GameInitMessage& init) {
-    return init.GameDefinition().GameModeConfig();
-}
+const GameModeConfig& Mode(const GameInitMessage& init) { return init.GameDefinition().GameModeConfig(); }
 
 bool GeneratesPlantFood(const GameInitMessage& init) {
     const ResourceDefinition& resources = init.GameDefinition().Resources();
     return resources.PlantFoodGenerationAmount() != 0 && resources.PlantFoodGenerationRateInMs() != 0;
 }
-bool HasShovel(const GameInitMessage& init) {
-    return init.GameState().Shovel().Config().Enabled();
-}
+bool HasShovel(const GameInitMessage& init) { return init.GameState().Shovel().Config().Enabled(); }
 bool SendsAntiStallingZombie(const GameInitMessage& init) {
     return init.GameState().BattleData().CurrentStageIndex() == 0 && Mode(init).EnableAntiStallingZombie();
 }
-bool IsLostAtTheHouse(const GameInitMessage& init) {
-    return !Mode(init).DisableLoseByZombieReachingHouse();
-}
-bool IsNotLostAtTheHouse(const GameInitMessage& init) {
-    return !IsLostAtTheHouse(init);
-}
+bool IsLostAtTheHouse(const GameInitMessage& init) { return !Mode(init).DisableLoseByZombieReachingHouse(); }
+bool IsNotLostAtTheHouse(const GameInitMessage& init) { return !IsLostAtTheHouse(init); }
 bool IsWonByKillingAllZombies(const GameInitMessage& init) {
     return !Mode(init).DisableWinByAllZombiesKilled();
 }
-bool IsWonByBossDeath(const GameInitMessage& init) {
-    return Mode(init).EnableWinByBossDeath();
-}
+bool IsWonByBossDeath(const GameInitMessage& init) { return Mode(init).EnableWinByBossDeath(); }
 bool HasInstantDefensePlant(const GameInitMessage& init) {
     return init.GameState().InstantDefensePlant().CurrentInstantUsePlant().Enabled();
 }
@@ -84,10 +78,10 @@ constexpr SystemRule kSystems[] = {
     {"ContextInitializationSystem"},
     {"DatabaseInitializationSystem", Make<DatabaseInitializationSystem>},
     {"ElevationInitializationSystem", Make<ElevationInitializationSystem>},
-    {"CreateResourceBanksSystem"},
-    {"CreateSunGeneratorSystem"},
-    {"WaveInitializationSystem"},
-    {"InitializeScoreSystem"},
+    {"CreateResourceBanksSystem", Make<CreateResourceBanksSystem>},
+    {"CreateSunGeneratorSystem", Make<CreateSunGeneratorSystem>},
+    {"WaveInitializationSystem", Make<WaveInitializationSystem>},
+    {"InitializeScoreSystem", Make<InitializeScoreSystem>},
     {"BoardInitializationSystem", Make<BoardInitializationSystem>},
     {"BossInitializationSystem"},
     {"LoadoutInitializationSystem"},
@@ -142,7 +136,7 @@ constexpr SystemRule kSystems[] = {
     {"ActionSystem", Make<ActionSystem>},
     {"ResetAllAbilityCooldownSystem", Make<ResetAllAbilityCooldownSystem>},
     {"ProjectileActionSystem", Make<ProjectileActionSystem>},
-    {"WaveActionSystem"},
+    {"WaveActionSystem", Make<WaveActionSystem>},
     {"AntiStallingZombieSystem", nullptr, SendsAntiStallingZombie},
     {"ActionResolutionSystem", Make<ActionResolutionSystem>},
     {"TimedCascadeMeterFillSystem"},
@@ -153,8 +147,8 @@ constexpr SystemRule kSystems[] = {
     {"SunExpiryWarningSystem"},
     {"OnBoardBoostExpiryWarningSystem"},
     {"RemoveZombieUponReachingHouseSystem", nullptr, IsNotLostAtTheHouse},
-    {"CheckIfReachedGoalSystem", nullptr, IsLostAtTheHouse},
-    {"CheckIfAllZombiesKilledSystem", nullptr, IsWonByKillingAllZombies},
+    {"CheckIfReachedGoalSystem", Make<CheckIfReachedGoalSystem>, IsLostAtTheHouse},
+    {"CheckIfAllZombiesKilledSystem", Make<CheckIfAllZombiesKilledSystem>, IsWonByKillingAllZombies},
     {"CheckIfBossWasKilledSystem", nullptr, IsWonByBossDeath},
     {"EndOfGameTimeoutSystem", Make<EndOfGameTimeoutSystem>},
     {"ActionCleanupSystem", Make<CleanupSystem<DoActionComponent>>},
@@ -168,7 +162,7 @@ constexpr SystemRule kSystems[] = {
 constexpr SystemRule kReactiveSystems[] = {
     {"PlantFoodGenerationSystem"},
     {"PlantKilledBonusSystem"},
-    {"ZombieKilledScoreGenerationSystem"},
+    {"ZombieKilledScoreGenerationSystem", Make<ZombieKilledScoreGenerationSystem>},
     {"ZombieKilledCascadeMeterFillSystem"},
     {"ItemDropSystem"},
     {"ResolveDeathTriggerSystem", Make<ResolveDeathTriggerSystem>},
