@@ -17,7 +17,8 @@ set(CMAKE_CXX_COMPILER_LAUNCHER
 
 # Flags of the code that we write by hand; generated code goes without them.
 add_library(grove_flags INTERFACE)
-target_compile_options(grove_flags INTERFACE -Wall -Wextra -Werror)
+# Systems override one of the two Update functions of their base.
+target_compile_options(grove_flags INTERFACE -Wall -Wextra -Werror -Wno-overloaded-virtual)
 target_include_directories(grove_flags INTERFACE ${CMAKE_SOURCE_DIR})
 if(GROVE_SANITIZE)
   target_compile_options(

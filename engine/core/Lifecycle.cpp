@@ -1,0 +1,212 @@
+#include "engine/core/Lifecycle.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "engine/core/Log.h"
+#include "engine/core/Routines.h"
+#include "engine/core/SceneObject.h"
+
+namespace Engine {
+
+namespace {
+
+// What a hook throws is logged, and the others go on.
+template <class... Arguments>
+void Call(Component& component, const char* name, void (Component::*hook)(Arguments...),
+          Arguments... arguments) {
+    try {
+        (component.*hook)(arguments...);
+    } catch (...) {
+        Log::CurrentException(component.Type().name + "." + name + " on " + component.Object().Path());
+    }
+}
+
+void CollectTree(SceneObject& object, std::vector<SceneObject*>& objects) {
+    objects.push_back(&object);
+    for (SceneObject* child : object.Children())
+        CollectTree(*child, objects);
+}
+
+}  // namespace
+
+// ---- Becoming active, and ceasing to be
+
+void Lifecycle::Refresh(SceneObject& object) {
+    bool isParentActive = object._parent ? object._parent->_isActive : object._isInScene;
+    bool active = isParentActive && object._isSwitchedOn && !object._isDestroyed;
+    if (active == object._isActive) return;
+
+    Scope scope;
+    Components changed;
+    SetTreeActive(object, active, changed);
+    if (active) Create(changed);
+    for (Component* component : changed)
+        Refresh(*component);
+}
+
+void Lifecycle::SetTreeActive(SceneObject& object, bool active, Components& changed) {
+    object._isActive = active;
+    changed.insert(changed.end(), object._components.begin(), object._components.end());
+    for (SceneObject* child : object._children)
+        if (child->_isActive != active && (!active || (child->_isSwitchedOn && !child->_isDestroyed)))
+            SetTreeActive(*child, active, changed);
+}
+
+void Lifecycle::Create(const Components& components) {
+    for (Component* component : components) {
+        if (component->_hadCreating || !component->_object->_isActive) continue;
+        component->_hadCreating = true;
+        Call(*component, "OnCreating", &Component::OnCreating);
+    }
+    for (Component* component : components) {
+        if (component->_hadCreated || !component->_object->_isActive) continue;
+        component->_hadCreated = true;
+        Call(*component, "OnCreated", &Component::OnCreated);
+    }
+}
+
+void Lifecycle::Refresh(Component& component) {
+    bool active = component.IsActive();
+    if (!active && component._hasRoutines) component.StopRoutines();
+    bool on = active && component._hadCreated;
+    if (on == component._isOn) return;
+
+    Scope scope;
+    component._isOn = on;
+    const ComponentType& type = *component._type;
+    if (on) {
+        if (component._hadStart) {
+            if (type._hasFrame) type._frameList.Add(component);
+            if (type._hasLateFrame) type._lateFrameList.Add(component);
+        } else if (type._hasStart || type._hasFrame || type._hasLateFrame) {
+            _toStart.push_back(component);
+        }
+        Call(component, "OnEnabled", &Component::OnEnabled);
+    } else {
+        type._frameList.Remove(component);
+        type._lateFrameList.Remove(component);
+        Call(component, "OnDisabled", &Component::OnDisabled);
+    }
+}
+
+void Lifecycle::OnAdded(Component& component) {
+    if (!component._object->_isActive) return;
+    Scope scope;
+    Create({&component});
+    Refresh(component);
+}
+
+// ---- Frames
+
+void Lifecycle::RunStarts(bool isAfterLateFrame) {
+    for (size_t i = 0; i < _toStart.size(); ++i) {
+        Component* component = _toStart[i];
+        if (!component || !component->_isOn || component->_hadStart) continue;
+        component->_hadStart = true;
+        const ComponentType& type = *component->_type;
+        if (type._hasFrame) type._frameList.Add(*component);
+        if (type._hasLateFrame) type._lateFrameList.Add(*component);
+        Call(*component, "OnStart", &Component::OnStart);
+        if (isAfterLateFrame && type._hasLateFrame && component->_isOn)
+            Call(*component, "OnLateFrame", &Component::OnLateFrame);
+    }
+    _toStart.clear();
+}
+
+void Lifecycle::SortTypes() {
+    if (_types.size() == ComponentType::_all.size()) return;
+    _types = ComponentType::_all;
+    std::sort(_types.begin(), _types.end(), [](const ComponentType* a, const ComponentType* b) {
+        return std::tie(a->_frameOrder, a->name, a->_index) < std::tie(b->_frameOrder, b->name, b->_index);
+    });
+}
+
+void Lifecycle::RunFrame(float dt) {
+    SortTypes();
+    for (const ComponentType* type : _types)
+        type->_frameList.Run(
+            [&](Component& component) { Call(component, "OnFrame", &Component::OnFrame, dt); });
+}
+
+void Lifecycle::RunLateFrame() {
+    SortTypes();
+    for (const ComponentType* type : _types)
+        type->_lateFrameList.Run(
+            [](Component& component) { Call(component, "OnLateFrame", &Component::OnLateFrame); });
+}
+
+// ---- The end
+
+void Lifecycle::DestroyNow(SceneObject& object) {
+    if (object._isDestroyed) return;
+    Scope scope;
+    object._isDestroyed = true;
+    Refresh(object);
+
+    std::vector<SceneObject*> objects;
+    CollectTree(object, objects);
+    for (SceneObject* each : objects)
+        each->_isDestroyed = true;
+    for (SceneObject* each : objects) {
+        for (Component* component : Components(each->_components)) {
+            if (!component->_hadCreated || component->_isDestroyed) continue;
+            component->_isDestroyed = true;
+            Call(*component, "OnDestroyed", &Component::OnDestroyed);
+        }
+    }
+    for (SceneObject* each : objects) {
+        for (Component* component : each->_components)
+            component->EndLife();
+        each->EndLife();
+    }
+    SceneObject* parent = object._parent;
+    object.Unlink();
+    _destroyed.push_back(&object);
+    if (parent) Notify(*parent, "OnChildrenChanged", &Component::OnChildrenChanged);
+}
+
+void Lifecycle::DestroyLater(SceneObject& object) {
+    _toDestroy.push_back(object);
+}
+
+void Lifecycle::RunDestroys() {
+    for (size_t i = 0; i < _toDestroy.size(); ++i)
+        if (SceneObject* object = _toDestroy[i]) DestroyNow(*object);
+    _toDestroy.clear();
+}
+
+void Lifecycle::FreeDestroyed() {
+    while (!_destroyed.empty()) {
+        SceneObject* object = _destroyed.back();
+        _destroyed.pop_back();
+        delete object;
+    }
+}
+
+void Destroy(SceneObject& object) {
+    Lifecycle::DestroyLater(object);
+}
+void DestroyNow(SceneObject& object) {
+    Lifecycle::DestroyNow(object);
+}
+
+// ---- Changes in the tree
+
+void Lifecycle::Notify(SceneObject& object, const char* name, void (Component::*hook)()) {
+    Scope scope;
+    for (size_t i = 0; i < object._components.size(); ++i) {
+        Component& component = *object._components[i];
+        if (component._hadCreated && !component._isDestroyed) Call(component, name, hook);
+    }
+}
+
+void Lifecycle::NotifyTree(SceneObject& top, const char* name, void (Component::*hook)()) {
+    Scope scope;
+    std::vector<SceneObject*> objects;
+    CollectTree(top, objects);
+    for (SceneObject* object : objects)
+        Notify(*object, name, hook);
+}
+
+}  // namespace Engine

@@ -1,0 +1,44 @@
+#include "engine/core/Log.h"
+
+#include <cstdio>
+#include <map>
+
+#include "engine/core/TypeName.h"
+
+namespace Engine::Log {
+
+namespace {
+
+std::map<int, Listener> listeners;
+int lastNumber = 0;
+
+constexpr const char* kLevelNames[] = {"", "Warning: ", "Error: ", "Exception: "};
+
+}  // namespace
+
+void Write(Level level, const std::string& message) {
+    std::fprintf(stderr, "%s%s\n", kLevelNames[static_cast<int>(level)], message.c_str());
+    for (auto& [number, listener] : std::map(listeners))
+        listener(level, message);
+}
+
+void CurrentException(const std::string& where) {
+    try {
+        throw;
+    } catch (const std::exception& exception) {
+        Write(Level::Exception, where + ": " + exception.what() + " (" + TypeName(typeid(exception)) + ")");
+    } catch (...) {
+        Write(Level::Exception, where + ": not a std::exception");
+    }
+}
+
+int Listen(Listener listener) {
+    listeners.emplace(++lastNumber, std::move(listener));
+    return lastNumber;
+}
+
+void StopListening(int number) {
+    listeners.erase(number);
+}
+
+}  // namespace Engine::Log

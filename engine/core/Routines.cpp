@@ -1,0 +1,108 @@
+#include "engine/core/Routines.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/Time.h"
+
+namespace Engine {
+
+namespace {
+
+std::vector<std::shared_ptr<RunningRoutine>> routines;
+int64_t lastEndedFrame = 0;  // whose end-of-frame step has begun
+
+// Ten steps of 0.1 s make a second, though their sum may fall short of it by a little.
+constexpr double kSlack = 1e-4;
+
+}  // namespace
+
+RunningRoutine::RunningRoutine(Component& owner, Routine routine)
+    : _owner(owner), _routine(std::move(routine)), _waiting(_routine._handle) {
+    _waiting.promise().running = this;
+}
+
+RoutineHandle RunningRoutine::Start(Component& owner, Routine routine) {
+    std::shared_ptr<RunningRoutine> running(new RunningRoutine(owner, std::move(routine)));
+    routines.push_back(running);
+    running->GoOn();
+    return RoutineHandle(running);
+}
+
+void RunningRoutine::StopAllOf(const Component& owner) {
+    for (size_t i = 0; i < routines.size(); ++i)
+        if (&routines[i]->_owner == &owner) routines[i]->Stop();
+}
+
+void RunningRoutine::RunAfterFrame() {
+    Run(false);
+}
+
+void RunningRoutine::RunEndOfFrame() {
+    lastEndedFrame = Time::Frame();
+    Run(true);
+}
+
+void RunningRoutine::Run(bool isEndOfFrame) {
+    std::erase_if(routines, [](const auto& routine) { return routine->_hasEnded; });
+    for (size_t i = 0, count = routines.size(); i < count; ++i) {
+        std::shared_ptr<RunningRoutine> routine = routines[i];
+        if (!routine->_hasEnded && routine->_waitsForEndOfFrame == isEndOfFrame && routine->IsDue())
+            routine->GoOn();
+    }
+}
+
+void RunningRoutine::Wait(RoutineWait wait, Routine::Handle waiting) {
+    _waiting = waiting;
+    _waitsForEndOfFrame = wait.what == RoutineWait::For::EndOfFrame;
+    bool canBeThisFrame = _waitsForEndOfFrame && lastEndedFrame < Time::Frame();
+    _dueFrame = Time::Frame() + (canBeThisFrame ? 0 : 1);
+    _dueTime = Time::Now() + wait.seconds - kSlack;
+}
+
+bool RunningRoutine::IsDue() const {
+    return Time::Frame() >= _dueFrame && Time::Now() >= _dueTime;
+}
+
+void RunningRoutine::GoOn() {
+    _isExecuting = true;
+    _waiting.resume();
+    _isExecuting = false;
+    if (_hasEnded) {  // stopped while it ran
+        End();
+    } else if (_routine._handle.done()) {
+        std::exception_ptr failure = _routine._handle.promise().failure;
+        End();
+        try {
+            if (failure) std::rethrow_exception(failure);
+        } catch (...) {
+            Log::CurrentException("Routine of " + _owner.Type().name + " on " + _owner.Object().Path());
+        }
+    }
+}
+
+void RunningRoutine::Stop() {
+    if (!_hasEnded && !_isExecuting) End();
+    _hasEnded = true;
+}
+
+void RunningRoutine::End() {
+    _hasEnded = true;
+    Routine ended = std::move(_routine);  // what it holds may come back to this when it goes
+}
+
+// ---- What Routine.h declares
+
+void Routine::promise_type::Suspend::await_suspend(Handle suspended) noexcept {
+    suspended.promise().running->Wait(wait, suspended);
+}
+
+bool RoutineHandle::IsRunning() const {
+    auto routine = _routine.lock();
+    return routine && !routine->HasEnded();
+}
+
+void RoutineHandle::Stop() {
+    if (auto routine = _routine.lock()) routine->Stop();
+}
+
+}  // namespace Engine

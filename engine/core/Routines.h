@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/core/Routine.h"
+
+namespace Engine {
+
+class Component;
+
+// A routine between its start and its end.
+class RunningRoutine {
+  public:
+    static RoutineHandle Start(Component& owner, Routine routine);
+    static void StopAllOf(const Component& owner);
+
+    // The steps of a frame in which routines go on.
+    static void RunAfterFrame();
+    static void RunEndOfFrame();
+
+    bool HasEnded() const { return _hasEnded; }
+    void Stop();
+    void Wait(RoutineWait wait, Routine::Handle waiting);
+
+  private:
+    RunningRoutine(Component& owner, Routine routine);
+
+    static void Run(bool isEndOfFrame);
+    bool IsDue() const;
+    void GoOn();
+    void End();
+
+    Component& _owner;
+    Routine _routine;
+    Routine::Handle _waiting;  // it, or the innermost of those that it awaits
+    bool _waitsForEndOfFrame = false;
+    int64_t _dueFrame = 0;
+    double _dueTime = 0;
+    bool _isExecuting = false, _hasEnded = false;
+};
+
+}  // namespace Engine

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "sim/core/battle/SimState.h"
+#include "sim/core/battle/TallowSim.h"
+#include "sim/core/battle/TickDriver.h"
+#include "sim/core/runtime/GameContext.h"
+
+namespace TallowSimCoreLib::Game {
+
+class SimFacade final : public ITallowSimContext {
+  public:
+    SimFacade();
+
+    void SendMessage(std::shared_ptr<const google::protobuf::Message> message) override;
+    void QueueMessage(std::shared_ptr<const google::protobuf::Message> message, int32_t tick) override;
+    void RunUpdate(int64_t deltaTime) override;
+
+    int32_t CurrentTick() const override;
+    bool IsActive() const override { return _state.IsActive(); }
+    Messaging::IMessageListener& Output() override;
+    Position GetPosition(InstanceId id) const override;
+
+  private:
+    bool CanAdvance();
+    void RunTick();
+
+    std::shared_ptr<const google::protobuf::Message> _init;
+    // Services are changed by those who read them, too: lookups are cached.
+    mutable GameContext _context;
+    SimState _state;
+    TickDriver _tickDriver;
+};
+
+}  // namespace TallowSimCoreLib::Game

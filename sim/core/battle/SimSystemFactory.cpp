@@ -1,0 +1,185 @@
+#include "sim/core/battle/SimSystemFactory.h"
+
+#include <span>
+#include <string_view>
+
+#include "sim/core/battle/FrameSystems.h"
+#include "simcore/messages/GameInitMessage.pb.h"
+
+namespace TallowSimCoreLib::Systems {
+
+namespace {
+
+struct SystemRule {
+    std::string_view Name;
+    std::unique_ptr<SimSystem> (*Make)(GameContext&,
+                                       const GameInitMessage&) = nullptr;  // null: not written yet
+    bool (*IsWanted)(const GameInitMessage&) = nullptr;                    // null: always
+};
+
+template <class System>
+std::unique_ptr<SimSystem> Make(GameContext& context, const GameInitMessage& init) {
+    if constexpr (std::is_constructible_v<System, GameContext&, const GameInitMessage&>)
+        return std::make_unique<System>(context, init);
+    else
+        return std::make_unique<System>(context);
+}
+
+const GameModeConfig& Mode(const GameInitMessage& init) {
+    return init.GameDefinition().GameModeConfig();
+}
+
+bool GeneratesPlantFood(const GameInitMessage& init) {
+    const ResourceDefinition& resources = init.GameDefinition().Resources();
+    return resources.PlantFoodGenerationAmount() != 0 && resources.PlantFoodGenerationRateInMs() != 0;
+}
+bool HasShovel(const GameInitMessage& init) {
+    return init.GameState().Shovel().Config().Enabled();
+}
+bool SendsAntiStallingZombie(const GameInitMessage& init) {
+    return init.GameState().BattleData().CurrentStageIndex() == 0 && Mode(init).EnableAntiStallingZombie();
+}
+bool IsLostAtTheHouse(const GameInitMessage& init) {
+    return !Mode(init).DisableLoseByZombieReachingHouse();
+}
+bool IsNotLostAtTheHouse(const GameInitMessage& init) {
+    return !IsLostAtTheHouse(init);
+}
+bool IsWonByKillingAllZombies(const GameInitMessage& init) {
+    return !Mode(init).DisableWinByAllZombiesKilled();
+}
+bool IsWonByBossDeath(const GameInitMessage& init) {
+    return Mode(init).EnableWinByBossDeath();
+}
+bool HasInstantDefensePlant(const GameInitMessage& init) {
+    return init.GameState().InstantDefensePlant().CurrentInstantUsePlant().Enabled();
+}
+bool HasLossAversionUnit(const GameInitMessage& init) {
+    return init.GameDefinition().GlobalParameters().HasDefaultLossAversionUnit();
+}
+
+// clang-format off
+
+// The order of a battle's work. Replays depend on it: whoever draws from the random generator does so in this order.
+constexpr SystemRule kSystems[] = {
+    {"TickSystem", Make<TickSystem>},
+    {"RngSeedSystem", Make<RngSeedSystem>},
+    {"ContextInitializationSystem"},
+    {"DatabaseInitializationSystem"},
+    {"ElevationInitializationSystem"},
+    {"CreateResourceBanksSystem"},
+    {"CreateSunGeneratorSystem"},
+    {"WaveInitializationSystem"},
+    {"InitializeScoreSystem"},
+    {"BoardInitializationSystem"},
+    {"BossInitializationSystem"},
+    {"LoadoutInitializationSystem"},
+    {"InstantUsePlantLoadoutInitializationSystem"},
+    {"InstantDefensePlantLoadoutInitializationSystem"},
+    {"BoardEntityInitializationSystem"},
+    {"PreSpawnSystem"},
+    {"CascadeMeterInitializationSystem"},
+    {"ZombiePreviewSystem"},
+    {"PlantFoodSystem"},
+    {"AbilityDurationSystem"},
+    {"StatDurationSystem"},
+    {"DamageOverTimeSystem"},
+    {"InactiveUnitBehaviorSystem"},
+    {"ChangeUnitBehaviorSystem"},
+    {"ActiveUnitBehaviorSystem"},
+    {"RandomAbilityUnitBehaviorSystem"},
+    {"ForceAbilityUnitBehaviorSystem"},
+    {"SharedTriggerProcChanceRemovalSystem"},
+    {"StopUnitFormationSystem"},
+    {"PreviousPositionSystem"},
+    {"MaxTravelDistanceSystem"},
+    {"MovementSystem"},
+    {"KnockbackSystem"},
+    {"MoveToAdjacentLaneSystem"},
+    {"PullTowardLocationSystem"},
+    {"BounceSystem"},
+    {"AccelerationSystem"},
+    {"PushUnitSystem"},
+    {"UnitFormationMovementSystem"},
+    {"OrbitingSystem"},
+    {"SunGeneratorSystem"},
+    {"PlantFoodGeneratorSystem", nullptr, GeneratesPlantFood},
+    {"ShovelSystem", nullptr, HasShovel},
+    {"LoadoutCooldownSystem"},
+    {"ArmingCooldownSystem"},
+    {"MoveToAdjacentLaneCooldownSystem"},
+    {"SummoningSystem"},
+    {"AfterSpawnTargetableDelaySystem"},
+    {"AfterSpawnActionDelaySystem"},
+    {"CantReachGoalExpireSystem"},
+    {"BlockZombiesThatCantReachGoalSystem"},
+    {"AllAbilityCooldownSystem"},
+    {"ActionCooldownSystem"},
+    {"StartActionSystem"},
+    {"ActionCycleSystem"},
+    {"ActionWaitingToStartSystem"},
+    {"TargetedProjectileSystem"},
+    {"ProjectileCollisionSystem"},
+    {"RicochetSystem"},
+    {"SpawnPositionCleanupSystem"},
+    {"ActionSystem"},
+    {"ResetAllAbilityCooldownSystem"},
+    {"ProjectileActionSystem"},
+    {"WaveActionSystem"},
+    {"AntiStallingZombieSystem", nullptr, SendsAntiStallingZombie},
+    {"ActionResolutionSystem"},
+    {"TimedCascadeMeterFillSystem"},
+    {"CascadeTriggerSystem"},
+    {"LifespanSystem"},
+    {"RemoveOutOfBoundsUnitSystem"},
+    {"ScoreBonusSystem"},
+    {"SunExpiryWarningSystem"},
+    {"OnBoardBoostExpiryWarningSystem"},
+    {"RemoveZombieUponReachingHouseSystem", nullptr, IsNotLostAtTheHouse},
+    {"CheckIfReachedGoalSystem", nullptr, IsLostAtTheHouse},
+    {"CheckIfAllZombiesKilledSystem", nullptr, IsWonByKillingAllZombies},
+    {"CheckIfBossWasKilledSystem", nullptr, IsWonByBossDeath},
+    {"EndOfGameTimeoutSystem"},
+    {"ActionCleanupSystem"},
+    {"PayloadCleanupSystem"},
+    {"CollisionCleanupSystem"},
+    {"ExpiredSunCleanupSystem"},
+    {"ExpiredOnBoardBoostCleanupSystem"},
+};
+
+// The order of the systems that react to resolved actions, within ActionResolutionSystem.
+constexpr SystemRule kReactiveSystems[] = {
+    {"PlantFoodGenerationSystem"},
+    {"PlantKilledBonusSystem"},
+    {"ZombieKilledScoreGenerationSystem"},
+    {"ZombieKilledCascadeMeterFillSystem"},
+    {"ItemDropSystem"},
+    {"ResolveDeathTriggerSystem"},
+    {"ResolveDeathSystem"},
+    {"ResolveRemovalSystem"},
+    {"ResolveProjectileDeathSystem"},
+    {"SpawnInstantDefensePlantSystem", nullptr, HasInstantDefensePlant},
+    {"LossAversionSystem", nullptr, HasLossAversionUnit},
+};
+
+// clang-format on
+
+SimSystems Create(std::span<const SystemRule> rules, GameContext& context, const GameInitMessage& init) {
+    SimSystems systems;
+    for (const SystemRule& rule : rules)
+        if (rule.Make != nullptr && (rule.IsWanted == nullptr || rule.IsWanted(init)))
+            systems.push_back(rule.Make(context, init));
+    return systems;
+}
+
+}  // namespace
+
+SimSystems SimSystemFactory::CreateSystems(GameContext& context, const GameInitMessage& init) {
+    return Create(kSystems, context, init);
+}
+
+SimSystems SimSystemFactory::CreateReactiveSystems(GameContext& context, const GameInitMessage& init) {
+    return Create(kReactiveSystems, context, init);
+}
+
+}  // namespace TallowSimCoreLib::Systems

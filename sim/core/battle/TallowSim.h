@@ -1,0 +1,54 @@
+#pragma once
+
+#include <google/protobuf/message.h>
+
+#include <cstdint>
+#include <memory>
+
+#include "sim/core/runtime/InstanceId.h"
+#include "sim/core/runtime/Position.h"
+
+namespace TallowSimCoreLib::Messaging {
+class IMessageListener;
+}
+
+namespace TallowSimCoreLib::Game {
+
+// A battle as everybody outside the simulation sees it, and the only way in. All of it runs on the caller's
+// thread; events are raised within the call that causes them.
+class ITallowSimContext {
+  public:
+    virtual ~ITallowSimContext() = default;
+
+    // Inputs are taken at once, or when the given tick begins. A refused input raises SimError and changes
+    // nothing. The first is the GameInitMessage that starts the battle; its data is pointed to as long as
+    // this object lives.
+    virtual void SendMessage(std::shared_ptr<const google::protobuf::Message> message) = 0;
+    virtual void QueueMessage(std::shared_ptr<const google::protobuf::Message> message, int32_t tick) = 0;
+
+    template <class Input>
+    void Send(Input input) {
+        SendMessage(std::make_shared<Input>(std::move(input)));
+    }
+    template <class Input>
+    void Queue(Input input, int32_t tick) {
+        QueueMessage(std::make_shared<Input>(std::move(input)), tick);
+    }
+
+    // Runs the ticks that fit into the elapsed time (in units of 100 ns) and keeps the rest for the next
+    // call.
+    virtual void RunUpdate(int64_t deltaTime) = 0;
+
+    virtual int32_t CurrentTick() const = 0;
+    virtual bool IsActive() const = 0;  // until the battle has ended
+    virtual Messaging::IMessageListener& Output() = 0;
+
+    // Where to draw an object now, between its last two ticks; the origin for an unknown one.
+    virtual Position GetPosition(InstanceId id) const = 0;
+};
+
+namespace TallowSim {
+std::unique_ptr<ITallowSimContext> CreateTallowContext();
+}
+
+}  // namespace TallowSimCoreLib::Game

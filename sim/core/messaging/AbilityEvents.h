@@ -1,0 +1,128 @@
+#pragma once
+
+// Abilities, the attacks they make, and the projectiles that carry these.
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "combat/schemas/shared/AbilityEffectDefinition.pb.h"
+#include "combat/schemas/shared/CommonDataStructures.pb.h"
+#include "combat/schemas/shared/MaterialDefinition.pb.h"
+#include "sim/core/messaging/Fraction.h"
+#include "sim/core/runtime/InstanceId.h"
+#include "sim/core/runtime/Position.h"
+
+namespace TallowSimCoreLib::Messaging {
+
+struct AttackCycleDuration {
+    int32_t TotalTimeInMs;
+    int32_t LoopTimeInMs;  // the part taken by repeated actions
+};
+
+struct AbilityChargeConsumedEventArgs {
+    Game::InstanceId InstanceId;
+    int32_t AbilityId;
+    int32_t ChargesRemaining;
+};
+
+struct ActionCooldownUpdatedEventArgs {
+    Game::InstanceId InstanceId;
+    int32_t TicksRemaining;
+    int32_t TicksTotal;
+
+    float GetCooldownPercent() const { return Fraction(TicksRemaining, TicksTotal); }
+};
+
+// For an ability that has an animation but no action of its own.
+struct ActionlessAbilityTriggeredEventArgs {
+    InstanceId SourceId;
+    int32_t AbilityId;
+    AbilityAnimationType AnimLinkId;
+};
+
+struct AddedAbilityEventArgs {
+    int32_t AbilityId;
+    InstanceId UnitInstanceId;
+};
+
+struct RemovedAbilityEventArgs {
+    int32_t AbilityId;
+    InstanceId UnitInstanceId;
+};
+
+struct RestoredChargesEventArgs {
+    int32_t TotalCharges;
+    int32_t AbilityId;
+    InstanceId UnitInstanceId;
+};
+
+struct AttackCycleStartedEventArgs {
+    Game::InstanceId InstanceId;
+    int32_t AbilityId;
+    bool IsPrimary;
+    Game::InstanceId TargetId;
+    AbilityAnimationType AnimLinkId;
+    AttackCycleDuration Duration;
+    bool IsUnaffectedByAttackSpeed;
+    bool PlayAnimationWhileStunned;
+};
+
+struct AttackCycleStoppedEventArgs {
+    Game::InstanceId InstanceId;
+    int32_t AbilityId;
+    bool IsPrimary;
+    bool PlayAnimationWhileStunned;
+};
+
+struct ChainActionGeneratedEventArgs {
+    InstanceId SourceInstanceId;  // whose action it is
+    InstanceId FromInstanceId;
+    InstanceId ToInstanceId;
+    Position FromPosition;
+};
+
+struct ExplosionCreatedEventArgs {
+    Game::Position Position;
+    int32_t RangeInCentigrids;
+    InstanceId SourceId;
+    InstanceId PayloadId;
+    std::string VisualTag;
+};
+
+struct UnitImpactedEventArgs {
+    // The target when a ricocheting projectile meets the edge of the board.
+    static constexpr InstanceId BoardEdgeId = -3;
+
+    ::ImpactType ImpactType;
+    InstanceId TargetId;
+    Position ImpactPosition;
+};
+
+struct ProjectileSpawnedEventArgs {
+    Game::InstanceId InstanceId;
+    Game::Position Position;
+    int32_t VerticalOffset;
+    DirectionType Orientation;
+    Game::InstanceId SourceId;
+    std::vector<std::string> Tags;
+    Game::Position Velocity;
+    Game::InstanceId ConsumedProjectileId;  // that this one fires again, or the invalid id
+    AttackCycleDuration FlightTime;         // both of its times alike: 0 unless it is lobbed
+};
+
+struct ProjectileCollidedEventArgs {
+    Game::InstanceId InstanceId;
+    Game::InstanceId TargetId;
+};
+
+struct ProjectileConsumedEventArgs {
+    Game::InstanceId InstanceId;
+};
+
+struct DeflectConsumedProjectileEventArgs {
+    InstanceId ProjectileId;
+    Position ProjectilePosition;
+};
+
+}  // namespace TallowSimCoreLib::Messaging

@@ -1,0 +1,32 @@
+#pragma once
+
+// Begin, course and end of a battle, and inputs that it refused.
+
+#include <cstdint>
+
+#include "combat/schemas/shared/GameInitState.pb.h"
+#include "sim/core/messaging/TallowSimErrorCode.h"
+
+namespace TallowSimCoreLib::Messaging {
+
+struct SimStartedEventArgs {};
+
+struct CurrentTickChangedEventArgs {
+    int32_t Tick;
+};
+
+struct AllZombiesKilledEventArgs {};
+
+struct CheatWonEventArgs {};
+
+struct CheatLostEventArgs {};
+
+struct SimEndedEventArgs {
+    ScoringRecords ScoreRecords;
+};
+
+struct SimErrorEventArgs {
+    TallowSimErrorCode ErrorCode;
+};
+
+}  // namespace TallowSimCoreLib::Messaging

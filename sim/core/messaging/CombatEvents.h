@@ -1,0 +1,105 @@
+#pragma once
+
+// Damage, healing, armour, stats and tags. The source of a payload is the unit whose ability made it.
+
+#include <cstdint>
+
+#include "combat/schemas/shared/CommonDataStructures.pb.h"
+#include "sim/core/combat/DamageTypeMatchup.h"
+#include "sim/core/combat/StatValue.h"
+#include "sim/core/runtime/InstanceId.h"
+
+namespace TallowSimCoreLib::Messaging {
+
+struct ArmorAddedEventArgs {
+    int32_t ArmorAmount;  // of each stack added
+    InstanceId UnitInstanceId;
+    StatValue CombinedArmor;
+};
+
+struct ArmorDamagedEventArgs {
+    InstanceId SourceId;
+    InstanceId PayloadId;
+    InstanceId TargetId;
+    int32_t ArmorDamageAmount;
+    StatValue TopStack;  // the stack that took the hit
+    StatValue CombinedArmor;
+    int32_t RawDamageAmount;
+    Game::DamageTypeMatchup DamageTypeMatchup;
+};
+
+struct ArmorStackRemovedEventArgs {
+    InstanceId TargetId;
+    StatValue CombinedArmor;
+};
+
+struct UnitArmorHealedEventArgs {
+    InstanceId SourceId;
+    InstanceId PayloadId;
+    InstanceId TargetId;
+    int32_t ArmorHealingAmount;
+    StatValue TopStack;
+    StatValue CombinedArmor;
+    int32_t SourceAbilityId;
+
+    bool HasSourceAbilityId() const { return SourceAbilityId > 0; }
+};
+
+struct UnitDamagedEventArgs {
+    InstanceId SourceId;
+    InstanceId PayloadId;
+    InstanceId TargetId;
+    int32_t DamageAmount;  // the health actually taken
+    int32_t AbsoluteHealth;
+    int32_t RawDamageAmount;
+    Game::DamageTypeMatchup DamageTypeMatchup;
+};
+
+struct UnitHealedEventArgs {
+    int32_t SourceAbilityId;  // -1 for a full heal, which comes from no ability
+    InstanceId TargetId;
+    int32_t HealAmount;
+    int32_t AbsoluteHealth;
+
+    bool HasSourceAbilityId() const { return SourceAbilityId > 0; }
+};
+
+struct DamageTypeAttackNegatedEventArgs {
+    InstanceId SourceId;
+    InstanceId TargetId;
+};
+
+struct AddedModifierEventArgs {
+    StatType Stat;
+    int32_t BaseStatValue;  // without any modifier
+    int32_t NewStatValue;   // with all of them
+    Game::InstanceId InstanceId;
+
+    int32_t StatDiffValue() const { return NewStatValue - BaseStatValue; }
+};
+
+struct RemovedModifierEventArgs {
+    StatType Stat;
+    int32_t NewStatValue;
+    int32_t BaseStatValue;
+    Game::InstanceId InstanceId;
+
+    int32_t StatDiffValue() const { return NewStatValue - BaseStatValue; }
+};
+
+struct RemovedStatEventArgs {
+    StatType Stat;
+    Game::InstanceId InstanceId;
+};
+
+struct AddedTagEventArgs {
+    Game::InstanceId InstanceId;
+    int32_t Tag;
+};
+
+struct RemovedTagEventArgs {
+    Game::InstanceId InstanceId;
+    int32_t Tag;
+};
+
+}  // namespace TallowSimCoreLib::Messaging

@@ -1,0 +1,76 @@
+#pragma once
+
+// Sun, plant food, promotion uses, and the shovel.
+
+#include <cstdint>
+
+#include "sim/core/runtime/InstanceId.h"
+
+namespace TallowSimCoreLib::Messaging {
+
+struct SunSpawnedEventArgs {
+    Game::InstanceId InstanceId;
+    bool FromSky;
+    int32_t SourceId;  // the unit that made it, or -1
+};
+
+struct SunExpiryWarnedEventArgs {
+    Game::InstanceId InstanceId;
+};
+
+struct SunSpentEventArgs {
+    uint32_t Amount;
+};
+
+struct SunValueChangedEventArgs {
+    int32_t Value;
+    int32_t Delta;
+};
+
+struct SunValueModifiedEventArgs {
+    InstanceId SourceUnitId;
+    int32_t Delta;
+};
+
+struct SunGeneratorUpdatedEventArgs {
+    int32_t LastTick;
+    int32_t NextTick;
+};
+
+struct SunGenerationRateModifiedEventArgs {
+    InstanceId SourceUnitId;
+    int32_t RateInMs;
+};
+
+struct SunGenerationEndingEventArgs {};
+
+struct SunGenerationStoppedEventArgs {};
+
+struct PlantFoodValueChangedEventArgs {
+    int32_t Value;
+    int32_t Delta;
+};
+
+struct PromotionUsesChangedEventArgs {
+    int32_t Value;
+    int32_t Delta;
+};
+
+struct PlantFoodActivatedEventArgs {
+    Game::InstanceId InstanceId;
+    bool SuperCharged;  // by a first strike
+};
+
+struct PlantReclaimedEventArgs {
+    Game::InstanceId InstanceId;
+    int32_t SunReclaimed;
+    int32_t SunPercentRemainderReclaimed;  // hundredths of a sun beyond the whole ones
+};
+
+struct ShovelCooldownUpdatedEventArgs {
+    int32_t TicksRemaining;
+    int32_t TicksTotal;
+    bool CooldownDisabled;
+};
+
+}  // namespace TallowSimCoreLib::Messaging

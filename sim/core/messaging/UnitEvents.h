@@ -1,0 +1,148 @@
+#pragma once
+
+// What happens to units and to the cells they stand on.
+//
+// All records of events are plain values, made where the event is raised and never changed. The compiler
+// insists on every field that has no default in the record.
+
+#include <cstdint>
+#include <vector>
+
+#include "combat/schemas/shared/MaterialDefinition.pb.h"
+#include "sim/core/board/GridCell.h"
+#include "sim/core/board/UnitGridCellArea.h"
+#include "sim/core/combat/StatValue.h"
+#include "sim/core/runtime/InstanceId.h"
+#include "sim/core/runtime/Position.h"
+#include "sim/core/units/UnitState.h"
+
+namespace TallowSimCoreLib::Messaging {
+
+struct UnitSpawnedEventArgs {
+    Game::UnitState UnitState;
+};
+
+// For a unit that the start state put on the board.
+struct UnitInitializedEventArgs {
+    Game::UnitState UnitState;
+};
+
+struct UnitUnstoredEventArgs {
+    Game::UnitState UnitState;
+};
+
+struct PlantMovedEventArgs {
+    Game::UnitState UnitState;  // on its new cell
+};
+
+struct StoredUnitEventArgs {
+    Game::InstanceId SourceId;  // stores
+    Game::InstanceId TargetId;  // is stored
+    bool IsVisible;
+};
+
+struct UnitSummonedEventArgs {
+    Game::InstanceId InstanceId;
+    Game::Position Position;
+};
+
+struct UnitRemovedEventArgs {
+    Game::InstanceId InstanceId;
+    bool ReachedHouse = false;
+};
+
+// Any object that leaves the board: units, sun, boosts, projectiles.
+struct SimObjectDiedEventArgs {
+    Game::InstanceId InstanceId;
+    bool RemoveDeadUnit = false;
+};
+
+struct UnitLevelChangedEventArgs {
+    Game::InstanceId InstanceId;
+    int32_t Level;
+    StatValue Health;
+};
+
+struct UnitsPromotedEventArgs {
+    std::vector<InstanceId> PromotedUnitInstanceIds;
+};
+
+struct UnitPromotedByAbilityEventArgs {
+    Game::InstanceId InstanceId;
+};
+
+struct UnitPromotedByTacoChargeEventArgs {
+    Game::InstanceId InstanceId;
+};
+
+struct UnitTransformedEventArgs {
+    Game::InstanceId InstanceId;
+    int32_t TransformationId;
+    bool OnlyChangeAnimationState;
+};
+
+struct UnitArmedEventArgs {
+    Game::InstanceId InstanceId;
+};
+
+struct UnitUnarmedEventArgs {
+    Game::InstanceId InstanceId;
+};
+
+struct UnitsDetachedEventArgs {
+    InstanceId PusherId;
+    InstanceId PusheeId;
+};
+
+struct ChangedStateEventArgs {
+    InstanceId UnitInstanceId;
+    int32_t StateId;
+};
+
+struct MaterialChangedEventArgs {
+    Game::InstanceId InstanceId;
+    UnitMaterialType Material;
+};
+
+struct HitboxChangedEventArgs {
+    Game::InstanceId InstanceId;
+    Position NewHitboxSize;
+};
+
+struct MoveBehaviorStartedEventArgs {
+    Game::InstanceId InstanceId;
+};
+
+struct IdleBehaviorStartedEventArgs {
+    Game::InstanceId InstanceId;
+};
+
+struct ZombiePreviewSpawnedEventArgs {
+    UnitState PreviewUnit;
+};
+
+struct ZombiePreviewRemovedEventArgs {
+    Game::InstanceId InstanceId;
+};
+
+struct GoalReachedEventArgs {
+    InstanceId IdOfUnitThatReachedGoal;
+};
+
+struct PointOfLossEventArgs {
+    InstanceId ZombieInstanceId;
+};
+
+// One for each cell of a unit that covers several.
+struct CellOccupancyChangedEventArgs {
+    Game::InstanceId InstanceId;
+    GridCell Cell;
+    bool UnitWasAdded;
+    bool IsOccupied;  // by anybody, after the change
+};
+
+struct CellRestrictionChangedEventArgs {
+    UnitGridCellArea RestrictedArea;
+};
+
+}  // namespace TallowSimCoreLib::Messaging

@@ -1,0 +1,108 @@
+#include "sim/core/runtime/EntityContext.h"
+
+#include <algorithm>
+#include <stdexcept>
+#include <string>
+
+namespace TallowSimCoreLib::Game {
+
+GameEntity& EntityContext::CreateEntity() {
+    if (_freeEntities.empty()) {
+        const auto slot = static_cast<int32_t>(_entities.size());
+        _freeEntities.push_back(&_entities.emplace_back(GameEntity(*this, slot)));
+    }
+    GameEntity& entity = *_freeEntities.back();
+    _freeEntities.pop_back();
+    entity._isAlive = true;
+    entity._creationIndex = _nextCreationIndex++;
+    return entity;
+}
+
+void EntityContext::DestroyEntity(GameEntity& entity) {
+    if (!entity._isAlive)
+        throw std::logic_error("entity " + std::to_string(entity._creationIndex) + " is destroyed twice");
+
+    entity._components.ForEach([&](int index) {
+        for (Group* group : _groupsByComponent[index])
+            group->Remove(entity);
+        if (entity._instances[index] != nullptr) ReturnComponent(index, std::move(entity._instances[index]));
+    });
+    entity._components = {};
+    entity.Definition = nullptr;
+    entity.AbilityDefinition = nullptr;
+    entity.UnitEntity = nullptr;
+    entity.AbilityEntities.clear();
+    entity._isAlive = false;
+    _destroyedEntities.push_back(&entity);
+}
+
+void EntityContext::ReuseDestroyedEntities() {
+    _freeEntities.insert(_freeEntities.end(), _destroyedEntities.begin(), _destroyedEntities.end());
+    _destroyedEntities.clear();
+}
+
+Group& EntityContext::GetGroup(const Matcher& matcher) {
+    auto known = std::find_if(_groups.begin(), _groups.end(),
+                              [&](const Group& group) { return group.GetMatcher() == matcher; });
+    if (known != _groups.end()) return *known;
+
+    Group& group = _groups.emplace_back(matcher);
+    (matcher.All | matcher.Any | matcher.None).ForEach([&](int index) {
+        _groupsByComponent[index].push_back(&group);
+    });
+
+    std::vector<GameEntity*> members;
+    for (GameEntity& entity : _entities)
+        if (entity._isAlive && matcher.Matches(entity._components)) members.push_back(&entity);
+    std::sort(members.begin(), members.end(),
+              [](GameEntity* a, GameEntity* b) { return a->_creationIndex < b->_creationIndex; });
+    for (GameEntity* entity : members)
+        group.Update(*entity);
+    return group;
+}
+
+GameEntity* EntityContext::FindUniqueEntityAt(int index) {
+    if (_uniqueGroups[index] == nullptr) {
+        Matcher matcher;
+        matcher.All.Set(index);
+        _uniqueGroups[index] = &GetGroup(matcher);
+    }
+    return _uniqueGroups[index]->SingleEntity();
+}
+
+GameEntity& EntityContext::GetUniqueEntityAt(int index) {
+    GameEntity* entity = FindUniqueEntityAt(index);
+    if (entity == nullptr)
+        throw std::logic_error("no entity has " + std::string(GameComponentsLookup::Get(index).Name));
+    return *entity;
+}
+
+GameEntity& EntityContext::CreateUniqueEntityAt(int index) {
+    if (FindUniqueEntityAt(index) != nullptr) {
+        const std::string name(GameComponentsLookup::Get(index).Name);
+        throw std::logic_error("Could not set " + name + "!\nGame already has an entity with it");
+    }
+    return CreateEntity();
+}
+
+std::unique_ptr<google::protobuf::Message> EntityContext::TakeComponent(int index) {
+    auto& spare = _spareComponents[index];
+    if (spare.empty())
+        return std::unique_ptr<google::protobuf::Message>(GameComponentsLookup::Get(index).Prototype->New());
+
+    auto component = std::move(spare.back());
+    spare.pop_back();
+    component->Clear();  // only now: whoever removed it may still be reading it
+    return component;
+}
+
+void EntityContext::ReturnComponent(int index, std::unique_ptr<google::protobuf::Message> component) {
+    _spareComponents[index].push_back(std::move(component));
+}
+
+void EntityContext::UpdateGroups(GameEntity& entity, int changedComponent) {
+    for (Group* group : _groupsByComponent[changedComponent])
+        group->Update(entity);
+}
+
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,104 @@
+#pragma once
+
+#include <deque>
+#include <memory>
+#include <vector>
+
+#include "sim/core/runtime/GameEntity.h"
+#include "sim/core/runtime/Group.h"
+
+namespace TallowSimCoreLib::Game {
+
+// All entities of a battle, their groups, and the spare components that they take from and give back to.
+class EntityContext {
+  public:
+    EntityContext() = default;
+    EntityContext(const EntityContext&) = delete;
+    EntityContext& operator=(const EntityContext&) = delete;
+
+    GameEntity& CreateEntity();
+    void DestroyEntity(GameEntity& entity);
+
+    // The creation index that the next entity gets. A restored battle continues above the ids that it came
+    // with.
+    int32_t NextCreationIndex() const { return _nextCreationIndex; }
+    void SetNextCreationIndex(int32_t index) { _nextCreationIndex = index; }
+
+    Group& GetGroup(const Matcher& matcher);
+
+    // Destroyed entities keep their memory until this is called, between two ticks: whoever still holds one
+    // sees that it is not alive.
+    void ReuseDestroyedEntities();
+
+    // Unique components: at most one entity has one, and usually nothing else.
+    template <class Component>
+    GameEntity* FindUniqueEntity() {
+        return FindUniqueEntityAt(UniqueIndexOf<Component>());
+    }
+    template <class Component>
+    bool HasUnique() {
+        return FindUniqueEntity<Component>() != nullptr;
+    }
+    template <class Component>
+    Component* FindUnique() {
+        GameEntity* entity = FindUniqueEntity<Component>();
+        return entity != nullptr ? &entity->Get<Component>() : nullptr;
+    }
+    template <class Component>
+    Component& Unique() {
+        return static_cast<Component&>(
+            GetUniqueEntityAt(UniqueIndexOf<Component>()).template Get<Component>());
+    }
+    template <class Component>
+    Component& SetUnique() {  // throws if there is one
+        return CreateUniqueEntityAt(UniqueIndexOf<Component>()).template Add<Component>();
+    }
+    template <class Component>
+    Component& ReplaceUnique() {
+        GameEntity* entity = FindUniqueEntity<Component>();
+        return entity != nullptr ? entity->Replace<Component>() : SetUnique<Component>();
+    }
+    template <class Component>
+    void RemoveUnique() {
+        DestroyEntity(GetUniqueEntityAt(UniqueIndexOf<Component>()));
+    }
+    template <class Mark>
+    void SetUniqueMark(bool isSet) {
+        if (HasUnique<Mark>() == isSet) return;
+        if (isSet)
+            CreateUniqueEntityAt(UniqueIndexOf<Mark>()).template Set<Mark>();
+        else
+            RemoveUnique<Mark>();
+    }
+
+  private:
+    friend class GameEntity;
+
+    template <class Component>
+    static constexpr int UniqueIndexOf() {
+        static_assert(GameComponentsLookup::RoleOf<Component>.IsUnique, "not a unique component");
+        return GameComponentsLookup::IndexOf<Component>;
+    }
+    GameEntity* FindUniqueEntityAt(int index);
+    GameEntity& GetUniqueEntityAt(int index);
+    GameEntity& CreateUniqueEntityAt(int index);
+
+    std::unique_ptr<google::protobuf::Message> TakeComponent(int index);
+    void ReturnComponent(int index, std::unique_ptr<google::protobuf::Message> component);
+    void UpdateGroups(GameEntity& entity, int changedComponent);
+
+    template <class T>
+    using ByComponent = std::array<T, GameComponentsLookup::TotalComponents>;
+
+    int32_t _nextCreationIndex = 0;
+    std::deque<GameEntity> _entities;  // by slot
+    std::vector<GameEntity*> _freeEntities;
+    std::vector<GameEntity*> _destroyedEntities;
+
+    std::deque<Group> _groups;
+    ByComponent<std::vector<Group*>> _groupsByComponent;  // those that mention it
+    ByComponent<Group*> _uniqueGroups{};
+    ByComponent<std::vector<std::unique_ptr<google::protobuf::Message>>> _spareComponents;
+};
+
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,73 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <string_view>
+
+#include "combat/schemas/shared/CommonDataStructures.pb.h"
+#include "sim/core/runtime/Namespaces.h"
+
+#define COMPONENT(message, saveId, role) class message;
+#include "sim/core/runtime/Components.inc"
+#undef COMPONENT
+
+namespace TallowSimCoreLib::Game {
+
+struct ComponentRole {
+    bool IsMark = false;     // has no fields: a bit of the entity and no instance
+    bool IsUnique = false;   // at most one entity of a battle has it
+    bool IsCounter = false;  // its TicksRemaining counts down to an end
+    StatType Stat = INVALID_STAT_TYPE;
+};
+
+struct ComponentInfo {
+    std::string_view Name;                       // the message's, without a trailing "Component"
+    const google::protobuf::Message* Prototype;  // makes new instances
+    int32_t SaveId;
+    ComponentRole Role;
+};
+
+// All components of an entity, addressed by their place in Components.inc.
+namespace GameComponentsLookup {
+
+enum : int {
+#define COMPONENT(message, saveId, role) k##message,
+#include "sim/core/runtime/Components.inc"
+#undef COMPONENT
+    TotalComponents
+};
+
+inline constexpr ComponentRole Plain{};
+inline constexpr ComponentRole Mark{.IsMark = true};
+inline constexpr ComponentRole Unique{.IsUnique = true};
+inline constexpr ComponentRole UniqueMark{.IsMark = true, .IsUnique = true};
+inline constexpr ComponentRole Counter{.IsCounter = true};
+inline constexpr ComponentRole UniqueCounter{.IsUnique = true, .IsCounter = true};
+constexpr ComponentRole Stat(StatType stat) {
+    return {.Stat = stat};
+}
+
+template <class Component>
+inline constexpr int IndexOf = -1;
+template <class Component>
+inline constexpr ComponentRole RoleOf;
+
+#define COMPONENT(message, saveId, role)                \
+    template <>                                         \
+    inline constexpr int IndexOf<message> = k##message; \
+    template <>                                         \
+    inline constexpr ComponentRole RoleOf<message> = role;
+#include "sim/core/runtime/Components.inc"
+#undef COMPONENT
+
+const std::array<ComponentInfo, TotalComponents>& All();
+inline const ComponentInfo& Get(int index) {
+    return All()[index];
+}
+
+int FindBySaveId(int32_t saveId);  // -1 for an unknown one
+int FindByStat(StatType stat);     // -1 for a stat without component
+
+}  // namespace GameComponentsLookup
+
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <memory>
+
+#include "sim/core/runtime/EntityContext.h"
+#include "sim/core/runtime/InstanceId.h"
+
+namespace TallowSimCoreLib::Messaging {
+class MessagingSystem;
+enum class TallowSimErrorCode : int32_t;
+}  // namespace TallowSimCoreLib::Messaging
+
+namespace TallowSimCoreLib::Game {
+
+class MtRandom;
+class SimObjects;
+
+// One battle: its entities, and the services that keep state beside them. Whatever keeps none is a namespace
+// of functions that take the context. To add a service, name it here and in GameContext.cpp.
+class GameContext final : public EntityContext {
+    struct Services;
+    std::unique_ptr<Services> _services;
+
+  public:
+    GameContext();
+    ~GameContext();
+
+    int32_t CurrentTick();        // 0 until the battle starts
+    int32_t TotalRunningTicks();  // over all stages
+
+    void SendErrorMessage(TallowSimErrorCode errorCode);  // refuses a player's input
+
+    Messaging::MessagingSystem& Output;
+    MtRandom& Rng;  // all that is left to chance draws from it, in a fixed order
+    Game::SimObjects& SimObjects;
+};
+
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,122 @@
+#pragma once
+
+#include <google/protobuf/message.h>
+
+#include <array>
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "sim/core/runtime/ComponentMask.h"
+
+class AbilityDefinition;
+class UnitDefinition;
+
+namespace TallowSimCoreLib::Game {
+
+class EntityContext;
+
+// Whatever takes part in a battle: a bundle of components, each a generated message. A component stays at its
+// address until it is replaced or removed. Marks, the components without fields, are added and removed by
+// Set.
+class GameEntity {
+  public:
+    int32_t CreationIndex() const { return _creationIndex; }
+    bool IsAlive() const { return _isAlive; }
+    const ComponentMask& Components() const { return _components; }
+    int32_t Slot() const { return _slot; }  // names the entity's memory, which later entities use again
+
+    template <class Component>
+    bool Has() const {
+        return _components.Test(IndexOf<Component>());
+    }
+    template <class Component>
+    Component& Get() {
+        return static_cast<Component&>(GetAt(IndexOf<Component, false>()));
+    }
+    template <class Component>
+    const Component& Get() const {
+        return static_cast<const Component&>(GetAt(IndexOf<Component, false>()));
+    }
+    template <class Component>
+    Component* Find() {
+        return static_cast<Component*>(_instances[IndexOf<Component, false>()].get());
+    }
+    template <class Component>
+    const Component* Find() const {
+        return static_cast<const Component*>(_instances[IndexOf<Component, false>()].get());
+    }
+
+    // The component comes with every field at its default. Add throws if the entity has one; Replace gives a
+    // new one and leaves the entity's places in its groups alone.
+    template <class Component>
+    Component& Add() {
+        return static_cast<Component&>(*AddAt(IndexOf<Component, false>()));
+    }
+    template <class Component>
+    Component& Replace() {
+        return static_cast<Component&>(*ReplaceAt(IndexOf<Component, false>()));
+    }
+    template <class Component>
+    Component& GetOrAdd() {
+        return Has<Component>() ? Get<Component>() : Add<Component>();
+    }
+
+    // Throws if the entity has none.
+    template <class Component>
+    void Remove() {
+        RemoveAt(IndexOf<Component>());
+    }
+    template <class Component>
+    void RemoveIfPresent() {
+        if (Has<Component>()) Remove<Component>();
+    }
+
+    template <class Mark>
+    void Set(bool isSet = true) {
+        if (Has<Mark>() == isSet) return;
+        if (isSet)
+            AddAt(IndexOf<Mark, true>());
+        else
+            RemoveAt(IndexOf<Mark, true>());
+    }
+
+    // The same by place in the list of components, for code that handles them all alike.
+    bool HasAt(int index) const { return _components.Test(index); }
+    google::protobuf::Message& GetAt(int index) const;
+    google::protobuf::Message* AddAt(int index);  // null for a mark
+    google::protobuf::Message* ReplaceAt(int index);
+    void RemoveAt(int index);
+
+    // What belongs to a component but is no value, and so is never saved.
+    const ::UnitDefinition* Definition = nullptr;            // with UnitComponent
+    const ::AbilityDefinition* AbilityDefinition = nullptr;  // with AbilityComponent
+    GameEntity* UnitEntity = nullptr;                        // with AbilityComponent: whose ability it is
+    std::vector<GameEntity*> AbilityEntities;                // with AbilitiesComponent: entry by entry
+
+  private:
+    friend class EntityContext;
+
+    GameEntity(EntityContext& context, int32_t slot) : _context(context), _slot(slot) {}
+
+    template <class Component>
+    static constexpr int IndexOf() {
+        static_assert(GameComponentsLookup::IndexOf<Component> >= 0, "not in Components.inc");
+        return GameComponentsLookup::IndexOf<Component>;
+    }
+    template <class Component, bool isMark>
+    static constexpr int IndexOf() {
+        static_assert(GameComponentsLookup::RoleOf<Component>.IsMark == isMark,
+                      "marks have Set, other components Get, Add and Replace");
+        return IndexOf<Component>();
+    }
+
+    EntityContext& _context;
+    int32_t _slot;
+    int32_t _creationIndex = 0;
+    bool _isAlive = false;
+    ComponentMask _components;
+    std::array<std::unique_ptr<google::protobuf::Message>, GameComponentsLookup::TotalComponents> _instances;
+};
+
+}  // namespace TallowSimCoreLib::Game

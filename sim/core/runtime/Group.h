@@ -1,0 +1,77 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "sim/core/runtime/GameEntity.h"
+#include "sim/core/runtime/Matcher.h"
+#include "sim/core/runtime/PlaceSet.h"
+
+namespace TallowSimCoreLib::Game {
+
+// The living entities that match a matcher, always up to date. A walk visits the members that there were when
+// it began, in the order of their places, but for those destroyed since:
+//
+//     for (GameEntity& unit : group) ...
+class Group {
+    struct Members {
+        std::vector<GameEntity*> Entities;
+        int OpenWalks = 0;
+    };
+
+  public:
+    struct End {};
+
+    class Walk {
+      public:
+        explicit Walk(Members& members) : _members(members) {
+            ++_members.OpenWalks;
+            SkipDestroyed();
+        }
+        ~Walk() { --_members.OpenWalks; }
+        Walk(const Walk&) = delete;
+        Walk& operator=(const Walk&) = delete;
+
+        GameEntity& operator*() const { return *_members.Entities[_next]; }
+        void operator++() {
+            ++_next;
+            SkipDestroyed();
+        }
+        bool operator!=(End) const { return _next < _members.Entities.size(); }
+
+      private:
+        void SkipDestroyed() {
+            while (_next < _members.Entities.size() && !_members.Entities[_next]->IsAlive())
+                ++_next;
+        }
+
+        Members& _members;
+        size_t _next = 0;
+    };
+
+    explicit Group(const Matcher& matcher) : _matcher(matcher) {}
+
+    const Matcher& GetMatcher() const { return _matcher; }
+    int Count() const { return _set.Count(); }
+    bool IsEmpty() const { return _set.IsEmpty(); }
+    bool Contains(const GameEntity& entity) const { return _set.Contains(entity); }
+
+    GameEntity* SingleEntity();  // null if there is none; throws if there are several
+
+    Walk begin() { return Walk(CurrentMembers()); }
+    End end() const { return {}; }
+
+    void Update(GameEntity& entity);  // lets it join or leave, as its components say
+    void Remove(GameEntity& entity);
+
+  private:
+    Members& CurrentMembers();
+
+    Matcher _matcher;
+    PlaceSet _set;
+    bool _hasChanged = true;  // since _members.back() was filled
+    std::vector<std::unique_ptr<Members>>
+        _members;  // the last is current; those before it are still being walked
+};
+
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "sim/core/runtime/Namespaces.h"
+
+// Products wrap around in 32 bits, also where they are divided afterwards. Quotients are truncated unless
+// floored.
+namespace TallowSimCoreLib::Game::MathUtil {
+
+// In 64 bits, so that the lowest number divided by -1 wraps around too instead of ending the program.
+constexpr int32_t Divide(int32_t numerator, int32_t denominator) {
+    return static_cast<int32_t>(int64_t{numerator} / denominator);
+}
+
+constexpr int32_t FlooredDivision(int32_t numerator, int32_t denominator) {
+    bool isRoundedUp = (numerator < 0) != (denominator < 0) && int64_t{numerator} % denominator != 0;
+    return Divide(numerator, denominator) - isRoundedUp;
+}
+
+constexpr int32_t MultiplyByIntPercent(int32_t baseValue, int32_t multiplier) {
+    return baseValue * multiplier / 100;
+}
+
+constexpr int32_t ZeroClampedMultiplyByIntPercent(int32_t baseValue, int32_t multiplier) {
+    return multiplier < 1 ? 0 : MultiplyByIntPercent(baseValue, multiplier);
+}
+
+// 100000 is the whole.
+constexpr int32_t MultiplyByIntPercentMille(int32_t baseValue, int32_t multiplier) {
+    return baseValue * multiplier / 100000;
+}
+
+constexpr int32_t GetPercent(int32_t current, int32_t max) {
+    return max == 0 ? 0 : Divide(current * 100, max);
+}
+
+// For the text of events: the thousandths stand as a plain number, so 5050 is "5.50".
+inline std::string FormatAsPercent(int32_t percentMille) {
+    return std::to_string(percentMille / 1000) + "." + std::to_string(percentMille % 1000);
+}
+
+}  // namespace TallowSimCoreLib::Game::MathUtil
