@@ -2,6 +2,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <map>
 #include <string>
 #include <type_traits>
 #include <vector>
@@ -9,6 +10,7 @@
 #include "engine/core/Component.h"
 #include "engine/core/HookList.h"
 #include "engine/core/TypeName.h"
+#include "engine/fields/FieldTable.h"
 
 namespace Engine {
 
@@ -23,6 +25,13 @@ class ComponentType {
 
     const std::string name;  // the class's own, without namespaces
     Component* (*const make)();
+    const FieldTable& (*const fields)();
+
+    // Those that content files may name: see Authored.
+    static std::map<std::string_view, const ComponentType*>& Authored() {
+        static std::map<std::string_view, const ComponentType*> authored;
+        return authored;
+    }
 
     // The component as a T, or none if it is no T. Finds out once for each pair of types: look-ups are
     // frequent.
@@ -36,6 +45,7 @@ class ComponentType {
     explicit ComponentType(T*)
         : name(TypeName(typeid(T))),
           make([]() -> Component* { return new T; }),
+          fields(&FieldTable::Of<T>),
           _hasStart(!std::is_same_v<decltype(&T::OnStart), void (Component::*)()>),
           _hasFrame(!std::is_same_v<decltype(&T::OnFrame), void (Component::*)(float)>),
           _hasLateFrame(!std::is_same_v<decltype(&T::OnLateFrame), void (Component::*)()>),

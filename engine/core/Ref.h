@@ -50,6 +50,8 @@ class Ref {
     T* operator->() const { return &**this; }
 
   private:
+    friend class CloneMap;
+
     uint32_t _slot = 0;
     uint32_t _generation = 0;
     T* _target = nullptr;

@@ -11,11 +11,24 @@ SceneObject& SceneObject::Create(std::string name, SceneObject* parent, bool act
     if (parent) parent->CheckAlive();
     auto* object = new SceneObject;
     object->_name = std::move(name);
-    object->_isSwitchedOn = active;
-    object->Link(parent);
-    Lifecycle::Refresh(*object);
-    if (parent) Lifecycle::Notify(*parent, "OnChildrenChanged", &Component::OnChildrenChanged);
+    object->Enter(parent, active);
     return *object;
+}
+
+SceneObject* SceneObject::CopyAlone() const {
+    auto* copy = new SceneObject;
+    copy->_name = _name;
+    copy->_tag = _tag;
+    copy->_layer = _layer;
+    copy->_isSwitchedOn = _isSwitchedOn;
+    copy->_localPosition = _localPosition;
+    copy->_localRotation = _localRotation;
+    copy->_localScale = _localScale;
+    if (_rect) copy->_rect = std::make_unique<RectPlacement>(*_rect);
+    copy->_components.reserve(_components.size());
+    for (const Component* component : _components)
+        copy->Add(component->Type()).SetEnabled(component->Enabled());
+    return copy;
 }
 
 SceneObject::~SceneObject() {
@@ -25,9 +38,7 @@ SceneObject::~SceneObject() {
         delete child;
 }
 
-std::string SceneObject::Path() const {
-    return _parent ? _parent->Path() + "/" + _name : _name;
-}
+std::string SceneObject::Path() const { return _parent ? _parent->Path() + "/" + _name : _name; }
 
 void SceneObject::SetActive(bool active) {
     _isSwitchedOn = active;
@@ -51,6 +62,16 @@ void SceneObject::CheckAlive() const {
         throw std::logic_error("Something was to be added to " + Path() + ", which is destroyed");
 }
 
+// Comes below the parent, or to the top of the scene, for the first time.
+void SceneObject::Enter(SceneObject* parent, bool active) {
+    Lifecycle::Scope scope;
+    Link(parent);
+    FitRect();
+    if (!active) _isSwitchedOn = false;
+    Lifecycle::Refresh(*this);
+    if (parent) Lifecycle::Notify(*parent, "OnChildrenChanged", &Component::OnChildrenChanged);
+}
+
 void SceneObject::Link(SceneObject* parent) {
     _parent = parent;
     _isInScene = !parent;
@@ -70,8 +91,13 @@ void SceneObject::SetParent(SceneObject* parent, Keep keep) {
         throw std::logic_error(Path() + " was to go below itself, below " + parent->Path());
 
     Lifecycle::Scope scope;
-    Vector3 position = Position(), scale = Scale();
-    Quaternion rotation = Rotation();
+    Vector3 position, scale;
+    Quaternion rotation;
+    if (keep == Keep::WorldPlacement) {
+        position = Position();
+        scale = Scale();
+        rotation = Rotation();
+    }
     SceneObject* oldParent = _parent;
     Unlink();
     Link(parent);

@@ -10,6 +10,7 @@
 #include "engine/core/Component.h"
 #include "engine/core/ComponentType.h"
 #include "engine/core/Ref.h"
+#include "engine/fields/FieldList.h"
 #include "engine/math/Matrix4.h"
 #include "engine/math/Rect.h"
 
@@ -35,6 +36,12 @@ class SceneObject final : public LiveObject {
     void SetTag(std::string tag) { _tag = std::move(tag); }
     int Layer() const { return _layer; }  // 0 to 31; cameras choose what they show by it
     void SetLayer(int layer) { _layer = layer; }
+
+    // What events may call.
+    template <class T>
+    static void Fields(FieldList<T>& f) {
+        f("SetActive", &T::SetActive);
+    }
 
     // ---- Activation
 
@@ -136,6 +143,10 @@ class SceneObject final : public LiveObject {
 
   private:
     friend class Lifecycle;
+    friend class TemplateLoader;
+    friend class TreeCopy;
+    friend Ref<SceneObject> Instantiate(const SceneObject& source, SceneObject* parent, bool active);
+    friend Ref<Component> InstantiateComponent(const Component& source, SceneObject* parent, bool active);
 
     struct RectPlacement {
         Vector2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f}, pivot{0.5f, 0.5f};
@@ -155,6 +166,8 @@ class SceneObject final : public LiveObject {
     bool VisitBelow(Include include, Visit visit) const;
 
     std::vector<SceneObject*>& Siblings() const { return _parent ? _parent->_children : _roots; }
+    SceneObject* CopyAlone() const;  // with its components, but not what their fields hold
+    void Enter(SceneObject* parent, bool active);
     void CheckAlive() const;
     void Link(SceneObject* parent);
     void Unlink();
@@ -191,8 +204,11 @@ class SceneObject final : public LiveObject {
 Ref<SceneObject> Instantiate(const SceneObject& source, SceneObject* parent = nullptr, bool active = true);
 
 // The same of the component's object; gives the component of the copy.
+Ref<Component> InstantiateComponent(const Component& source, SceneObject* parent, bool active);
 template <std::derived_from<Component> T>
-Ref<T> Instantiate(const T& source, SceneObject* parent = nullptr, bool active = true);
+Ref<T> Instantiate(const T& source, SceneObject* parent = nullptr, bool active = true) {
+    return static_cast<T*>(InstantiateComponent(source, parent, active).Get());
+}
 
 // Ends the object and all below it: at the end of the frame, or at once. Nothing if that is going on already.
 void Destroy(SceneObject& object);

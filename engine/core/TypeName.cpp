@@ -3,14 +3,24 @@
 #include <cxxabi.h>
 
 #include <cstdlib>
-#include <regex>
 
 namespace Engine {
 
 std::string TypeName(const std::type_info& type) {
-    static const std::regex scope(R"((\w+|\(anonymous namespace\)|\w+\([^)]*\))::)");
     char* demangled = abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr);
-    std::string name = std::regex_replace(demangled, scope, "");
+    std::string name;
+    size_t begin = 0;  // of the name that is being copied; arguments of a template are names of their own
+    int parentheses = 0;
+    for (const char* c = demangled; *c; ++c) {
+        parentheses += (*c == '(') - (*c == ')');
+        if (parentheses == 0 && c[0] == ':' && c[1] == ':') {
+            name.erase(begin);
+            ++c;
+            continue;
+        }
+        name += *c;
+        if (parentheses == 0 && (*c == '<' || *c == ',' || *c == ' ')) begin = name.size();
+    }
     std::free(demangled);
     return name;
 }

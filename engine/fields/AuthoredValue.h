@@ -1,0 +1,91 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <nlohmann/json_fwd.hpp>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+#include "engine/math/Color.h"
+#include "engine/math/Curve.h"
+#include "engine/math/Quaternion.h"
+#include "engine/math/Rect.h"
+#include "engine/math/Vector4.h"
+
+namespace Engine {
+
+struct Asset;
+class Component;
+class SceneObject;
+class TemplateIds;
+
+// Something in a content file doesn't fit; says what, and where.
+struct ContentError : std::runtime_error {
+    using runtime_error::runtime_error;
+};
+
+// A value as it stands in a content file. It knows its place there, and what the ids around it name.
+class AuthoredValue {
+  public:
+    AuthoredValue(const nlohmann::json& json, std::string_view file, const TemplateIds* ids = nullptr)
+        : _json(json), _name(file), _ids(ids) {}
+
+    // The same value, where ids mean something else.
+    AuthoredValue With(const TemplateIds& ids) const {
+        AuthoredValue value = *this;
+        value._ids = &ids;
+        return value;
+    }
+    const TemplateIds* Ids() const { return _ids; }
+
+    [[noreturn]] void Fail(const std::string& why) const;
+    std::string Place() const;
+
+    // Each reads the kind that its argument has.
+    void Read(bool& value) const;
+    void Read(float& value) const;
+    void Read(double& value) const;
+    void Read(std::string& value) const;
+    void Read(Vector2& value) const;
+    void Read(Vector3& value) const;
+    void Read(Vector4& value) const;
+    void Read(Quaternion& value) const;  // three angles
+    void Read(Rect& value) const;
+    void Read(Color& value) const;  // "#rrggbb" or "#rrggbbaa"
+    void Read(
+        Curve& value) const;  // keys of time and value, with straight lines between them, or also a slope
+    int64_t Integer(int64_t min, int64_t max) const;
+
+    std::string Text() const;
+    size_t Count() const;  // of a list
+    AuthoredValue operator[](size_t index) const;
+    bool Has(std::string_view member) const;
+    AuthoredValue operator[](std::string_view member) const;
+    void ForEachMember(
+        const std::function<void(std::string_view name, const AuthoredValue& value)>& visit) const;
+
+    // What a text names: "@id" an object in the same file, an address the template in another. With ":Type"
+    // it means that component, otherwise the object or whichever of its components is wanted.
+    struct ObjectAndType {
+        SceneObject& object;
+        std::string type;
+    };
+    ObjectAndType Target() const;
+    SceneObject& Object() const;
+    Component& FindComponent(bool (*fits)(Component&), const std::string& wanted) const;
+    std::shared_ptr<const Asset> LoadAsset() const;
+
+  private:
+    AuthoredValue(const nlohmann::json& json, std::string_view name, size_t index, const AuthoredValue& outer)
+        : _json(json), _name(name), _index(index), _outer(&outer), _ids(outer._ids) {}
+
+    const nlohmann::json& _json;
+    const std::string_view _name;  // the file's or the member's; empty in a list
+    const size_t _index = 0;
+    const AuthoredValue* const _outer = nullptr;
+    const TemplateIds* _ids;
+};
+
+}  // namespace Engine

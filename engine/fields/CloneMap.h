@@ -1,0 +1,46 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Ref.h"
+
+namespace Engine {
+
+// While a tree is cloned: which copy belongs to which original.
+class CloneMap {
+  public:
+    CloneMap() = default;
+    CloneMap(const CloneMap&) = delete;
+    ~CloneMap() {
+        for (const LiveObject* original : _originals)
+            Slot(*original).clone = nullptr;
+    }
+
+    void Add(const LiveObject& original, LiveObject& copy) {
+        _originals.push_back(&original);
+        Slot(original).clone = &copy;
+    }
+
+    // References into the tree point into the copy, outer ones stay.
+    template <class T>
+    Ref<T> operator()(const Ref<T>& ref) const {
+        T* target = ref.Get();
+        if (!target) return nullptr;
+        const LiveObject::Slot& slot = LiveObject::_slots[ref._slot];
+        if (!slot.clone) return ref;
+        // Both are of one type, so the T lies at the same place within them.
+        auto offset = reinterpret_cast<const char*>(target) - reinterpret_cast<const char*>(slot.object);
+        Ref<T> copy;
+        copy._slot = slot.clone->_slot;
+        copy._generation = slot.clone->_generation;
+        copy._target = reinterpret_cast<T*>(reinterpret_cast<char*>(slot.clone) + offset);
+        return copy;
+    }
+
+  private:
+    static LiveObject::Slot& Slot(const LiveObject& object) { return LiveObject::_slots[object._slot]; }
+
+    std::vector<const LiveObject*> _originals;
+};
+
+}  // namespace Engine

@@ -1,0 +1,43 @@
+#include "engine/fields/EventList.h"
+
+#include "engine/core/SceneObject.h"
+
+namespace Engine {
+
+namespace {
+
+// A call on the object itself, or on the first of its components that has one of this name.
+std::unique_ptr<AuthoredCall> ReadCall(const AuthoredValue& entry, const std::type_info* eventArgument) {
+    AuthoredValue target = entry["target"];
+    std::string call = entry["call"].Text();
+    auto [object, type] = target.Target();
+    if (type.empty())
+        if (auto found = FieldTable::Of<SceneObject>().MakeCall(call, &object, entry, eventArgument))
+            return found;
+    for (Component* component : object.Components())
+        if (type.empty() || component->Type().name == type)
+            if (auto found = component->Type().fields().MakeCall(call, component, entry, eventArgument))
+                return found;
+    entry.Fail(target.Text() + " has no call " + call);
+}
+
+}  // namespace
+
+void AuthoredCalls::Read(const AuthoredValue& value, const std::type_info* eventArgument) {
+    _calls.clear();
+    for (size_t i = 0; i < value.Count(); ++i)
+        _calls.push_back(ReadCall(value[i], eventArgument));
+}
+
+void AuthoredCalls::CloneFrom(const AuthoredCalls& from, const CloneMap& clones) {
+    _calls.clear();
+    for (const auto& call : from._calls)
+        _calls.push_back(call->Clone(clones));
+}
+
+void AuthoredCalls::Run(const void* eventArgument) const {
+    for (const auto& call : _calls)
+        call->Run(eventArgument);
+}
+
+}  // namespace Engine

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "engine/fields/AuthoredCall.h"
+
+namespace Engine {
+
+// Takes what a type T lists in its Fields: members under their names, and methods with at most one argument,
+// which events may call. Takes members of T's parents, too.
+template <class T>
+class FieldList {
+  public:
+    template <class C, class M>
+    FieldList& operator()(std::string_view name, M C::*member) {
+        if constexpr (std::is_function_v<M>) {
+            AddCall(name, member);
+        } else {
+            // Nothing is read there: only the distance between the two matters.
+            T* record = reinterpret_cast<T*>(alignof(std::max_align_t) << 8);
+            ptrdiff_t offset = reinterpret_cast<char*>(&(record->*member)) - static_cast<char*>(Base(record));
+            _table._fields.push_back(
+                {name, offset,
+                 [](void* field, const AuthoredValue& value) { ReadField(*static_cast<M*>(field), value); },
+                 [](void* to, const void* from, const CloneMap& clones) {
+                     CloneField(*static_cast<M*>(to), *static_cast<const M*>(from), clones);
+                 }});
+        }
+        return *this;
+    }
+
+  private:
+    friend class FieldTable;
+    explicit FieldList(FieldTable& table) : _table(table) {}
+
+    // Tables know components as such, whatever else they derive from.
+    using Known = std::conditional_t<std::derived_from<T, Component>, Component, T>;
+    static void* Base(T* record) { return static_cast<Known*>(record); }
+    static T* Record(void* base) { return static_cast<T*>(static_cast<Known*>(base)); }
+
+    template <class C, class R>
+    void AddCall(std::string_view name, R (C::*method)()) {
+        _table._calls.push_back({name, [method](void* target, const AuthoredValue&, const std::type_info*) {
+                                     return std::make_unique<MethodCall<T, R (C::*)()>>(Record(target),
+                                                                                        method);
+                                 }});
+    }
+
+    template <class C, class R, class A>
+    void AddCall(std::string_view name, R (C::*method)(A)) {
+        using Argument = std::remove_cvref_t<A>;
+        _table._calls.push_back(
+            {name, [method](void* target, const AuthoredValue& entry, const std::type_info* eventArgument) {
+                 std::optional<Argument> value;
+                 if (entry.Has("value"))
+                     ReadField(value.emplace(), entry["value"]);
+                 else if (!eventArgument || *eventArgument != typeid(Argument))
+                     entry.Fail("it needs a \"value\": " + TypeName(typeid(Argument)));
+                 return std::make_unique<MethodCall<T, R (C::*)(A), Argument>>(Record(target), method, value);
+             }});
+    }
+
+    FieldTable& _table;
+};
+
+template <class T>
+const FieldTable& FieldTable::Of() {
+    static const FieldTable table = [] {
+        FieldTable table;
+        FieldList<T> list(table);
+        if constexpr (std::derived_from<T, Component>) list("SetEnabled", &T::SetEnabled);
+        T::Fields(list);
+        return table;
+    }();
+    return table;
+}
+
+}  // namespace Engine

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+
+#include "engine/fields/Assets.h"
+#include "engine/fields/FieldList.h"
+
+namespace Engine {
+
+// A class derived from Base that content files may name.
+template <class Base>
+struct NamedClass {
+    std::unique_ptr<Base> (*make)();
+    void (*read)(Base& object, const AuthoredValue& value);  // sets the fields of an asset
+
+    static std::map<std::string, NamedClass, std::less<>>& All() {
+        static std::map<std::string, NamedClass, std::less<>> all;
+        return all;
+    }
+};
+
+// Makes T known to content files, under its own name. Stands once in the source file of each component and of
+// each data asset:
+//
+//     static const Engine::Authored<GridCellView> authored;
+//
+// and, where fields name classes of another kind, as Authored<ItsType, ThatKind>.
+template <class T, class Base = std::conditional_t<std::derived_from<T, Component>, Component, Asset>>
+struct Authored {
+    Authored() {
+        bool isNew;
+        if constexpr (std::same_as<Base, Component>) {
+            const ComponentType& type = ComponentType::Of<T>();
+            isNew = ComponentType::Authored().emplace(type.name, &type).second;
+        } else {
+            NamedClass<Base> named = {
+                []() -> std::unique_ptr<Base> { return std::make_unique<T>(); },
+                []([[maybe_unused]] Base& object, [[maybe_unused]] const AuthoredValue& value) {
+                    if constexpr (std::same_as<Base, Asset>) ReadField(static_cast<T&>(object), value);
+                }};
+            isNew = NamedClass<Base>::All().emplace(TypeName(typeid(T)), named).second;
+        }
+        if (!isNew) throw std::logic_error("Content files know two classes as " + TypeName(typeid(T)));
+    }
+};
+
+// A field that names one.
+template <class Base>
+class ClassName {
+  public:
+    void ReadFrom(const AuthoredValue& value) {
+        auto found = NamedClass<Base>::All().find(value.Text());
+        if (found == NamedClass<Base>::All().end()) value.Fail("there is no class " + value.Text());
+        _class = &found->second;
+    }
+
+    explicit operator bool() const { return _class; }
+    std::unique_ptr<Base> Make() const { return _class->make(); }
+
+  private:
+    const NamedClass<Base>* _class = nullptr;
+};
+
+}  // namespace Engine

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <algorithm>
+
+#include "sim/core/runtime/Namespaces.h"
+#include "simcore/components/PayloadComponent.pb.h"
+
+namespace TallowSimCoreLib::Game::PayloadExtensions {
+
+// What a payload carries beside its actions.
+inline int32_t GetValue(const PayloadComponent& payload, PayloadValueType type) {
+    const auto value = payload.Values().find(type);
+    return value != payload.Values().end() ? value->second : 0;
+}
+inline void SetValue(PayloadComponent& payload, PayloadValueType type, int32_t value) {
+    (*payload.MutableValues())[type] = value;
+}
+
+inline bool HasAction(const PayloadComponent& payload, PayloadAction::ActionCase action) {
+    return std::any_of(payload.Actions().begin(), payload.Actions().end(),
+                       [action](const PayloadAction& each) { return each.Action_case() == action; });
+}
+
+}  // namespace TallowSimCoreLib::Game::PayloadExtensions
