@@ -75,7 +75,7 @@ std::shared_ptr<GameInitMessage> CreateTrackBattle(std::shared_ptr<const CombatD
     GameInitState& state = *init->MutableGameState();
     state = GameInitStateFactory::CreateEmptyGameInitState();
     state.MutableBattleData()->SetBattleId(std::to_string(battleId));
-    state.MutableSimState()->Setseed(static_cast<uint32_t>(parameters.Seed));
+    state.MutableSimState()->SetSeed(static_cast<uint32_t>(parameters.Seed));
     AddLoadout(*battle, state);
     AddBoosts(data->Tables().GlobalParameters, *battle, state);
     AddDefences(*battle, state);
