@@ -16,6 +16,9 @@ function(grove_library name)
 
   add_library(${name} STATIC ${sources})
   target_link_libraries(${name} PUBLIC grove_flags ${arg_DEPENDS})
+  # Programs take in all of it, not only what they call by name: content files name components that nobody else does.
+  target_link_options(
+    ${name} INTERFACE LINKER:--whole-archive,$<TARGET_FILE:${name}>,--no-whole-archive)
   if(tests)
     grove_test(${name}_test SOURCES ${tests} DEPENDS ${name})
   endif()

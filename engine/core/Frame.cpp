@@ -63,8 +63,6 @@ void Post(std::function<void()> action) {
     inbox.push_back(std::move(action));
 }
 
-void SetFrameStep(FrameStep step, void (*run)()) {
-    steps[static_cast<int>(step)] = run;
-}
+void SetFrameStep(FrameStep step, void (*run)()) { steps[static_cast<int>(step)] = run; }
 
 }  // namespace Engine

@@ -166,9 +166,7 @@ void Lifecycle::DestroyNow(SceneObject& object) {
     if (parent) Notify(*parent, "OnChildrenChanged", &Component::OnChildrenChanged);
 }
 
-void Lifecycle::DestroyLater(SceneObject& object) {
-    _toDestroy.push_back(object);
-}
+void Lifecycle::DestroyLater(SceneObject& object) { _toDestroy.push_back(object); }
 
 void Lifecycle::RunDestroys() {
     for (size_t i = 0; i < _toDestroy.size(); ++i)
@@ -184,12 +182,8 @@ void Lifecycle::FreeDestroyed() {
     }
 }
 
-void Destroy(SceneObject& object) {
-    Lifecycle::DestroyLater(object);
-}
-void DestroyNow(SceneObject& object) {
-    Lifecycle::DestroyNow(object);
-}
+void Destroy(SceneObject& object) { Lifecycle::DestroyLater(object); }
+void DestroyNow(SceneObject& object) { Lifecycle::DestroyNow(object); }
 
 // ---- Changes in the tree
 

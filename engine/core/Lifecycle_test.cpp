@@ -9,9 +9,7 @@ using testing::IsEmpty;
 
 std::vector<std::string> calls;
 
-std::vector<std::string> TakeCalls() {
-    return std::exchange(calls, {});
-}
+std::vector<std::string> TakeCalls() { return std::exchange(calls, {}); }
 
 // Notes its hooks under its object's name, and runs what a test wants to happen inside of one.
 struct Witness : Component {

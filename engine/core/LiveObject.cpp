@@ -26,9 +26,7 @@ LiveObject::LiveObject() {
     _generation = ++slot.generation;
 }
 
-LiveObject::~LiveObject() {
-    EndLife();
-}
+LiveObject::~LiveObject() { EndLife(); }
 
 void LiveObject::EndLife() {
     if (_generation == 0) return;

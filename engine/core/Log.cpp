@@ -37,8 +37,6 @@ int Listen(Listener listener) {
     return lastNumber;
 }
 
-void StopListening(int number) {
-    listeners.erase(number);
-}
+void StopListening(int number) { listeners.erase(number); }
 
 }  // namespace Engine::Log

@@ -11,15 +11,9 @@ namespace Engine::Log {
 enum class Level { Info, Warning, Error, Exception };
 
 void Write(Level level, const std::string& message);
-inline void Info(const std::string& message) {
-    Write(Level::Info, message);
-}
-inline void Warning(const std::string& message) {
-    Write(Level::Warning, message);
-}
-inline void Error(const std::string& message) {
-    Write(Level::Error, message);
-}
+inline void Info(const std::string& message) { Write(Level::Info, message); }
+inline void Warning(const std::string& message) { Write(Level::Warning, message); }
+inline void Error(const std::string& message) { Write(Level::Error, message); }
 // The exception being handled; `where` says what was going on.
 void CurrentException(const std::string& where);
 

@@ -33,9 +33,7 @@ void RunningRoutine::StopAllOf(const Component& owner) {
         if (&routines[i]->_owner == &owner) routines[i]->Stop();
 }
 
-void RunningRoutine::RunAfterFrame() {
-    Run(false);
-}
+void RunningRoutine::RunAfterFrame() { Run(false); }
 
 void RunningRoutine::RunEndOfFrame() {
     lastEndedFrame = Time::Frame();
@@ -59,9 +57,7 @@ void RunningRoutine::Wait(RoutineWait wait, Routine::Handle waiting) {
     _dueTime = Time::Now() + wait.seconds - kSlack;
 }
 
-bool RunningRoutine::IsDue() const {
-    return Time::Frame() >= _dueFrame && Time::Now() >= _dueTime;
-}
+bool RunningRoutine::IsDue() const { return Time::Frame() >= _dueFrame && Time::Now() >= _dueTime; }
 
 void RunningRoutine::GoOn() {
     _isExecuting = true;

@@ -53,9 +53,7 @@ Quaternion SceneObject::Rotation() const {
     return _parent ? _parent->Rotation() * _localRotation : _localRotation;
 }
 
-Vector3 SceneObject::Scale() const {
-    return _parent ? _parent->Scale() * _localScale : _localScale;
-}
+Vector3 SceneObject::Scale() const { return _parent ? _parent->Scale() * _localScale : _localScale; }
 
 void SceneObject::SetPosition(Vector3 position) {
     SetLocalPosition(_parent ? _parent->FromWorld(position) : position);
@@ -127,18 +125,12 @@ void SceneObject::SetSizeDelta(Vector2 delta) {
     FitRect();
 }
 
-void SceneObject::SetSize(Vector2 size) {
-    SetSizeDelta(SizeDelta() + size - Size());
-}
+void SceneObject::SetSize(Vector2 size) { SetSizeDelta(SizeDelta() + size - Size()); }
 
 // The corners lie where the anchored position and the size put them:
 //     offsetMin = anchoredPosition - pivot * sizeDelta,  offsetMax = offsetMin + sizeDelta
-Vector2 SceneObject::OffsetMin() const {
-    return AnchoredPosition() - Pivot() * SizeDelta();
-}
-Vector2 SceneObject::OffsetMax() const {
-    return OffsetMin() + SizeDelta();
-}
+Vector2 SceneObject::OffsetMin() const { return AnchoredPosition() - Pivot() * SizeDelta(); }
+Vector2 SceneObject::OffsetMax() const { return OffsetMin() + SizeDelta(); }
 
 void SceneObject::SetOffsets(Vector2 min, Vector2 max) {
     RectPlacement& rect = MutableRectPart();

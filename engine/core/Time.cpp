@@ -10,27 +10,13 @@ int64_t frame = 0;
 
 }  // namespace
 
-double Now() {
-    return now;
-}
-float Delta() {
-    return delta;
-}
-double Real() {
-    return real;
-}
-float RealDelta() {
-    return realDelta;
-}
-int64_t Frame() {
-    return frame;
-}
-float Scale() {
-    return scale;
-}
-void SetScale(float newScale) {
-    scale = newScale;
-}
+double Now() { return now; }
+float Delta() { return delta; }
+double Real() { return real; }
+float RealDelta() { return realDelta; }
+int64_t Frame() { return frame; }
+float Scale() { return scale; }
+void SetScale(float newScale) { scale = newScale; }
 
 void BeginFrame(float dt) {
     ++frame;

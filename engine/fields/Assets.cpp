@@ -120,9 +120,7 @@ std::shared_ptr<const Asset> Load(std::string_view address) {
     }
 }
 
-bool Exists(std::string_view address) {
-    return entries.contains(address);
-}
+bool Exists(std::string_view address) { return entries.contains(address); }
 
 std::vector<std::string> Addresses() {
     std::vector<std::string> addresses;
@@ -142,9 +140,7 @@ void AddFolder(const std::filesystem::path& folder) {
     }
 }
 
-void SetLoader(const std::string& ending, Loader load) {
-    Loaders()[ending] = load;
-}
+void SetLoader(const std::string& ending, Loader load) { Loaders()[ending] = load; }
 
 void Add(const std::string& address, std::function<Loaded()> load) {
     if (!entries.try_emplace(address, Entry{std::move(load), nullptr}).second)
@@ -156,3 +152,8 @@ void AddJson(const std::string& address, std::string text) {
 }
 
 }  // namespace Engine::Assets
+
+void Engine::AssetAddress::ReadFrom(const AuthoredValue& authored) {
+    value = authored.Text();
+    if (!Assets::Exists(value)) authored.Fail("there is no asset " + value);
+}

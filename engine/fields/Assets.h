@@ -27,6 +27,13 @@ struct RawAsset : Asset {
     std::string bytes;
 };
 
+// A field that names an asset without loading it.
+struct AssetAddress {
+    std::string value;
+
+    void ReadFrom(const AuthoredValue& authored);
+};
+
 // Finds assets by their address and loads each once. A file's address is its path within the content folder,
 // with dots for slashes and without its ending: prefab/sharedCombat/GridCellView.json is
 // "prefab.sharedCombat.GridCellView".

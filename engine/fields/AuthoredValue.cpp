@@ -16,9 +16,7 @@ std::string AuthoredValue::Place() const {
     return _outer->Place() + step;
 }
 
-void AuthoredValue::Fail(const std::string& why) const {
-    throw ContentError(Place() + ": " + why);
-}
+void AuthoredValue::Fail(const std::string& why) const { throw ContentError(Place() + ": " + why); }
 
 // ---- Plain values
 
@@ -50,9 +48,7 @@ void AuthoredValue::Read(float& value) const {
 void AuthoredValue::Read(double& value) const {
     value = Get<double>(*this, _json, _json.is_number(), "a number");
 }
-void AuthoredValue::Read(std::string& value) const {
-    value = Text();
-}
+void AuthoredValue::Read(std::string& value) const { value = Text(); }
 std::string AuthoredValue::Text() const {
     return Get<std::string>(*this, _json, _json.is_string(), "a text");
 }
@@ -135,9 +131,7 @@ AuthoredValue AuthoredValue::operator[](size_t index) const {
     return {_json[index], "", index, *this};
 }
 
-bool AuthoredValue::Has(std::string_view member) const {
-    return _json.is_object() && _json.contains(member);
-}
+bool AuthoredValue::Has(std::string_view member) const { return _json.is_object() && _json.contains(member); }
 
 AuthoredValue AuthoredValue::operator[](std::string_view member) const {
     auto found = _json.find(member);

@@ -7,9 +7,7 @@
 
 namespace Engine {
 
-TreeCopy::TreeCopy(const SceneObject& source) {
-    Copy(source);
-}
+TreeCopy::TreeCopy(const SceneObject& source) { Copy(source); }
 
 SceneObject& TreeCopy::Copy(const SceneObject& source) {
     SceneObject& copy = *source.CopyAlone();
@@ -45,6 +43,7 @@ SceneObject& TreeCopy::operator[](const SceneObject& original) const {
 }
 
 Ref<SceneObject> Instantiate(const SceneObject& source, SceneObject* parent, bool active) {
+    if (parent) parent->CheckAlive();
     TreeCopy copy(source);
     copy.CopyFields();
     Ref<SceneObject> root = copy.Root();
@@ -53,6 +52,7 @@ Ref<SceneObject> Instantiate(const SceneObject& source, SceneObject* parent, boo
 }
 
 Ref<Component> InstantiateComponent(const Component& source, SceneObject* parent, bool active) {
+    if (parent) parent->CheckAlive();
     auto originals = source.Object().Components();
     size_t index = std::find(originals.begin(), originals.end(), &source) - originals.begin();
     TreeCopy copy(source.Object());

@@ -15,9 +15,7 @@ constexpr Color kWhite{1, 1, 1, 1};
 constexpr Color kBlack{0, 0, 0, 1};
 constexpr Color kClear{0, 0, 0, 0};
 
-constexpr Color operator*(Color a, Color b) {
-    return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a};
-}
+constexpr Color operator*(Color a, Color b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
 
 constexpr Color Lerp(Color a, Color b, float t) {
     return {a.r + (b.r - a.r) * t, a.g + (b.g - a.g) * t, a.b + (b.b - a.b) * t, a.a + (b.a - a.a) * t};

@@ -38,9 +38,7 @@ constexpr Vector3 operator*(Quaternion q, Vector3 v) {
     return v + q.w * t + Cross(axis, t);
 }
 
-constexpr float Dot(Quaternion a, Quaternion b) {
-    return a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w;
-}
+constexpr float Dot(Quaternion a, Quaternion b) { return a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w; }
 
 // The short way round.
 inline Quaternion Slerp(Quaternion a, Quaternion b, float t) {
@@ -77,7 +75,7 @@ inline Quaternion Quaternion::LookRotation(Vector3 forward, Vector3 up) {
     Vector3 direction = forward.Normalized();
     if (direction == Vector3{}) return {};
     float yaw = std::atan2(direction.x, direction.z) / kRadiansPerDegree;
-    float pitch = -std::asin(std::clamp(direction.y, -1.0f, 1.0f)) / kRadiansPerDegree;
+    float pitch = std::atan2(-direction.y, std::hypot(direction.x, direction.z)) / kRadiansPerDegree;
     Quaternion level = Euler({pitch, yaw, 0});
     Vector3 wanted = level.Inverse() * up;
     return level * AngleAxis(std::atan2(-wanted.x, wanted.y) / kRadiansPerDegree, {0, 0, 1});
@@ -85,7 +83,7 @@ inline Quaternion Quaternion::LookRotation(Vector3 forward, Vector3 up) {
 
 inline Vector3 Quaternion::EulerAngles() const {
     Vector3 forward = *this * Vector3{0, 0, 1};
-    float pitch = -std::asin(std::clamp(forward.y, -1.0f, 1.0f));
+    float pitch = std::atan2(-forward.y, std::hypot(forward.x, forward.z));
     float yaw, roll;
     if (std::abs(forward.y) < 0.999999f) {
         yaw = std::atan2(forward.x, forward.z);

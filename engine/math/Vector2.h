@@ -19,40 +19,18 @@ struct Vector2 {
     constexpr bool operator==(const Vector2&) const = default;
 };
 
-constexpr Vector2 operator+(Vector2 a, Vector2 b) {
-    return {a.x + b.x, a.y + b.y};
-}
-constexpr Vector2 operator-(Vector2 a, Vector2 b) {
-    return {a.x - b.x, a.y - b.y};
-}
-constexpr Vector2 operator-(Vector2 a) {
-    return {-a.x, -a.y};
-}
-constexpr Vector2 operator*(Vector2 a, Vector2 b) {
-    return {a.x * b.x, a.y * b.y};
-}
-constexpr Vector2 operator/(Vector2 a, Vector2 b) {
-    return {a.x / b.x, a.y / b.y};
-}
-constexpr Vector2 operator*(Vector2 a, float k) {
-    return {a.x * k, a.y * k};
-}
-constexpr Vector2 operator*(float k, Vector2 a) {
-    return a * k;
-}
-constexpr Vector2 operator/(Vector2 a, float k) {
-    return {a.x / k, a.y / k};
-}
+constexpr Vector2 operator+(Vector2 a, Vector2 b) { return {a.x + b.x, a.y + b.y}; }
+constexpr Vector2 operator-(Vector2 a, Vector2 b) { return {a.x - b.x, a.y - b.y}; }
+constexpr Vector2 operator-(Vector2 a) { return {-a.x, -a.y}; }
+constexpr Vector2 operator*(Vector2 a, Vector2 b) { return {a.x * b.x, a.y * b.y}; }
+constexpr Vector2 operator/(Vector2 a, Vector2 b) { return {a.x / b.x, a.y / b.y}; }
+constexpr Vector2 operator*(Vector2 a, float k) { return {a.x * k, a.y * k}; }
+constexpr Vector2 operator*(float k, Vector2 a) { return a * k; }
+constexpr Vector2 operator/(Vector2 a, float k) { return {a.x / k, a.y / k}; }
 
-constexpr float Dot(Vector2 a, Vector2 b) {
-    return a.x * b.x + a.y * b.y;
-}
-constexpr Vector2 Lerp(Vector2 a, Vector2 b, float t) {
-    return a + (b - a) * t;
-}
-inline float Distance(Vector2 a, Vector2 b) {
-    return (b - a).Length();
-}
+constexpr float Dot(Vector2 a, Vector2 b) { return a.x * b.x + a.y * b.y; }
+constexpr Vector2 Lerp(Vector2 a, Vector2 b, float t) { return a + (b - a) * t; }
+inline float Distance(Vector2 a, Vector2 b) { return (b - a).Length(); }
 
 inline Vector2 Vector2::Normalized() const {
     float length = Length();

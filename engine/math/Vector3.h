@@ -26,43 +26,21 @@ struct Vector3 {
     constexpr bool operator==(const Vector3&) const = default;
 };
 
-constexpr Vector3 operator+(Vector3 a, Vector3 b) {
-    return {a.x + b.x, a.y + b.y, a.z + b.z};
-}
-constexpr Vector3 operator-(Vector3 a, Vector3 b) {
-    return {a.x - b.x, a.y - b.y, a.z - b.z};
-}
-constexpr Vector3 operator-(Vector3 a) {
-    return {-a.x, -a.y, -a.z};
-}
-constexpr Vector3 operator*(Vector3 a, Vector3 b) {
-    return {a.x * b.x, a.y * b.y, a.z * b.z};
-}
-constexpr Vector3 operator/(Vector3 a, Vector3 b) {
-    return {a.x / b.x, a.y / b.y, a.z / b.z};
-}
-constexpr Vector3 operator*(Vector3 a, float k) {
-    return {a.x * k, a.y * k, a.z * k};
-}
-constexpr Vector3 operator*(float k, Vector3 a) {
-    return a * k;
-}
-constexpr Vector3 operator/(Vector3 a, float k) {
-    return {a.x / k, a.y / k, a.z / k};
-}
+constexpr Vector3 operator+(Vector3 a, Vector3 b) { return {a.x + b.x, a.y + b.y, a.z + b.z}; }
+constexpr Vector3 operator-(Vector3 a, Vector3 b) { return {a.x - b.x, a.y - b.y, a.z - b.z}; }
+constexpr Vector3 operator-(Vector3 a) { return {-a.x, -a.y, -a.z}; }
+constexpr Vector3 operator*(Vector3 a, Vector3 b) { return {a.x * b.x, a.y * b.y, a.z * b.z}; }
+constexpr Vector3 operator/(Vector3 a, Vector3 b) { return {a.x / b.x, a.y / b.y, a.z / b.z}; }
+constexpr Vector3 operator*(Vector3 a, float k) { return {a.x * k, a.y * k, a.z * k}; }
+constexpr Vector3 operator*(float k, Vector3 a) { return a * k; }
+constexpr Vector3 operator/(Vector3 a, float k) { return {a.x / k, a.y / k, a.z / k}; }
 
-constexpr float Dot(Vector3 a, Vector3 b) {
-    return a.x * b.x + a.y * b.y + a.z * b.z;
-}
+constexpr float Dot(Vector3 a, Vector3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
 constexpr Vector3 Cross(Vector3 a, Vector3 b) {
     return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
 }
-constexpr Vector3 Lerp(Vector3 a, Vector3 b, float t) {
-    return a + (b - a) * t;
-}
-inline float Distance(Vector3 a, Vector3 b) {
-    return (b - a).Length();
-}
+constexpr Vector3 Lerp(Vector3 a, Vector3 b, float t) { return a + (b - a) * t; }
+inline float Distance(Vector3 a, Vector3 b) { return (b - a).Length(); }
 
 inline Vector3 Vector3::Normalized() const {
     float length = Length();

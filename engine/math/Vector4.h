@@ -13,18 +13,10 @@ struct Vector4 {
     constexpr bool operator==(const Vector4&) const = default;
 };
 
-constexpr Vector4 operator+(Vector4 a, Vector4 b) {
-    return {a.x + b.x, a.y + b.y, a.z + b.z, a.w + b.w};
-}
-constexpr Vector4 operator-(Vector4 a, Vector4 b) {
-    return {a.x - b.x, a.y - b.y, a.z - b.z, a.w - b.w};
-}
-constexpr Vector4 operator*(Vector4 a, float k) {
-    return {a.x * k, a.y * k, a.z * k, a.w * k};
-}
+constexpr Vector4 operator+(Vector4 a, Vector4 b) { return {a.x + b.x, a.y + b.y, a.z + b.z, a.w + b.w}; }
+constexpr Vector4 operator-(Vector4 a, Vector4 b) { return {a.x - b.x, a.y - b.y, a.z - b.z, a.w - b.w}; }
+constexpr Vector4 operator*(Vector4 a, float k) { return {a.x * k, a.y * k, a.z * k, a.w * k}; }
 
-constexpr Vector4 Lerp(Vector4 a, Vector4 b, float t) {
-    return a + (b - a) * t;
-}
+constexpr Vector4 Lerp(Vector4 a, Vector4 b, float t) { return a + (b - a) * t; }
 
 }  // namespace Engine

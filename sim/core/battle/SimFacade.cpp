@@ -4,7 +4,6 @@
 #include "sim/core/runtime/SimObjects.h"
 #include "simcore/components/PositionComponent.pb.h"
 #include "simcore/components/PreviousPositionComponent.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
 
 namespace TallowSimCoreLib::Game {
 
@@ -12,16 +11,19 @@ std::unique_ptr<ITallowSimContext> TallowSim::CreateTallowContext() {
     return std::make_unique<SimFacade>();
 }
 
-SimFacade::SimFacade() : _state(_context) {}
+SimFacade::SimFacade() : _state(_context), _inputs(_context, _state) {}
 
 void SimFacade::SendMessage(std::shared_ptr<const google::protobuf::Message> message) {
-    if (const auto* init = dynamic_cast<const GameInitMessage*>(message.get())) {
-        _init = std::move(message);
-        _state.Initialize(*init);
-    }
+    _inputs.SendMessage(std::move(message));
 }
 
-void SimFacade::QueueMessage(std::shared_ptr<const google::protobuf::Message>, int32_t) {}
+void SimFacade::QueueMessage(std::shared_ptr<const google::protobuf::Message> message, int32_t tick) {
+    _inputs.QueueMessage(std::move(message), tick);
+}
+
+void SimFacade::QueueMessages(const InputMessageCollection& log) {
+    _inputs.QueueMessages(log);
+}
 
 void SimFacade::RunUpdate(int64_t deltaTime) {
     if (!_state.IsActive()) return;
@@ -30,10 +32,12 @@ void SimFacade::RunUpdate(int64_t deltaTime) {
 }
 
 bool SimFacade::CanAdvance() {
+    _inputs.ProcessMessagesUntilAnswered();
     return _state.IsActive() && !_context.HasUnique<WaitingOnInputComponent>();
 }
 
 void SimFacade::RunTick() {
+    _inputs.ProcessMessages();
     _state.Update();
     _context.ReuseDestroyedEntities();
 }

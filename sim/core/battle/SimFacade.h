@@ -1,5 +1,6 @@
 #pragma once
 
+#include "sim/core/battle/SimInputs.h"
 #include "sim/core/battle/SimState.h"
 #include "sim/core/battle/TallowSim.h"
 #include "sim/core/battle/TickDriver.h"
@@ -13,6 +14,7 @@ class SimFacade final : public ITallowSimContext {
 
     void SendMessage(std::shared_ptr<const google::protobuf::Message> message) override;
     void QueueMessage(std::shared_ptr<const google::protobuf::Message> message, int32_t tick) override;
+    void QueueMessages(const InputMessageCollection& log) override;
     void RunUpdate(int64_t deltaTime) override;
 
     int32_t CurrentTick() const override;
@@ -24,10 +26,10 @@ class SimFacade final : public ITallowSimContext {
     bool CanAdvance();
     void RunTick();
 
-    std::shared_ptr<const google::protobuf::Message> _init;
     // Services are changed by those who read them, too: lookups are cached.
     mutable GameContext _context;
     SimState _state;
+    SimInputs _inputs;
     TickDriver _tickDriver;
 };
 

@@ -1,18 +1,23 @@
 #include "sim/core/battle/SimState.h"
 
+#include <stdexcept>
+
 #include "sim/core/messaging/BattleEvents.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 
 namespace TallowSimCoreLib::Game {
 
-void SimState::Initialize(const GameInitMessage& init) {
-    _context.Output.Dispatch(init);
+void SimState::Initialize(std::shared_ptr<const GameInitMessage> init) {
+    if (_init != nullptr) throw std::logic_error("This battle has started already");
+    _init = std::move(init);
+
+    _context.Output.Dispatch(*_init);
     _context.Output.Dispatch(SimStartedEventArgs{});
     _context.Output.Subscribe<&SimState::OnSimEnded>(*this);
 
-    _systems = SimSystemFactory::CreateSystems(_context, init);
+    _systems = SimSystemFactory::CreateSystems(_context, *_init);
     for (auto& system : _systems)
-        system->Start(init);
+        system->Start(*_init);
 }
 
 void SimState::Update() {

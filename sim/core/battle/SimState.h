@@ -13,13 +13,14 @@ class SimState final : public Subscriber {
     // From construction until the end of the battle, and never again.
     bool IsActive() const { return _isActive; }
 
-    void Initialize(const GameInitMessage& init);  // which must outlive the battle
+    void Initialize(std::shared_ptr<const GameInitMessage> init);
     void Update();
 
   private:
     void OnSimEnded(const SimEndedEventArgs& args);
 
     GameContext& _context;
+    std::shared_ptr<const GameInitMessage> _init;  // entities and services point into it
     SimSystems _systems;  // stay when the battle has ended, for they may be in the middle of a tick
     bool _isActive = true;
 };

@@ -3,7 +3,11 @@
 #include <span>
 #include <string_view>
 
+#include "sim/core/battle/DatabaseInitializationSystem.h"
+#include "sim/core/battle/EndOfGameTimeoutSystem.h"
 #include "sim/core/battle/FrameSystems.h"
+#include "sim/core/board/BoardStartSystems.h"
+#include "sim/core/combat/StatDurationSystem.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 
 namespace TallowSimCoreLib::Systems {
@@ -65,13 +69,13 @@ constexpr SystemRule kSystems[] = {
     {"TickSystem", Make<TickSystem>},
     {"RngSeedSystem", Make<RngSeedSystem>},
     {"ContextInitializationSystem"},
-    {"DatabaseInitializationSystem"},
-    {"ElevationInitializationSystem"},
+    {"DatabaseInitializationSystem", Make<DatabaseInitializationSystem>},
+    {"ElevationInitializationSystem", Make<ElevationInitializationSystem>},
     {"CreateResourceBanksSystem"},
     {"CreateSunGeneratorSystem"},
     {"WaveInitializationSystem"},
     {"InitializeScoreSystem"},
-    {"BoardInitializationSystem"},
+    {"BoardInitializationSystem", Make<BoardInitializationSystem>},
     {"BossInitializationSystem"},
     {"LoadoutInitializationSystem"},
     {"InstantUsePlantLoadoutInitializationSystem"},
@@ -82,7 +86,7 @@ constexpr SystemRule kSystems[] = {
     {"ZombiePreviewSystem"},
     {"PlantFoodSystem"},
     {"AbilityDurationSystem"},
-    {"StatDurationSystem"},
+    {"StatDurationSystem", Make<StatDurationSystem>},
     {"DamageOverTimeSystem"},
     {"InactiveUnitBehaviorSystem"},
     {"ChangeUnitBehaviorSystem"},
@@ -139,7 +143,7 @@ constexpr SystemRule kSystems[] = {
     {"CheckIfReachedGoalSystem", nullptr, IsLostAtTheHouse},
     {"CheckIfAllZombiesKilledSystem", nullptr, IsWonByKillingAllZombies},
     {"CheckIfBossWasKilledSystem", nullptr, IsWonByBossDeath},
-    {"EndOfGameTimeoutSystem"},
+    {"EndOfGameTimeoutSystem", Make<EndOfGameTimeoutSystem>},
     {"ActionCleanupSystem"},
     {"PayloadCleanupSystem"},
     {"CollisionCleanupSystem"},

@@ -8,6 +8,8 @@
 #include "sim/core/runtime/InstanceId.h"
 #include "sim/core/runtime/Position.h"
 
+class InputMessageCollection;
+
 namespace TallowSimCoreLib::Messaging {
 class IMessageListener;
 }
@@ -25,6 +27,9 @@ class ITallowSimContext {
     // this object lives.
     virtual void SendMessage(std::shared_ptr<const google::protobuf::Message> message) = 0;
     virtual void QueueMessage(std::shared_ptr<const google::protobuf::Message> message, int32_t tick) = 0;
+
+    // Plays a recorded battle (InputMessageAggregator), its start included.
+    virtual void QueueMessages(const InputMessageCollection& log) = 0;
 
     template <class Input>
     void Send(Input input) {

@@ -45,7 +45,7 @@ std::string TextOfInput(const void* argument) {
 
 const std::array<EventInfo, Events::Count>& Events::All() {
     static constexpr std::array<EventInfo, Count> kAll = {{
-#define INPUT(name) {k##name + 1, #name, TextOfInput},
+#define INPUT(name, ...) {k##name + 1, #name, TextOfInput},
 #include "sim/core/messaging/Inputs.inc"
 #undef INPUT
 #define EVENT(name, ...) {k##name + 1, #name, TextOf##name},

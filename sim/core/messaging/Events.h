@@ -6,7 +6,7 @@
 
 #include "sim/core/runtime/Namespaces.h"
 
-#define INPUT(name) class name##Message;
+#define INPUT(name, ...) class name##Message;
 #include "sim/core/messaging/Inputs.inc"
 #undef INPUT
 
@@ -27,7 +27,7 @@ struct EventInfo {
 namespace Events {
 
 enum : int {
-#define INPUT(name) k##name,
+#define INPUT(name, ...) k##name,
 #include "sim/core/messaging/Inputs.inc"
 #undef INPUT
     InputCount,
@@ -41,8 +41,8 @@ enum : int {
 // The place of the event that has this type of argument.
 template <class Argument>
 inline constexpr int IndexOf = -1;
-#define INPUT(name) \
-    template <>     \
+#define INPUT(name, ...) \
+    template <>          \
     inline constexpr int IndexOf<name##Message> = k##name;
 #include "sim/core/messaging/Inputs.inc"
 #undef INPUT

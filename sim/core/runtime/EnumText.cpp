@@ -10,9 +10,7 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-bool IsLower(unsigned char c) {
-    return std::islower(c);
-}
+bool IsLower(unsigned char c) { return std::islower(c); }
 
 // Underscores and letter case don't count: DIRECTION_TYPE_LEFT begins with DirectionType.
 std::string_view WithoutPrefix(std::string_view name, std::string_view prefix) {

@@ -91,8 +91,7 @@ SineCosine SinCos(FixedPoint angle) {
 
 FixedPoint Atan2(FixedPoint y, FixedPoint x) {
     if (x == 0 && y == 0) return 0;
-    // Only the direction counts: use all bits, but for three that leave room for the sign and the
-    // lengthening.
+    // Only the direction counts: use all bits but three, which leave room for the sign and the lengthening.
     uint64_t width = Magnitude(x.Raw), height = Magnitude(y.Raw);
     int unusedBits = std::countl_zero(std::max(width, height));
     auto restX = static_cast<int64_t>(width << unusedBits >> 3);

@@ -12,8 +12,7 @@
 namespace TallowSimCoreLib::Game {
 
 // A signed number with 32 bits before the point and 32 behind it, the same on every machine. Products are
-// rounded down, quotients to nearest with halves away from zero; what does not fit stops at the nearest
-// bound.
+// rounded down, quotients to nearest with halves away from zero, and what does not fit stops at the bound.
 struct FixedPoint {
     int64_t Raw = 0;  // the number times 2^32
 

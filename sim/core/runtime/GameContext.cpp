@@ -1,26 +1,47 @@
 #include "sim/core/runtime/GameContext.h"
 
+#include "sim/core/battle/EndOfGameDataTracker.h"
+#include "sim/core/battle/GlobalGameParameters.h"
+#include "sim/core/board/BoardElevationModel.h"
+#include "sim/core/board/GridCellModel.h"
+#include "sim/core/board/SpatialPartitions.h"
+#include "sim/core/combat/StatTaggingDatabase.h"
 #include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/runtime/SimObjects.h"
+#include "sim/core/units/UnitDatabase.h"
 #include "simcore/components/TickComponent.pb.h"
 
 namespace TallowSimCoreLib::Game {
 
 struct GameContext::Services {
-    explicit Services(GameContext& context) : SimObjects(context) {}
+    explicit Services(GameContext& context) : SimObjects(context), GridCells(context) {}
 
-    Messaging::MessagingSystem Output;
-    MtRandom Rng;
+    GlobalGameParameters Parameters;
+    Game::UnitDatabase UnitDatabase;
     Game::SimObjects SimObjects;
+    Messaging::MessagingSystem Output;
+    GridCellModel GridCells;
+    SpatialPartitions Partitions;
+    StatTaggingDatabase StatTagging;
+    MtRandom Rng;
+    Game::EndOfGameDataTracker EndOfGameDataTracker;
+    BoardElevationModel BoardElevation;
 };
 
 GameContext::GameContext()
     : _services(std::make_unique<Services>(*this)),
+      Parameters(_services->Parameters),
+      UnitDatabase(_services->UnitDatabase),
+      SimObjects(_services->SimObjects),
       Output(_services->Output),
+      GridCells(_services->GridCells),
+      Partitions(_services->Partitions),
+      StatTagging(_services->StatTagging),
       Rng(_services->Rng),
-      SimObjects(_services->SimObjects) {}
+      EndOfGameDataTracker(_services->EndOfGameDataTracker),
+      BoardElevation(_services->BoardElevation) {}
 
 GameContext::~GameContext() = default;
 

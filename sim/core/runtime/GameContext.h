@@ -12,8 +12,15 @@ enum class TallowSimErrorCode : int32_t;
 
 namespace TallowSimCoreLib::Game {
 
+class BoardElevationModel;
+class EndOfGameDataTracker;
+class GridCellModel;
 class MtRandom;
 class SimObjects;
+class SpatialPartitions;
+class StatTaggingDatabase;
+class UnitDatabase;
+struct GlobalGameParameters;
 
 // One battle: its entities, and the services that keep state beside them. Whatever keeps none is a namespace
 // of functions that take the context. To add a service, name it here and in GameContext.cpp.
@@ -30,9 +37,16 @@ class GameContext final : public EntityContext {
 
     void SendErrorMessage(TallowSimErrorCode errorCode);  // refuses a player's input
 
-    Messaging::MessagingSystem& Output;
-    MtRandom& Rng;  // all that is left to chance draws from it, in a fixed order
+    GlobalGameParameters& Parameters;
+    Game::UnitDatabase& UnitDatabase;
     Game::SimObjects& SimObjects;
+    Messaging::MessagingSystem& Output;
+    GridCellModel& GridCells;
+    SpatialPartitions& Partitions;
+    StatTaggingDatabase& StatTagging;
+    MtRandom& Rng;  // all that is left to chance draws from it, in a fixed order
+    Game::EndOfGameDataTracker& EndOfGameDataTracker;
+    BoardElevationModel& BoardElevation;
 };
 
 }  // namespace TallowSimCoreLib::Game

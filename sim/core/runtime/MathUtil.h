@@ -5,8 +5,7 @@
 
 #include "sim/core/runtime/Namespaces.h"
 
-// Products wrap around in 32 bits, also where they are divided afterwards. Quotients are truncated unless
-// floored.
+// Products wrap around in 32 bits, also where they are divided afterwards. Quotients are truncated.
 namespace TallowSimCoreLib::Game::MathUtil {
 
 // In 64 bits, so that the lowest number divided by -1 wraps around too instead of ending the program.

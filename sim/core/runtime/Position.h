@@ -7,8 +7,7 @@
 
 namespace TallowSimCoreLib::Game {
 
-// A place in world units, 10000 to a board tile: X runs along a lane away from the house, Y upwards, Z across
-// the lanes.
+// In world units, 10000 to a board tile: X runs along a lane away from the house, Y upwards, Z across lanes.
 struct Position {
     int32_t X = 0, Y = 0, Z = 0;
 

@@ -11,12 +11,28 @@ namespace TallowSimCoreLib::Game {
 struct UnitProgression {
     int32_t Level = 1, PlantFoodLevel = 1, PromotionLevel = 1;
 
+    // The same for all three.
+    static constexpr UnitProgression FromLevel(int32_t level) { return {level, level, level}; }
+
+    // From whatever carries the levels of a unit: its component, a spawn action, an entry of a loadout.
+    template <class Message>
+    static UnitProgression FromMessage(const Message& levels) {
+        if constexpr (requires { levels.UnitLevel(); })
+            return {levels.UnitLevel(), levels.PlantFoodLevel(), levels.PromotionLevel()};
+        else
+            return {levels.Level(), levels.PlantFoodLevel(), levels.PromotionLevel()};
+    }
+
     constexpr bool operator==(const UnitProgression&) const = default;
 
     std::string ToString() const {
         return std::to_string(Level) + "/" + std::to_string(PlantFoodLevel) + "/" +
                std::to_string(PromotionLevel);
     }
+
+    static const UnitProgression Default;  // for units that have no levels of their own
 };
+
+inline constexpr UnitProgression UnitProgression::Default = {};
 
 }  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,19 @@
+#include "sim/core/battle/DatabaseInitializationSystem.h"
+
+#include "sim/core/battle/GlobalGameParameters.h"
+#include "sim/core/combat/StatTaggingDatabase.h"
+#include "sim/core/units/UnitDatabase.h"
+#include "simcore/messages/GameInitMessage.pb.h"
+
+namespace TallowSimCoreLib::Systems {
+
+void DatabaseInitializationSystem::Start(const GameInitMessage& init) {
+    const GameSimDefinition& definition = init.GameDefinition();
+    context.Parameters.SetData(definition.GlobalParameters());
+    context.Parameters.SetBattleData(init.GameState().BattleData());
+    context.Parameters.SetGameModeData(definition.GameModeConfig());
+    context.UnitDatabase.SetDefinitions(definition.Units());
+    context.StatTagging.SetTagMappings(definition.StatTagging());
+}
+
+}  // namespace TallowSimCoreLib::Systems

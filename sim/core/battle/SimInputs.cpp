@@ -1,0 +1,61 @@
+#include "sim/core/battle/SimInputs.h"
+
+#include <utility>
+#include <vector>
+
+#include "combat/schemas/shared/InputMessage.pb.h"
+#include "sim/core/logging/TallowSimLog.h"
+#include "sim/core/messaging/InputMessageAggregator.h"
+#include "sim/core/messaging/InputMessageProcessor.h"
+#include "simcore/messages/GameInitMessage.pb.h"
+
+namespace TallowSimCoreLib::Game {
+
+void SimInputs::SendMessage(std::shared_ptr<const google::protobuf::Message> message) {
+    if (auto init = std::dynamic_pointer_cast<const GameInitMessage>(message))
+        _state.Initialize(std::move(init));
+    else
+        InputMessageProcessor::Process(_context, *message);
+}
+
+void SimInputs::QueueMessage(std::shared_ptr<const google::protobuf::Message> message, int32_t tick) {
+    _scheduled[tick].push_back(std::move(message));
+}
+
+void SimInputs::QueueMessages(const InputMessageCollection& log) {
+    std::vector<std::pair<int32_t, std::shared_ptr<const google::protobuf::Message>>> messages;
+    for (const InputMessage& entry : log.Messages()) {
+        if (auto message = InputMessageAggregator::ConvertToSimMessage(entry))
+            messages.emplace_back(entry.Tick(), std::move(message));
+        else
+            TallowSimLog::Warn(SimLogCategory::Messaging,
+                               "Skipped a recorded input of unknown type " + entry.Type());
+    }
+    for (auto& [tick, message] : messages)
+        QueueMessage(std::move(message), tick);
+}
+
+// A battle that goes on at a later tick jumps there when it starts, and what waits for that tick is due as
+// well.
+void SimInputs::ProcessMessages() {
+    while (ProcessNextMessage()) {
+    }
+}
+
+void SimInputs::ProcessMessagesUntilAnswered() {
+    while (_context.HasUnique<WaitingOnInputComponent>() && ProcessNextMessage()) {
+    }
+}
+
+bool SimInputs::ProcessNextMessage() {
+    const auto due = _scheduled.find(_context.CurrentTick());
+    if (due == _scheduled.end()) return false;
+
+    const auto message = std::move(due->second.front());
+    due->second.pop_front();
+    if (due->second.empty()) _scheduled.erase(due);
+    SendMessage(message);
+    return true;
+}
+
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,144 @@
+#include "sim/core/battle/SimInputs.h"
+
+#include <gmock/gmock.h>
+
+#include "combat/schemas/shared/InputMessage.pb.h"
+#include "sim/core/messaging/InputMessageAggregator.h"
+#include "sim/core/runtime/TallowSimTime.h"
+#include "simcore/messages/CheatDisableUnitMovementMessage.pb.h"
+#include "simcore/messages/GameInitMessage.pb.h"
+
+namespace TallowSimCoreLib::Game {
+
+namespace {
+
+using testing::ElementsAre;
+
+GameInitMessage StartAt(int32_t tick) {
+    GameInitMessage init;
+    init.MutableGameState()->MutableSimState()->SetCurrentTick(tick);
+    return init;
+}
+
+// Changes nothing on an empty board, and is echoed.
+CheatDisableUnitMovementMessage Input(int32_t id) {
+    CheatDisableUnitMovementMessage message;
+    message.SetUnitInstanceId(id);
+    return message;
+}
+
+class SimInputsTest : public testing::Test, public Subscriber {
+  protected:
+    SimInputsTest() { _context.Output.Subscribe<&SimInputsTest::OnInput>(*this); }
+
+    template <class Message>
+    void Queue(const Message& message, int32_t tick) {
+        _inputs.QueueMessage(std::make_shared<Message>(message), tick);
+    }
+
+    // What was carried out before the systems ran, and at which tick.
+    std::vector<std::string> RunTick() {
+        _heard.clear();
+        _inputs.ProcessMessages();
+        _state.Update();
+        return _heard;
+    }
+
+    void OnInput(const CheatDisableUnitMovementMessage& message) {
+        _heard.push_back(std::to_string(message.UnitInstanceId()) + " at " +
+                         std::to_string(_context.CurrentTick()));
+        if (message.UnitInstanceId() == kAnswer) _context.SetUniqueMark<WaitingOnInputComponent>(false);
+    }
+
+    static constexpr int32_t kAnswer = 42;
+
+    GameContext _context;
+    SimState _state{_context};
+    SimInputs _inputs{_context, _state};
+    std::vector<std::string> _heard;
+};
+
+TEST_F(SimInputsTest, CarriesOutWhatIsQueuedWhenItsTickBegins) {
+    Queue(StartAt(0), 0);
+    Queue(Input(1), 0);
+    Queue(Input(4), 2);
+    Queue(Input(3), 1);
+    Queue(Input(2), 1);
+    EXPECT_THAT(RunTick(), ElementsAre("1 at 0"));
+    EXPECT_THAT(RunTick(), ElementsAre("3 at 1", "2 at 1"));
+    EXPECT_THAT(RunTick(), ElementsAre("4 at 2"));
+    EXPECT_THAT(RunTick(), ElementsAre());
+}
+
+TEST_F(SimInputsTest, StartAContinuedBattleTogetherWithWhatIsQueuedForItsTick) {
+    Queue(StartAt(50), 0);
+    Queue(Input(1), 50);
+    Queue(Input(2), 51);
+    EXPECT_THAT(RunTick(), ElementsAre("1 at 50"));
+    EXPECT_THAT(RunTick(), ElementsAre("2 at 51"));
+}
+
+TEST_F(SimInputsTest, AnswerAWaitingBattleInTheOrderOfTheRecord) {
+    Queue(StartAt(0), 0);
+    for (int32_t id : {1, kAnswer, 2})
+        Queue(Input(id), 1);
+    RunTick();
+    _inputs.ProcessMessagesUntilAnswered();
+    EXPECT_THAT(_heard, ElementsAre()) << "the battle does not wait yet";
+
+    _context.SetUniqueMark<WaitingOnInputComponent>(true);
+    _inputs.ProcessMessagesUntilAnswered();
+    EXPECT_THAT(_heard, ElementsAre("1 at 1", "42 at 1"));
+    EXPECT_THAT(RunTick(), ElementsAre("2 at 1"));
+}
+
+TEST_F(SimInputsTest, StartABattleOnce) {
+    _inputs.SendMessage(std::make_shared<GameInitMessage>());
+    EXPECT_THROW(_inputs.SendMessage(std::make_shared<GameInitMessage>()), std::logic_error);
+}
+
+TEST_F(SimInputsTest, QueueNothingOfADamagedRecord) {
+    InputMessageCollection log;
+    for (const char* body : {"", "\xff"}) {
+        InputMessage& entry = *log.MutableMessages()->Add();
+        entry.SetType("CheatDisableUnitMovementMessage");
+        entry.SetBody(body);
+    }
+    EXPECT_THROW(_inputs.QueueMessages(log), std::runtime_error);
+    EXPECT_THAT(RunTick(), ElementsAre());
+}
+
+TEST(InputMessageAggregator, RecordsABattleThatCanBePlayedAgain) {
+    auto runTicks = [](ITallowSimContext& battle, int count) {
+        battle.RunUpdate(TallowSimTime::TickIntervalTimeSpan * count);
+    };
+    const auto battle = TallowSim::CreateTallowContext();
+    const InputMessageAggregator recorder(*battle);
+    battle->Send(StartAt(70));
+    battle->Send(Input(1));
+    runTicks(*battle, 3);
+    battle->Send(Input(2));
+    battle->Send(Input(3));
+    runTicks(*battle, 3);
+
+    InputMessageCollection record = recorder.ToMessageCollection();
+    std::vector<std::pair<int32_t, std::string>> entries;
+    for (const InputMessage& entry : record.Messages())
+        entries.emplace_back(entry.Tick(), entry.Type());
+    const std::string input = "CheatDisableUnitMovementMessage";
+    EXPECT_THAT(entries, ElementsAre(std::pair(0, "GameInitMessage"), std::pair(70, input),
+                                     std::pair(73, input), std::pair(73, input)));
+
+    const std::string expected = record.SerializeAsString();
+    record.MutableMessages()->Add()->SetType("InputOfALaterVersion");
+    const auto replay = TallowSim::CreateTallowContext();
+    const InputMessageAggregator recorderOfReplay(*replay);
+    replay->QueueMessages(record);
+    runTicks(*replay, 6);
+    EXPECT_EQ(replay->CurrentTick(), 76);
+    EXPECT_EQ(recorderOfReplay.ToMessageCollection().SerializeAsString(), expected);
+}
+
+}  // namespace
+
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "sim/core/battle/SimSystem.h"
+
+namespace TallowSimCoreLib::Systems {
+
+class ElevationInitializationSystem final : public SimSystem {
+  public:
+    using SimSystem::SimSystem;
+    void Start(const GameInitMessage& init) override;
+};
+
+// Makes the cells and the edges of the board.
+class BoardInitializationSystem final : public SimSystem {
+  public:
+    using SimSystem::SimSystem;
+    void Start(const GameInitMessage& init) override;
+};
+
+}  // namespace TallowSimCoreLib::Systems

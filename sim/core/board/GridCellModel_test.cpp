@@ -1,0 +1,156 @@
+#include "sim/core/board/GridCellModel.h"
+
+#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "sim/core/board/Board_testing.h"
+#include "sim/core/messaging/EventRecorder_testing.h"
+#include "sim/core/messaging/UnitEvents.h"
+#include "sim/core/runtime/SimObjects.h"
+#include "simcore/components/GridCellComponent.pb.h"
+#include "simcore/components/HitboxComponent.pb.h"
+#include "simcore/components/PositionComponent.pb.h"
+#include "simcore/components/PredictedGridCellOccupancyComponent.pb.h"
+#include "simcore/components/TickComponent.pb.h"
+#include "simcore/components/UnitComponent.pb.h"
+
+namespace TallowSimCoreLib::Game {
+namespace {
+
+class GridCells : public BoardTest {
+  protected:
+    // One tile large, in the middle of the cell, and not on the grid yet.
+    GameEntity& MakeUnit(GridCell cell, bool isPlant) {
+        GameEntity& unit = context.SimObjects.CreateSimObject();
+        unit.Set<PlantComponent>(isPlant);
+        unit.Set<CellOccupierComponent>();
+        auto& hitbox = unit.Add<HitboxComponent>();
+        hitbox.SetXMin(-5000);
+        hitbox.SetXMax(5000);
+        hitbox.SetZMin(-5000);
+        hitbox.SetZMax(5000);
+        BoardUtil::GetPosition(cell).CopyTo(unit.Add<PositionComponent>());
+        return unit;
+    }
+
+    std::string OccupantsAt(GridCell cell) {
+        std::string occupants;
+        for (CellOccupant occupant : cells.GetOccupantIdsAt(cell))
+            occupants +=
+                (occupant.IsPlant ? "P" : "Z") + std::to_string(occupant.InstanceId - NumCells) + " ";
+        return occupants;
+    }
+
+    static constexpr int NumCells = BoardUtil::NumRows * BoardUtil::NumCols;  // one more entity came before
+    static constexpr GridCell Cell = {2, 3};
+
+    GridCellModel& cells = context.GridCells;
+    EventRecorder<CellOccupancyChangedEventArgs> changes{context.Output};
+};
+
+TEST_F(GridCells, AreNumberedRowByRow) {
+    const GameEntity& first = *cells.FindGridCellEntity({0, 0});
+    const GameEntity& cell = *cells.FindGridCellEntity({1, 2});
+    EXPECT_EQ(cell.CreationIndex(), first.CreationIndex() + BoardUtil::NumCols + 2);
+    EXPECT_EQ(Position::FromComponent(cell.Get<PositionComponent>()), (Position{25000, 0, 15000}));
+    EXPECT_TRUE(cell.Has<VacantComponent>());
+    EXPECT_EQ(cells.FindGridCellEntity({5, 0}), nullptr);
+}
+
+TEST_F(GridCells, KnowWhoStandsOnThem) {
+    GameEntity& plant = MakeUnit(Cell, true);
+    GameEntity& zombie = MakeUnit(Cell, false);
+    cells.AddUnitFromPosition(plant);
+    cells.AddUnitFromPosition(plant);  // changes nothing
+    cells.AddUnitFromPosition(zombie);
+    EXPECT_EQ(OccupantsAt(Cell), "P1 Z2 ");
+
+    const GameEntity& cell = *cells.FindGridCellEntity(Cell);
+    cells.RemoveUnitFromPosition(plant);
+    EXPECT_EQ(OccupantsAt(Cell), "Z2 ");
+    EXPECT_FALSE(cell.Get<OccupiedComponent>().IsPlantOccupied());
+    EXPECT_TRUE(cell.Get<OccupiedComponent>().IsZombieOrNoFactionOccupied());
+
+    cells.RemoveUnitFromPosition(zombie);
+    EXPECT_FALSE(cell.Has<OccupiedComponent>());
+    EXPECT_TRUE(cell.Has<VacantComponent>());
+
+    std::string heard;
+    for (const auto& change : changes.Events)
+        heard += std::string(change.UnitWasAdded ? "+" : "-") + (change.IsOccupied ? "occupied " : "empty ");
+    EXPECT_EQ(heard, "+occupied +occupied -occupied -empty ");
+}
+
+TEST_F(GridCells, KeepAPlaceForAUnitOfOneKind) {
+    GameEntity& plant = MakeUnit(Cell, true);
+    GameEntity& zombie = MakeUnit(Cell, false);
+    cells.AddUnitToPosition(plant, BoardUtil::GetPosition(Cell), InstanceId::InvalidId);
+    cells.AddUnitFromPosition(zombie);
+    EXPECT_EQ(cells.GetOccupantIdsAt(Cell).size(), 2u);
+    cells.AddUnitFromPosition(plant);
+    EXPECT_EQ(OccupantsAt(Cell), "Z2 P1 ");
+}
+
+TEST_F(GridCells, AnswerForSpansThatReachOffTheBoard) {
+    GameEntity& plant = MakeUnit({4, 8}, true);
+    cells.AddUnitFromPosition(plant);
+    const InstanceId id = plant.CreationIndex();
+    EXPECT_TRUE(cells.AnyGridCellIsOccupied({3, 7}, 5, 5));
+    EXPECT_FALSE(cells.AnyGridCellIsOccupied({3, 7}, 0, 5));
+    EXPECT_FALSE(cells.AnyGridCellIsOccupiedExcludingUnit({3, 7}, 5, 5, id));
+    EXPECT_TRUE(cells.AnyGridCellIsOccupiedExcludingUnit({3, 7}, 5, 5, id + 1));
+}
+
+TEST_F(GridCells, AreKeptForWhatAPayloadWillBring) {
+    UnitDefinition coming;
+    coming.SetFaction(PLANTS);
+    coming.MutableHitbox()->SetWidthInCentigrids(200);
+    coming.MutableHitbox()->SetBreadthInCentigrids(100);
+    GridCellModel::InstanceIds targets;
+    targets.Add(cells.FindGridCellEntity(Cell)->CreationIndex());
+    targets.Add(9999);  // is gone
+    GameEntity& payload = context.CreateEntity();
+
+    cells.AddUnitFromDefinition(coming, targets, payload);
+    cells.AddUnitFromDefinition(coming, targets, payload);  // is kept already
+    EXPECT_TRUE(cells.AnyGridCellIsOccupied({2, 2}, 0, 0));
+    EXPECT_TRUE(cells.AnyGridCellIsOccupied({2, 4}, 0, 0));
+    EXPECT_EQ(payload.Get<PredictedGridCellOccupancyComponent>().GridCellInstanceIds().size(), 3);
+
+    cells.RemoveUnitsFromDefinition(coming, targets);
+    EXPECT_TRUE(cells.OccupiedCells().IsEmpty());
+}
+
+TEST_F(GridCells, RememberWhereAPlantHasComeLast) {
+    auto& tick = context.SetUnique<TickComponent>();
+    EXPECT_EQ(cells.GetLastOccupiedPlantCellInColumn(3), (GridCell{4, 3}));
+    EXPECT_EQ(cells.GetLastOccupiedPlantCell(), GridCell::Origin);
+
+    for (auto [at, cell, isPlant] : {std::tuple{7, GridCell{1, 3}, true},
+                                     {7, {3, 3}, true},
+                                     {6, {2, 3}, true},
+                                     {8, {0, 3}, false},
+                                     {9, {4, 5}, true}}) {
+        tick.SetCurrentTick(at);
+        cells.AddUnitFromPosition(MakeUnit(cell, isPlant));
+    }
+    EXPECT_EQ(cells.GetLastOccupiedPlantCellInColumn(3), (GridCell{1, 3})) << "the lowest row of equals";
+    EXPECT_EQ(cells.GetLastOccupiedPlantCell(), (GridCell{4, 5}));
+}
+
+TEST_F(GridCells, AreListedByWhoIsThere) {
+    cells.SetCellsRestricted({.Left = 0, .Right = 20, .Top = 1, .Bottom = 0});
+    cells.AddUnitFromPosition(MakeUnit({2, 0}, true));
+    cells.AddUnitFromPosition(MakeUnit({2, 1}, true));
+    cells.AddUnitFromPosition(MakeUnit({2, 1}, false));
+    for (GridCell cell : {GridCell{3, 3}, {3, 3}, {2, 12}})  // zombies walk without occupying anything
+        MakeUnit(cell, false).Set<ZombieComponent>();
+
+    EXPECT_EQ(cells.VacantCells().Count(), 3 * BoardUtil::NumCols - 2);
+    EXPECT_EQ(cells.PlantOccupiedCells().size(), 2u);
+    EXPECT_EQ(cells.CellsOccupiedByOnlyPlants().size(), 1u);
+    EXPECT_EQ(cells.CellsOccupiedByOnlyPlantsOrVacant().size(), 3u * BoardUtil::NumCols - 1);
+    EXPECT_EQ(cells.CellsOccupiedByZombies(), std::vector(2, cells.FindGridCellEntity({3, 3})));
+    EXPECT_EQ(cells.EmptyCells().size(), 3u * BoardUtil::NumCols - 3);
+}
+
+}  // namespace
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <google/protobuf/message.h>
+
+#include <memory>
+
+#include "combat/schemas/shared/InputMessage.pb.h"
+#include "sim/core/battle/TallowSim.h"
+#include "sim/core/messaging/MessagingSystem.h"
+
+namespace TallowSimCoreLib::Messaging {
+
+// Records the inputs that a battle accepts. Made before the battle starts, its record plays the whole of it
+// again: see ITallowSimContext::QueueMessages.
+class InputMessageAggregator final : public Subscriber {
+  public:
+    explicit InputMessageAggregator(ITallowSimContext& battle);
+
+    const InputMessageCollection& ToMessageCollection() const { return _messages; }
+
+    // Null for an entry of unknown type. Throws if it is damaged.
+    static std::shared_ptr<google::protobuf::Message> ConvertToSimMessage(const InputMessage& entry);
+
+  private:
+    void OnInput(const google::protobuf::Message& message);
+
+    ITallowSimContext& _battle;
+    InputMessageCollection _messages;
+};
+
+}  // namespace TallowSimCoreLib::Messaging

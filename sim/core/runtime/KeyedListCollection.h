@@ -1,0 +1,51 @@
+#pragma once
+
+#include <cstddef>
+#include <unordered_map>
+#include <utility>
+#include <vector>
+
+#include "sim/core/runtime/Namespaces.h"
+
+namespace TallowSimCoreLib::Game {
+
+// Values that are found by key and listed in the order in which their keys were added.
+template <class Key, class Value>
+class KeyedListCollection {
+  public:
+    // False if there is a value for the key already; it stays.
+    bool Add(const Key& key, Value value) {
+        bool isNew = _places.emplace(key, _values.size()).second;
+        if (isNew) _values.push_back(std::move(value));
+        return isNew;
+    }
+
+    // Replaces the key's value where it stands in the list, or adds it.
+    void Set(const Key& key, Value value) {
+        auto [place, isNew] = _places.emplace(key, _values.size());
+        if (isNew)
+            _values.push_back(std::move(value));
+        else
+            _values[place->second] = std::move(value);
+    }
+
+    // Throws std::out_of_range if the key is absent; Find returns null.
+    const Value& Get(const Key& key) const { return _values[_places.at(key)]; }
+    const Value* Find(const Key& key) const {
+        auto place = _places.find(key);
+        return place == _places.end() ? nullptr : &_values[place->second];
+    }
+
+    const std::vector<Value>& ReadOnlyList() const { return _values; }
+
+    void Clear() {
+        _places.clear();
+        _values.clear();
+    }
+
+  private:
+    std::unordered_map<Key, size_t> _places;
+    std::vector<Value> _values;
+};
+
+}  // namespace TallowSimCoreLib::Game
