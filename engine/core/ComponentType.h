@@ -2,6 +2,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <map>
 #include <string>
 #include <type_traits>
 #include <vector>
@@ -26,8 +27,11 @@ class ComponentType {
     Component* (*const make)();
     const FieldTable& (*const fields)();
 
-    // The class of this name; none if no class of this name was ever used or made known to content files.
-    static const ComponentType* Find(std::string_view name);
+    // Those that content files may name: see Authored.
+    static std::map<std::string_view, const ComponentType*>& Authored() {
+        static std::map<std::string_view, const ComponentType*> authored;
+        return authored;
+    }
 
     // The component as a T, or none if it is no T. Finds out once for each pair of types: look-ups are
     // frequent.

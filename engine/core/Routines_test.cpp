@@ -1,4 +1,5 @@
 #include "engine/core/Scene_testing.h"
+#include "engine/core/Time.h"
 
 namespace Engine {
 namespace {
@@ -38,6 +39,19 @@ TEST_F(RoutinesTest, WaitsForFramesAndForGameTime) {
     }(*this));
     Steps(8);
     EXPECT_THAT(marks, ElementsAre(0, 1, 4, 4, 5, 6));
+}
+
+TEST_F(RoutinesTest, SecondsStandStillWithGameTime) {
+    owner.StartRoutine([](RoutinesTest& test) -> Routine {
+        co_await Seconds(0.2f);
+        test.Mark();
+    }(*this));
+    Time::SetScale(0);
+    Steps(5);
+    Time::SetScale(2);
+    Steps(2);
+    Time::SetScale(1);
+    EXPECT_THAT(marks, ElementsAre(6));
 }
 
 TEST_F(RoutinesTest, GoesOnAtOnceWhenAnAwaitedRoutineEnds) {

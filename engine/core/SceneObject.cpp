@@ -8,6 +8,7 @@
 namespace Engine {
 
 SceneObject& SceneObject::Create(std::string name, SceneObject* parent, bool active) {
+    if (parent) parent->CheckAlive();
     auto* object = new SceneObject;
     object->_name = std::move(name);
     object->Enter(parent, active);
@@ -63,7 +64,6 @@ void SceneObject::CheckAlive() const {
 
 // Comes below the parent, or to the top of the scene, for the first time.
 void SceneObject::Enter(SceneObject* parent, bool active) {
-    if (parent) parent->CheckAlive();
     Lifecycle::Scope scope;
     Link(parent);
     FitRect();
@@ -91,8 +91,13 @@ void SceneObject::SetParent(SceneObject* parent, Keep keep) {
         throw std::logic_error(Path() + " was to go below itself, below " + parent->Path());
 
     Lifecycle::Scope scope;
-    Vector3 position = Position(), scale = Scale();
-    Quaternion rotation = Rotation();
+    Vector3 position, scale;
+    Quaternion rotation;
+    if (keep == Keep::WorldPlacement) {
+        position = Position();
+        scale = Scale();
+        rotation = Rotation();
+    }
     SceneObject* oldParent = _parent;
     Unlink();
     Link(parent);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <any>
 #include <memory>
 #include <optional>
 
@@ -12,7 +11,8 @@ namespace Engine {
 class AuthoredCall {
   public:
     virtual ~AuthoredCall() = default;
-    virtual void Run(const std::any& eventArgument) const = 0;
+    // The event's argument is there for the calls that were made to take it: of exactly their type.
+    virtual void Run(const void* eventArgument) const = 0;
     virtual std::unique_ptr<AuthoredCall> Clone(const CloneMap& clones) const = 0;
 };
 
@@ -25,7 +25,7 @@ class MethodCall<T, Method, void> final : public AuthoredCall {
   public:
     MethodCall(Ref<T> target, Method method) : _target(target), _method(method) {}
 
-    void Run(const std::any&) const override {
+    void Run(const void*) const override {
         if (T* target = _target) (target->*_method)();
     }
     std::unique_ptr<AuthoredCall> Clone(const CloneMap& clones) const override {
@@ -43,9 +43,9 @@ class MethodCall final : public AuthoredCall {
     MethodCall(Ref<T> target, Method method, std::optional<Argument> value)
         : _target(target), _method(method), _value(std::move(value)) {}
 
-    void Run(const std::any& eventArgument) const override {
+    void Run(const void* eventArgument) const override {
         if (T* target = _target)
-            (target->*_method)(_value ? *_value : std::any_cast<const Argument&>(eventArgument));
+            (target->*_method)(_value ? *_value : *static_cast<const Argument*>(eventArgument));
     }
     std::unique_ptr<AuthoredCall> Clone(const CloneMap& clones) const override {
         std::optional<Argument> value;

@@ -35,7 +35,7 @@ void AuthoredCalls::CloneFrom(const AuthoredCalls& from, const CloneMap& clones)
         _calls.push_back(call->Clone(clones));
 }
 
-void AuthoredCalls::Run(const std::any& eventArgument) const {
+void AuthoredCalls::Run(const void* eventArgument) const {
     for (const auto& call : _calls)
         call->Run(eventArgument);
 }

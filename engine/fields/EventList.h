@@ -20,7 +20,7 @@ class AuthoredCalls {
   public:
     void Read(const AuthoredValue& value, const std::type_info* eventArgument);
     void CloneFrom(const AuthoredCalls& from, const CloneMap& clones);
-    void Run(const std::any& eventArgument) const;
+    void Run(const void* eventArgument) const;
 
   private:
     std::vector<std::unique_ptr<AuthoredCall>> _calls;
@@ -47,7 +47,8 @@ class EventList {
 
     // Runs those that listen now: changes on the way count from the next time.
     void Raise(Argument... argument) const {
-        _calls.Run(std::any(argument...));
+        const void* pointers[] = {&argument..., nullptr};
+        _calls.Run(pointers[0]);
         for (const auto& [number, listener] : std::vector(_listeners))
             listener(argument...);
     }

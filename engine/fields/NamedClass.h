@@ -13,7 +13,7 @@ namespace Engine {
 template <class Base>
 struct NamedClass {
     std::unique_ptr<Base> (*make)();
-    void (*read)(Base& object, const AuthoredValue& value);
+    void (*read)(Base& object, const AuthoredValue& value);  // sets the fields of an asset
 
     static std::map<std::string, NamedClass, std::less<>>& All() {
         static std::map<std::string, NamedClass, std::less<>> all;
@@ -30,13 +30,19 @@ struct NamedClass {
 template <class T, class Base = std::conditional_t<std::derived_from<T, Component>, Component, Asset>>
 struct Authored {
     Authored() {
+        bool isNew;
         if constexpr (std::same_as<Base, Component>) {
-            ComponentType::Of<T>();
+            const ComponentType& type = ComponentType::Of<T>();
+            isNew = ComponentType::Authored().emplace(type.name, &type).second;
         } else {
-            NamedClass<Base>::All()[TypeName(typeid(T))] = {
+            NamedClass<Base> named = {
                 []() -> std::unique_ptr<Base> { return std::make_unique<T>(); },
-                [](Base& object, const AuthoredValue& value) { ReadField(static_cast<T&>(object), value); }};
+                []([[maybe_unused]] Base& object, [[maybe_unused]] const AuthoredValue& value) {
+                    if constexpr (std::same_as<Base, Asset>) ReadField(static_cast<T&>(object), value);
+                }};
+            isNew = NamedClass<Base>::All().emplace(TypeName(typeid(T)), named).second;
         }
+        if (!isNew) throw std::logic_error("Content files know two classes as " + TypeName(typeid(T)));
     }
 };
 

@@ -74,7 +74,7 @@ class TemplateLoader {
   public:
     TemplateLoader(nlohmann::json json, const std::string& file) : _json(std::move(json)), _file(file) {}
 
-    SceneObject& Build(const std::string& name, TemplateIds& ids);
+    OwnedTree Build(const std::string& name, TemplateIds& ids);
     void ReadFields();
 
   private:
@@ -83,7 +83,7 @@ class TemplateLoader {
         TreeCopy copy;
     };
 
-    SceneObject& BuildNode(const AuthoredValue& node, SceneObject* parent, const std::string& name);
+    void BuildNode(const AuthoredValue& node, SceneObject* parent, const std::string& name);
     const TemplateIds& TakeOver(const AuthoredValue& node, const std::string& id);
     void Apply(const AuthoredValue& node, SceneObject& object, const TemplateIds* inherited);
     void AddComponents(const AuthoredValue& entries, SceneObject& object);
@@ -93,19 +93,20 @@ class TemplateLoader {
     const nlohmann::json _json;
     const std::string _file;
     TemplateIds* _ids = nullptr;
+    OwnedTree _root;
     std::deque<AuthoredValue> _values;  // they refer to those around them
     std::deque<TemplateIds> _inherited;
     std::deque<Base> _bases;
     std::vector<std::pair<Component*, const AuthoredValue*>> _components;
 };
 
-SceneObject& TemplateLoader::Build(const std::string& name, TemplateIds& ids) {
+OwnedTree TemplateLoader::Build(const std::string& name, TemplateIds& ids) {
     _ids = &ids;
-    return BuildNode(Keep(AuthoredValue(_json, _file, _ids)), nullptr, name);
+    BuildNode(Keep(AuthoredValue(_json, _file, _ids)), nullptr, name);
+    return std::move(_root);
 }
 
-SceneObject& TemplateLoader::BuildNode(const AuthoredValue& node, SceneObject* parent,
-                                       const std::string& name) {
+void TemplateLoader::BuildNode(const AuthoredValue& node, SceneObject* parent, const std::string& name) {
     std::string id = node.Has("id") ? node["id"].Text() : "";
     SceneObject* object;
     const AuthoredValue* inside = &node;
@@ -117,12 +118,15 @@ SceneObject& TemplateLoader::BuildNode(const AuthoredValue& node, SceneObject* p
     } else {
         object = new SceneObject;
     }
+    if (parent)
+        object->Enter(parent, true);
+    else
+        _root.reset(object);
+
     if (!id.empty() && !_ids->objects.emplace(id, object).second)
         node["id"].Fail("another object has this id");
     if (!name.empty()) object->SetName(name);
-    if (parent) object->Enter(parent, true);
     Apply(*inside, *object, inherited);
-    return *object;
 }
 
 // Copies what the node is based on, and gives the ids that stand for it there.
@@ -170,8 +174,10 @@ void TemplateLoader::AddComponents(const AuthoredValue& entries, SceneObject& ob
     std::vector<Component*> existing(object.Components().begin(), object.Components().end());
     for (size_t i = 0; i < entries.Count(); ++i) {
         const AuthoredValue& entry = Keep(entries[i]);
-        const ComponentType* type = ComponentType::Find(entry["type"].Text());
-        if (!type) entry["type"].Fail("there is no component type " + entry["type"].Text());
+        auto named = ComponentType::Authored().find(entry["type"].Text());
+        if (named == ComponentType::Authored().end())
+            entry["type"].Fail("there is no component type " + entry["type"].Text());
+        const ComponentType* type = named->second;
 
         auto found =
             std::find_if(existing.begin(), existing.end(), [&](Component* c) { return &c->Type() == type; });
@@ -195,13 +201,15 @@ void TemplateLoader::ReadFields() {
     }
 }
 
-// ----
+// ---- What Template.h declares
 
 Template::Template(nlohmann::json json, const std::string& file, const std::string& address)
     : _loader(std::make_unique<TemplateLoader>(std::move(json), file)),
       _root(_loader->Build(address, _ids)) {}
 
-Template::~Template() { DestroyNow(_root); }
+Template::~Template() = default;
+
+void DestroyTree::operator()(SceneObject* root) const { DestroyNow(*root); }
 
 void Template::Finish() const {
     if (auto loader = std::move(_loader)) loader->ReadFields();

@@ -30,13 +30,32 @@ class TemplateIds {
     const TemplateIds* _outer;
 };
 
+struct DestroyTree {
+    void operator()(SceneObject* root) const;
+};
+using OwnedTree = std::unique_ptr<SceneObject, DestroyTree>;
+
 // A tree of scene objects that was loaded from a file. It never stands in the scene: instantiate its root.
+//
+//     {
+//       "components": [ {"type": "Shelf", "_first": "@left", "_label": "@left/label:Label"} ],
+//       "children": [
+//         {"id": "left", "position": [0, 2, 0], "components": [ {"type": "SpriteRenderer", "sprite":
+//         "atlas.pots.clay"} ]},
+//         {"base": "prefab.Pot", "children": [ {"id": "label", "active": false} ]}
+//       ]
+//     }
+//
+// Each node may have the properties that stand in a table in Template.cpp. "@id" names an object of the file,
+// an address the template in another; ":Type" after either means a component. A node with a "base" begins as
+// a copy of that template and changes it: its own properties and components, and those children whose ids the
+// template has. What the template's ids name is "@id" within the node, and "@node/id" elsewhere.
 class Template final : public Asset {
   public:
     Template(nlohmann::json json, const std::string& file, const std::string& address);
     ~Template() override;
 
-    SceneObject& Root() const { return _root; }
+    SceneObject& Root() const { return *_root; }
     const TemplateIds& Ids() const { return _ids; }
 
     // Reads what its components' fields hold; until then there are only the objects. Nothing if that is done.
@@ -45,7 +64,7 @@ class Template final : public Asset {
   private:
     mutable std::unique_ptr<TemplateLoader> _loader;
     TemplateIds _ids;
-    SceneObject& _root;
+    OwnedTree _root;
 };
 
 }  // namespace Engine

@@ -59,21 +59,36 @@ class Plant : public Component {
 
 struct Lamp : Component, Glowing {};
 
+struct Fruit {
+    virtual ~Fruit() = default;
+    virtual std::string Name() const = 0;
+};
+
+struct Apple : Fruit {
+    std::string Name() const override { return "apple"; }
+};
+
 class Flower final : public Plant {
   public:
     template <class T>
     static void Fields(FieldList<T>& f) {
         Plant::Fields(f);
-        f("_colour", &T::_colour);
+        f("_colour", &T::_colour)("_place", &T::_place)("_growth", &T::_growth);
+        f("_fruit", &T::_fruit)("_picture", &T::_picture);
     }
 
     Color _colour;
+    Vector2 _place;
+    Curve _growth;
+    ClassName<Fruit> _fruit;
+    AssetAddress _picture;
 };
 
 const Authored<Soil> soil;
 const Authored<Plant> plant;
 const Authored<Flower> flower;
 const Authored<Lamp> lamp;
+const Authored<Apple, Fruit> apple;
 
 class TemplateTest : public SceneTest {
   protected:
@@ -101,7 +116,8 @@ TEST_F(TemplateTest, ReadsEveryKindOfField) {
         "components": [{
             "type": "Flower", "_height": 2.5, "_season": "Summer", "_names": ["Rosa", "Rose"],
             "_ranges": [{"Min": 3}, {"Max": 4}], "_soil": "soil$", "_neighbour": "@stone", "_light": "other$",
-            "_lights": ["@rose:Flower", "@stone"], "_colour": "#ff000080"
+            "_lights": ["@rose:Flower", "@stone"], "_colour": "#ff000080",
+            "_place": [3, 4], "_growth": [[0, 0], [2, 1]], "_fruit": "Apple", "_picture": "soil$"
         }],
         "children": [{"id": "stone", "active": false, "components": [{"type": "Plant"}]}]
     })");
@@ -125,6 +141,10 @@ TEST_F(TemplateTest, ReadsEveryKindOfField) {
     EXPECT_EQ(flower._light, Root("other").Get<Lamp>());
     EXPECT_THAT(flower._lights, ElementsAre(&flower, stone.Get<Plant>()));
     EXPECT_EQ(flower._colour, (Color{1, 0, 0, 128 / 255.0f}));
+    EXPECT_EQ(flower._place, (Vector2{3, 4}));
+    EXPECT_EQ(flower._growth.At(0.5f), 0.25f);
+    EXPECT_EQ(flower._fruit.Make()->Name(), "apple");
+    EXPECT_EQ(flower._picture.value, Name("soil"));
 }
 
 TEST_F(TemplateTest, ReferencesInsideACloneStayInsideAndOuterOnesStay) {

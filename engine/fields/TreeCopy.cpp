@@ -43,6 +43,7 @@ SceneObject& TreeCopy::operator[](const SceneObject& original) const {
 }
 
 Ref<SceneObject> Instantiate(const SceneObject& source, SceneObject* parent, bool active) {
+    if (parent) parent->CheckAlive();
     TreeCopy copy(source);
     copy.CopyFields();
     Ref<SceneObject> root = copy.Root();
@@ -51,6 +52,7 @@ Ref<SceneObject> Instantiate(const SceneObject& source, SceneObject* parent, boo
 }
 
 Ref<Component> InstantiateComponent(const Component& source, SceneObject* parent, bool active) {
+    if (parent) parent->CheckAlive();
     auto originals = source.Object().Components();
     size_t index = std::find(originals.begin(), originals.end(), &source) - originals.begin();
     TreeCopy copy(source.Object());

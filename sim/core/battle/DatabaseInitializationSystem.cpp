@@ -1,6 +1,7 @@
 #include "sim/core/battle/DatabaseInitializationSystem.h"
 
 #include "sim/core/battle/GlobalGameParameters.h"
+#include "sim/core/combat/StatTaggingDatabase.h"
 #include "sim/core/units/UnitDatabase.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 
@@ -12,6 +13,7 @@ void DatabaseInitializationSystem::Start(const GameInitMessage& init) {
     context.Parameters.SetBattleData(init.GameState().BattleData());
     context.Parameters.SetGameModeData(definition.GameModeConfig());
     context.UnitDatabase.SetDefinitions(definition.Units());
+    context.StatTagging.SetTagMappings(definition.StatTagging());
 }
 
 }  // namespace TallowSimCoreLib::Systems

@@ -7,6 +7,7 @@
 #include "sim/core/battle/EndOfGameTimeoutSystem.h"
 #include "sim/core/battle/FrameSystems.h"
 #include "sim/core/board/BoardStartSystems.h"
+#include "sim/core/combat/StatDurationSystem.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 
 namespace TallowSimCoreLib::Systems {
@@ -85,7 +86,7 @@ constexpr SystemRule kSystems[] = {
     {"ZombiePreviewSystem"},
     {"PlantFoodSystem"},
     {"AbilityDurationSystem"},
-    {"StatDurationSystem"},
+    {"StatDurationSystem", Make<StatDurationSystem>},
     {"DamageOverTimeSystem"},
     {"InactiveUnitBehaviorSystem"},
     {"ChangeUnitBehaviorSystem"},

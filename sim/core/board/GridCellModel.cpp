@@ -1,14 +1,20 @@
 #include "sim/core/board/GridCellModel.h"
 
+#include "combat/schemas/shared/UnitDefinition.pb.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/runtime/GameContext.h"
+#include "sim/core/runtime/SimObjects.h"
 #include "simcore/components/GridCellComponent.pb.h"
+#include "simcore/components/PositionComponent.pb.h"
+#include "simcore/components/PredictedGridCellOccupancyComponent.pb.h"
 #include "simcore/components/UnitComponent.pb.h"
 
 namespace TallowSimCoreLib::Game {
 
 namespace {
+
+constexpr Matcher kZombies = AllOf<ZombieComponent, PositionComponent>().NoneOf<ObstacleComponent>();
 
 InstanceId IdOf(const GameEntity& unit) { return unit.Get<SimObjectComponent>().InstanceId(); }
 
@@ -18,11 +24,17 @@ bool HasOccupancyLogic(const GameEntity& unit) {
 }
 
 UnitGridCellArea AreaFrom(GridCell cell, int32_t rowSpan, int32_t colSpan) {
-    return {.Left = cell.Column,
-            .Right = cell.Column + colSpan,
-            .Top = cell.Row + rowSpan,
-            .Bottom = cell.Row,
-            .Position = {}};
+    return {
+        .Left = cell.Column, .Right = cell.Column + colSpan, .Top = cell.Row + rowSpan, .Bottom = cell.Row};
+}
+
+UnitGridCellArea AreaAt(const GameEntity& target, const UnitDefinition& unit) {
+    return UnitGridCellArea::CreateAreaFromUnitDefinition(
+        unit, Position::FromComponent(target.Get<PositionComponent>()));
+}
+
+CellOccupant KeptPlaceFor(const UnitDefinition& unit) {
+    return {InstanceId::InvalidId, unit.Faction() == PLANTS};
 }
 
 }  // namespace
@@ -49,6 +61,19 @@ void GridCellModel::RemoveUnitFromPosition(const GameEntity& unit, InstanceId in
     ChangeUnitOnArea(unit, UnitGridCellArea::CreateTrueLogicalAreaFromUnit(unit), instanceId, false);
 }
 
+void GridCellModel::MoveToCell(const GameEntity& unit, GridCell cell) {
+    RemoveUnitFromPosition(unit);
+    AddUnitToCell(unit, cell);
+}
+
+void GridCellModel::SwapUnits(const GameEntity& unit1, const GameEntity& unit2, GridCell unit1Start,
+                              GridCell unit2Start) {
+    RemoveUnitFromPosition(unit1);
+    RemoveUnitFromPosition(unit2);
+    AddUnitToCell(unit1, unit2Start);
+    AddUnitToCell(unit2, unit1Start);
+}
+
 void GridCellModel::ChangeUnitOnArea(const GameEntity& unit, const UnitGridCellArea& area,
                                      InstanceId instanceId, bool isAdded) {
     if (!HasOccupancyLogic(unit)) return;
@@ -63,6 +88,36 @@ void GridCellModel::ChangeUnitOnArea(const GameEntity& unit, const UnitGridCellA
         else
             _collection.RemoveOccupant(cell, occupant);
     }
+}
+
+void GridCellModel::AddUnitFromDefinition(const UnitDefinition& unit, InstanceId targetInstanceId,
+                                          GameEntity& payload) {
+    const GameEntity* target = _context.SimObjects.FindSimObject(targetInstanceId);
+    if (target == nullptr) return;
+    auto& keptCells = *payload.GetOrAdd<PredictedGridCellOccupancyComponent>().MutableGridCellInstanceIds();
+    for (GridCell cell : AreaAt(*target, unit)) {
+        const InstanceId cellId = _collection.AddOccupant(cell, KeptPlaceFor(unit));
+        if (cellId != InstanceId::InvalidId) keptCells.Add(cellId);
+    }
+}
+
+void GridCellModel::AddUnitFromDefinition(const UnitDefinition& unit, const InstanceIds& targetInstanceIds,
+                                          GameEntity& payload) {
+    for (InstanceId target : targetInstanceIds)
+        AddUnitFromDefinition(unit, target, payload);
+}
+
+void GridCellModel::RemoveUnitsFromDefinition(const UnitDefinition& unit,
+                                              const InstanceIds& targetInstanceIds) {
+    for (InstanceId id : targetInstanceIds)
+        if (const GameEntity* target = _context.SimObjects.FindSimObject(id))
+            for (GridCell cell : AreaAt(*target, unit))
+                _collection.RemoveOccupant(cell, KeptPlaceFor(unit));
+}
+
+void GridCellModel::SetCellsRestricted(const UnitGridCellArea& gridCellArea) {
+    for (GridCell cell : gridCellArea)
+        if (GameEntity* entity = FindGridCellEntity(cell)) entity->Set<RestrictedComponent>();
 }
 
 bool GridCellModel::IsOccupiedCell(GridCell cell) const {
@@ -101,6 +156,78 @@ bool GridCellModel::AnyGridCellIsOccupiedOrRestricted(const UnitGridCellArea& ar
     for (GridCell cell : area)
         if (IsOccupiedCell(cell) || IsRestrictedCell(cell)) return true;
     return false;
+}
+
+GridCell GridCellModel::GetLastOccupiedPlantCellInColumn(int32_t columnIndex) const {
+    return FindLastOccupiedPlantCell(AreaFrom({0, columnIndex}, BoardUtil::NumRows - 1, 0),
+                                     {BoardUtil::NumRows - 1, columnIndex}, 0);
+}
+
+GridCell GridCellModel::GetLastOccupiedPlantCell() const {
+    return FindLastOccupiedPlantCell(AreaFrom({0, 0}, BoardUtil::NumRows - 1, BoardUtil::NumCols - 1),
+                                     GridCell::Origin, std::numeric_limits<int32_t>::min());
+}
+
+GridCell GridCellModel::FindLastOccupiedPlantCell(const UnitGridCellArea& area, GridCell ifThereIsNone,
+                                                  int32_t afterTick) const {
+    GridCell last = ifThereIsNone;
+    for (GridCell cell : area) {
+        const auto* occupied = FindGridCellEntity(cell)->Find<OccupiedComponent>();
+        if (occupied == nullptr || !occupied->IsPlantOccupied()) continue;
+        if (occupied->LastOccupancyChangedTick() <= afterTick) continue;
+        last = cell;
+        afterTick = occupied->LastOccupancyChangedTick();
+    }
+    return last;
+}
+
+Group& GridCellModel::Cells() const { return _context.GetGroup(AllOf<GridCellComponent>()); }
+Group& GridCellModel::OccupiedCells() const { return _context.GetGroup(AllOf<OccupiedComponent>()); }
+Group& GridCellModel::VacantCells() const {
+    return _context.GetGroup(AllOf<GridCellComponent>().NoneOf<OccupiedComponent, RestrictedComponent>());
+}
+
+const GridCellModel::CellList& GridCellModel::PlantOccupiedCells() {
+    _entities.clear();
+    for (GameEntity& cell : OccupiedCells())
+        if (cell.Get<OccupiedComponent>().IsPlantOccupied()) _entities.push_back(&cell);
+    return _entities;
+}
+
+const GridCellModel::CellList& GridCellModel::CellsOccupiedByOnlyPlants() {
+    PlantOccupiedCells();
+    std::erase_if(_entities, [](const GameEntity* cell) {
+        return cell->Get<OccupiedComponent>().IsZombieOrNoFactionOccupied();
+    });
+    return _entities;
+}
+
+const GridCellModel::CellList& GridCellModel::CellsOccupiedByOnlyPlantsOrVacant() {
+    CellsOccupiedByOnlyPlants();
+    for (GameEntity& cell : VacantCells())
+        _entities.push_back(&cell);
+    return _entities;
+}
+
+const GridCellModel::CellList& GridCellModel::CellsOccupiedByZombies() {
+    _entities.clear();
+    for (GameEntity& zombie : _context.GetGroup(kZombies))
+        if (!zombie.Has<TargetingImmunityComponent>() && !zombie.Has<KilledComponent>())
+            if (GameEntity* cell = FindCellUnder(zombie)) _entities.push_back(cell);
+    return _entities;
+}
+
+const GridCellModel::CellList& GridCellModel::EmptyCells() {
+    _entities.clear();
+    for (GameEntity& cell : VacantCells())
+        _entities.push_back(&cell);
+    for (GameEntity& zombie : _context.GetGroup(kZombies))
+        std::erase(_entities, FindCellUnder(zombie));
+    return _entities;
+}
+
+GameEntity* GridCellModel::FindCellUnder(const GameEntity& unit) const {
+    return FindGridCellEntity(BoardUtil::GetCellAt(Position::FromComponent(unit.Get<PositionComponent>())));
 }
 
 }  // namespace TallowSimCoreLib::Game

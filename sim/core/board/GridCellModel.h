@@ -1,9 +1,13 @@
 #pragma once
 
+#include <google/protobuf/repeated_field.h>
+
 #include "sim/core/board/GridCellCollection.h"
 #include "sim/core/board/UnitGridCellArea.h"
 
 namespace TallowSimCoreLib::Game {
+
+class Group;
 
 // Which units stand on which cells.
 //
@@ -11,6 +15,8 @@ namespace TallowSimCoreLib::Game {
 // would change them does nothing.
 class GridCellModel {
   public:
+    using InstanceIds = google::protobuf::RepeatedField<int32_t>;
+
     explicit GridCellModel(GameContext& context) : _context(context), _collection(context) {}
 
     void CreateAllCells() { _collection.CreateAllCells(); }
@@ -23,6 +29,18 @@ class GridCellModel {
     void AddUnitFromPosition(const GameEntity& unit);
     void RemoveUnitFromPosition(const GameEntity& unit);
     void RemoveUnitFromPosition(const GameEntity& unit, InstanceId instanceId);
+    void MoveToCell(const GameEntity& unit, GridCell cell);
+    void SwapUnits(const GameEntity& unit1, const GameEntity& unit2, GridCell unit1Start,
+                   GridCell unit2Start);
+
+    // Keep places for a unit that a payload will bring to where the targets stand, and give them up. The
+    // payload notes the cells.
+    void AddUnitFromDefinition(const UnitDefinition& unit, InstanceId targetInstanceId, GameEntity& payload);
+    void AddUnitFromDefinition(const UnitDefinition& unit, const InstanceIds& targetInstanceIds,
+                               GameEntity& payload);
+    void RemoveUnitsFromDefinition(const UnitDefinition& unit, const InstanceIds& targetInstanceIds);
+
+    void SetCellsRestricted(const UnitGridCellArea& gridCellArea);  // for the rest of the battle
 
     GameEntity* FindGridCellEntity(GridCell cell) const { return _collection.FindGridCellEntity(cell); }
     bool ContainsCell(GridCell cell) const { return FindGridCellEntity(cell) != nullptr; }
@@ -39,12 +57,32 @@ class GridCellModel {
     bool AnyGridCellIsRestricted(GridCell cell, int32_t rowSpan, int32_t colSpan) const;
     bool AnyGridCellIsOccupiedOrRestricted(const UnitGridCellArea& area) const;
 
+    // Where a plant has come last: row 4 of a column without plants, the origin of a board without.
+    GridCell GetLastOccupiedPlantCellInColumn(int32_t columnIndex) const;
+    GridCell GetLastOccupiedPlantCell() const;
+
+    Group& Cells() const;
+    Group& OccupiedCells() const;
+    Group& VacantCells() const;  // nobody there, and not restricted
+
+    // Each call takes back the list that the one before gave.
+    using CellList = std::vector<GameEntity*>;
+    const CellList& PlantOccupiedCells();
+    const CellList& CellsOccupiedByOnlyPlants();
+    const CellList& CellsOccupiedByOnlyPlantsOrVacant();
+    const CellList& CellsOccupiedByZombies();  // once for each zombie that can be targeted there
+    const CellList& EmptyCells();              // vacant, and no zombie passes through
+
   private:
     void ChangeUnitOnArea(const GameEntity& unit, const UnitGridCellArea& area, InstanceId instanceId,
                           bool isAdded);
+    GridCell FindLastOccupiedPlantCell(const UnitGridCellArea& area, GridCell ifThereIsNone,
+                                       int32_t afterTick) const;
+    GameEntity* FindCellUnder(const GameEntity& unit) const;
 
     GameContext& _context;
     GridCellCollection _collection;
+    CellList _entities;
 };
 
 }  // namespace TallowSimCoreLib::Game

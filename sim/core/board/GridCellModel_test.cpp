@@ -1,5 +1,6 @@
 #include "sim/core/board/GridCellModel.h"
 
+#include "combat/schemas/shared/UnitDefinition.pb.h"
 #include "sim/core/board/Board_testing.h"
 #include "sim/core/messaging/EventRecorder_testing.h"
 #include "sim/core/messaging/UnitEvents.h"
@@ -7,6 +8,8 @@
 #include "simcore/components/GridCellComponent.pb.h"
 #include "simcore/components/HitboxComponent.pb.h"
 #include "simcore/components/PositionComponent.pb.h"
+#include "simcore/components/PredictedGridCellOccupancyComponent.pb.h"
+#include "simcore/components/TickComponent.pb.h"
 #include "simcore/components/UnitComponent.pb.h"
 
 namespace TallowSimCoreLib::Game {
@@ -94,6 +97,59 @@ TEST_F(GridCells, AnswerForSpansThatReachOffTheBoard) {
     EXPECT_FALSE(cells.AnyGridCellIsOccupied({3, 7}, 0, 5));
     EXPECT_FALSE(cells.AnyGridCellIsOccupiedExcludingUnit({3, 7}, 5, 5, id));
     EXPECT_TRUE(cells.AnyGridCellIsOccupiedExcludingUnit({3, 7}, 5, 5, id + 1));
+}
+
+TEST_F(GridCells, AreKeptForWhatAPayloadWillBring) {
+    UnitDefinition coming;
+    coming.SetFaction(PLANTS);
+    coming.MutableHitbox()->SetWidthInCentigrids(200);
+    coming.MutableHitbox()->SetBreadthInCentigrids(100);
+    GridCellModel::InstanceIds targets;
+    targets.Add(cells.FindGridCellEntity(Cell)->CreationIndex());
+    targets.Add(9999);  // is gone
+    GameEntity& payload = context.CreateEntity();
+
+    cells.AddUnitFromDefinition(coming, targets, payload);
+    cells.AddUnitFromDefinition(coming, targets, payload);  // is kept already
+    EXPECT_TRUE(cells.AnyGridCellIsOccupied({2, 2}, 0, 0));
+    EXPECT_TRUE(cells.AnyGridCellIsOccupied({2, 4}, 0, 0));
+    EXPECT_EQ(payload.Get<PredictedGridCellOccupancyComponent>().GridCellInstanceIds().size(), 3);
+
+    cells.RemoveUnitsFromDefinition(coming, targets);
+    EXPECT_TRUE(cells.OccupiedCells().IsEmpty());
+}
+
+TEST_F(GridCells, RememberWhereAPlantHasComeLast) {
+    auto& tick = context.SetUnique<TickComponent>();
+    EXPECT_EQ(cells.GetLastOccupiedPlantCellInColumn(3), (GridCell{4, 3}));
+    EXPECT_EQ(cells.GetLastOccupiedPlantCell(), GridCell::Origin);
+
+    for (auto [at, cell, isPlant] : {std::tuple{7, GridCell{1, 3}, true},
+                                     {7, {3, 3}, true},
+                                     {6, {2, 3}, true},
+                                     {8, {0, 3}, false},
+                                     {9, {4, 5}, true}}) {
+        tick.SetCurrentTick(at);
+        cells.AddUnitFromPosition(MakeUnit(cell, isPlant));
+    }
+    EXPECT_EQ(cells.GetLastOccupiedPlantCellInColumn(3), (GridCell{1, 3})) << "the lowest row of equals";
+    EXPECT_EQ(cells.GetLastOccupiedPlantCell(), (GridCell{4, 5}));
+}
+
+TEST_F(GridCells, AreListedByWhoIsThere) {
+    cells.SetCellsRestricted({.Left = 0, .Right = 20, .Top = 1, .Bottom = 0});
+    cells.AddUnitFromPosition(MakeUnit({2, 0}, true));
+    cells.AddUnitFromPosition(MakeUnit({2, 1}, true));
+    cells.AddUnitFromPosition(MakeUnit({2, 1}, false));
+    for (GridCell cell : {GridCell{3, 3}, {3, 3}, {2, 12}})  // zombies walk without occupying anything
+        MakeUnit(cell, false).Set<ZombieComponent>();
+
+    EXPECT_EQ(cells.VacantCells().Count(), 3 * BoardUtil::NumCols - 2);
+    EXPECT_EQ(cells.PlantOccupiedCells().size(), 2u);
+    EXPECT_EQ(cells.CellsOccupiedByOnlyPlants().size(), 1u);
+    EXPECT_EQ(cells.CellsOccupiedByOnlyPlantsOrVacant().size(), 3u * BoardUtil::NumCols - 1);
+    EXPECT_EQ(cells.CellsOccupiedByZombies(), std::vector(2, cells.FindGridCellEntity({3, 3})));
+    EXPECT_EQ(cells.EmptyCells().size(), 3u * BoardUtil::NumCols - 3);
 }
 
 }  // namespace

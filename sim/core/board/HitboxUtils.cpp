@@ -2,6 +2,7 @@
 
 #include "combat/schemas/shared/UnitDefinition.pb.h"
 #include "sim/core/board/BoardUtil.h"
+#include "sim/core/logging/TallowSimLog.h"
 #include "sim/core/runtime/GameEntity.h"
 #include "simcore/components/HitboxComponent.pb.h"
 
@@ -15,6 +16,8 @@ void UpdateShapeComponent(GameEntity& entity, HitboxShape shape) {
     else if (HitboxShape_IsValid(shape))
         entity.Replace<RightTriangleHitboxComponent>().SetIsSlopeUpRightToLeft(
             shape == HITBOX_SHAPE_RIGHT_TRIANGLE_SLOPE_UP_RIGHT_TO_LEFT);
+    else
+        TallowSimLog::Error(SimLogCategory::GameSystems, "Invalid hitbox shape " + std::to_string(shape));
 }
 
 }  // namespace

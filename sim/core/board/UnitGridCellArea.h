@@ -17,7 +17,7 @@ struct HitboxBounds;
 // off the board. Walked row by row: for (GridCell cell : area) ...
 struct UnitGridCellArea {
     int32_t Left = 0, Right = 0, Top = 0, Bottom = 0;
-    Game::Position Position;
+    Game::Position Position = {};
 
     // The cells that the hitbox touches. One that ends exactly on the border of a cell does not touch the
     // next.

@@ -22,9 +22,9 @@ TEST(UnitGridCellArea, EndsAtTheBorderOfACell) {
         int32_t Left, Right, Bottom, Top;
         UnitGridCellArea Area;
     } const cases[] = {
-        {10000, 20000, 0, 10000, {.Left = 1, .Right = 1, .Top = 0, .Bottom = 0, .Position = {}}},
-        {9999, 20001, 0, 10001, {.Left = 0, .Right = 2, .Top = 1, .Bottom = 0, .Position = {}}},
-        {7500, 22500, -10000, 0, {.Left = 0, .Right = 2, .Top = -1, .Bottom = -1, .Position = {}}},
+        {10000, 20000, 0, 10000, {.Left = 1, .Right = 1, .Top = 0, .Bottom = 0}},
+        {9999, 20001, 0, 10001, {.Left = 0, .Right = 2, .Top = 1, .Bottom = 0}},
+        {7500, 22500, -10000, 0, {.Left = 0, .Right = 2, .Top = -1, .Bottom = -1}},
     };
     for (const auto& [left, right, bottom, top, expected] : cases) {
         const auto area = UnitGridCellArea::CreateAreaFromPositions({}, left, right, bottom, top);
@@ -66,10 +66,9 @@ TEST(UnitGridCellArea, IsWalkedRowByRow) {
             cells += cell.ToString();
         return cells;
     };
-    EXPECT_EQ(cellsOf({.Left = 3, .Right = 4, .Top = 2, .Bottom = 1, .Position = {}}),
-              "[1,3][1,4][2,3][2,4]");
-    EXPECT_EQ(cellsOf({.Left = 3, .Right = 2, .Top = 2, .Bottom = 1, .Position = {}}), "");
-    EXPECT_EQ(cellsOf({.Left = 3, .Right = 4, .Top = 0, .Bottom = 1, .Position = {}}), "");
+    EXPECT_EQ(cellsOf({.Left = 3, .Right = 4, .Top = 2, .Bottom = 1}), "[1,3][1,4][2,3][2,4]");
+    EXPECT_EQ(cellsOf({.Left = 3, .Right = 2, .Top = 2, .Bottom = 1}), "");
+    EXPECT_EQ(cellsOf({.Left = 3, .Right = 4, .Top = 0, .Bottom = 1}), "");
 }
 
 }  // namespace

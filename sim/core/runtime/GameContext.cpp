@@ -5,6 +5,7 @@
 #include "sim/core/board/BoardElevationModel.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/board/SpatialPartitions.h"
+#include "sim/core/combat/StatTaggingDatabase.h"
 #include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/MtRandom.h"
@@ -23,6 +24,7 @@ struct GameContext::Services {
     Messaging::MessagingSystem Output;
     GridCellModel GridCells;
     SpatialPartitions Partitions;
+    StatTaggingDatabase StatTagging;
     MtRandom Rng;
     Game::EndOfGameDataTracker EndOfGameDataTracker;
     BoardElevationModel BoardElevation;
@@ -36,6 +38,7 @@ GameContext::GameContext()
       Output(_services->Output),
       GridCells(_services->GridCells),
       Partitions(_services->Partitions),
+      StatTagging(_services->StatTagging),
       Rng(_services->Rng),
       EndOfGameDataTracker(_services->EndOfGameDataTracker),
       BoardElevation(_services->BoardElevation) {}

@@ -18,6 +18,7 @@ class GridCellModel;
 class MtRandom;
 class SimObjects;
 class SpatialPartitions;
+class StatTaggingDatabase;
 class UnitDatabase;
 struct GlobalGameParameters;
 
@@ -42,6 +43,7 @@ class GameContext final : public EntityContext {
     Messaging::MessagingSystem& Output;
     GridCellModel& GridCells;
     SpatialPartitions& Partitions;
+    StatTaggingDatabase& StatTagging;
     MtRandom& Rng;  // all that is left to chance draws from it, in a fixed order
     Game::EndOfGameDataTracker& EndOfGameDataTracker;
     BoardElevationModel& BoardElevation;

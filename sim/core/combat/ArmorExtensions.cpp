@@ -1,0 +1,29 @@
+#include "sim/core/combat/ArmorExtensions.h"
+
+#include "simcore/components/ArmorComponent.pb.h"
+
+namespace TallowSimCoreLib::Game {
+
+void ArmorExtensions::AddArmorStacks(GameEntity& entity, const std::vector<StatValue>& stacks,
+                                     bool stopsDamage) {
+    if (stacks.empty()) return;
+
+    ArmorComponent& armor = entity.GetOrAdd<ArmorComponent>();
+    armor.SetStopsDamage(stopsDamage);
+    for (StatValue value : stacks) {
+        ArmorStack& stack = *armor.MutableStacks()->Add();
+        stack.SetCurrentArmor(value.Current);
+        stack.SetTotalArmor(value.Max);
+    }
+}
+
+StatValue ArmorExtensions::CalculateCombinedValue(const ArmorComponent& armor) {
+    StatValue sum;
+    for (const ArmorStack& stack : armor.Stacks()) {
+        sum.Current += stack.CurrentArmor();
+        sum.Max += stack.TotalArmor();
+    }
+    return sum;
+}
+
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <vector>
+
+#include "sim/core/combat/StatValue.h"
+#include "sim/core/runtime/GameEntity.h"
+
+namespace TallowSimCoreLib::Game::ArmorExtensions {
+
+// Behind those that the entity has. Without any stacks to add, the entity gets no armor component either.
+void AddArmorStacks(GameEntity& entity, const std::vector<StatValue>& stacks, bool stopsDamage);
+
+StatValue CalculateCombinedValue(const ArmorComponent& armor);  // the sums over all stacks
+
+}  // namespace TallowSimCoreLib::Game::ArmorExtensions

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "sim/core/runtime/GameEntity.h"
+#include "sim/core/runtime/InstanceId.h"
+
+namespace TallowSimCoreLib::Game::KilledExtensions {
+
+// Notes on the dead unit who killed it, for scores and drops. A unit that is hit again while it dies can have
+// several killers.
+void AddKiller(GameEntity& unit, const GameEntity& payload);
+void AddKiller(GameEntity& unit, InstanceId killerId, bool isKilledByOwnFaction, const GameEntity& payload);
+
+}  // namespace TallowSimCoreLib::Game::KilledExtensions

@@ -1,0 +1,48 @@
+#include "sim/core/combat/ResistanceStatTagRequirementExtensions.h"
+
+#include <algorithm>
+
+#include "simcore/components/ResistanceStatTagRequirementComponent.pb.h"
+
+namespace TallowSimCoreLib::Game {
+
+namespace {
+
+template <class Entries>
+auto FindEntry(Entries& entries, StatType stat) {
+    return std::find_if(entries.begin(), entries.end(),
+                        [stat](const auto& entry) { return entry.Stat() == stat; });
+}
+
+bool Contains(const ResistanceStatTagRequirementEntry& entry, int32_t tag) {
+    return std::find(entry.Tags().begin(), entry.Tags().end(), tag) != entry.Tags().end();
+}
+
+}  // namespace
+
+void ResistanceStatTagRequirementExtensions::AppendTags(GameEntity& entity, StatType stat,
+                                                        const TagList& tags) {
+    auto& entries = *entity.GetOrAdd<ResistanceStatTagRequirementComponent>().MutableEntries();
+    auto entry = FindEntry(entries, stat);
+    if (entry == entries.end()) {
+        entries.Add()->SetStat(stat);
+        entry = std::prev(entries.end());
+    }
+    for (int32_t tag : tags)
+        if (!Contains(*entry, tag)) entry->MutableTags()->Add(tag);
+}
+
+const ResistanceStatTagRequirementEntry* ResistanceStatTagRequirementExtensions::GetResistanceTagsEntry(
+    const GameEntity& entity, StatType stat) {
+    const auto* requirement = entity.Find<ResistanceStatTagRequirementComponent>();
+    if (requirement == nullptr) return nullptr;
+    const auto entry = FindEntry(requirement->Entries(), stat);
+    return entry != requirement->Entries().end() ? &*entry : nullptr;
+}
+
+bool ResistanceStatTagRequirementExtensions::ContainsAnyTag(const ResistanceStatTagRequirementEntry& entry,
+                                                            const TagList& tags) {
+    return std::any_of(tags.begin(), tags.end(), [&](int32_t tag) { return Contains(entry, tag); });
+}
+
+}  // namespace TallowSimCoreLib::Game

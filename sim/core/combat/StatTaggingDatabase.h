@@ -1,0 +1,27 @@
+#pragma once
+
+#include <google/protobuf/repeated_ptr_field.h>
+
+#include <unordered_map>
+
+#include "combat/schemas/shared/CommonDataStructures.pb.h"
+#include "sim/core/runtime/Namespaces.h"
+
+class StatTaggingDefinition;
+
+namespace TallowSimCoreLib::Game {
+
+// The tags that a unit's stats put on it while it has them: who must carry one to target the unit, and who
+// must not.
+class StatTaggingDatabase {
+  public:
+    // The definitions are pointed to, not copied. Of several for one stat the last counts.
+    void SetTagMappings(const google::protobuf::RepeatedPtrField<StatTaggingDefinition>& definitions);
+
+    const StatTaggingDefinition& GetStatTagging(StatType stat) const;  // empty for a stat without tags
+
+  private:
+    std::unordered_map<int32_t, const StatTaggingDefinition*> _definitions;
+};
+
+}  // namespace TallowSimCoreLib::Game

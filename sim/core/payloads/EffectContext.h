@@ -1,0 +1,27 @@
+#pragma once
+
+#include "combat/schemas/shared/CommonDataStructures.pb.h"
+#include "sim/core/runtime/GameEntity.h"
+
+namespace TallowSimCoreLib::Game {
+
+// Resolves the values in the combat data for one unit: many stand in a table of its definition, with an entry
+// for each level.
+class EffectContext {
+  public:
+    explicit EffectContext(const GameEntity& unit) : EffectContext(unit, *unit.Definition) {}
+    // For a payload, which has the levels of its source but no definition.
+    EffectContext(const GameEntity& entity, const UnitDefinition& unitDefinition)
+        : _entity(entity), _unitDefinition(unitDefinition) {}
+
+    int32_t Calculate(const ScalableValue& value) const;
+    int32_t Calculate(const EffectValue& value) const;
+
+  private:
+    int32_t GetLevelToScaleBy(ScaledByType levelType) const;
+
+    const GameEntity& _entity;
+    const UnitDefinition& _unitDefinition;
+};
+
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "simcore/components/PayloadComponent.pb.h"
+
+namespace TallowSimCoreLib::Game::PayloadExtensions {
+
+// What a payload carries beside its actions.
+inline int32_t GetValue(const PayloadComponent& payload, PayloadValueType type) {
+    const auto value = payload.Values().find(type);
+    return value != payload.Values().end() ? value->second : 0;
+}
+inline void SetValue(PayloadComponent& payload, PayloadValueType type, int32_t value) {
+    (*payload.MutableValues())[type] = value;
+}
+
+}  // namespace TallowSimCoreLib::Game::PayloadExtensions

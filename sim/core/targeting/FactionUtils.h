@@ -1,0 +1,21 @@
+#pragma once
+
+#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "sim/core/runtime/GameEntity.h"
+
+namespace TallowSimCoreLib::Game::FactionUtils {
+
+inline Faction GetFaction(const GameEntity& entity) {
+    return entity.Has<PlantComponent>() ? PLANTS : entity.Has<ZombieComponent>() ? ZOMBIES : NO_FACTION;
+}
+
+inline bool AreSameFaction(const GameEntity& a, const GameEntity& b) {
+    return GetFaction(a) == GetFaction(b);
+}
+
+inline void AssignFactionFrom(const GameEntity& source, GameEntity& target) {
+    target.Set<PlantComponent>(source.Has<PlantComponent>());
+    target.Set<ZombieComponent>(source.Has<ZombieComponent>());
+}
+
+}  // namespace TallowSimCoreLib::Game::FactionUtils

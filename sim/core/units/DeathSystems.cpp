@@ -1,0 +1,29 @@
+#include "sim/core/units/DeathSystems.h"
+
+#include "sim/core/battle/GlobalGameParameters.h"
+#include "sim/core/messaging/MessagingSystem.h"
+#include "sim/core/messaging/UnitEvents.h"
+#include "sim/core/units/UnitDestroyer.h"
+#include "simcore/components/PositionComponent.pb.h"
+#include "simcore/components/UnitComponent.pb.h"
+
+namespace TallowSimCoreLib::Systems {
+
+void ResolveDeathSystem::Update(GameEntity& unit) {
+    const SimObjectDiedEventArgs death{.InstanceId = unit.Get<SimObjectComponent>().InstanceId(),
+                                       .RemoveDeadUnit = unit.Has<RemovedComponent>()};
+    UnitDestroyer::DestroyUnit(context, unit);
+    context.Output.Dispatch(death);
+}
+
+void ResolveRemovalSystem::Update(GameEntity& unit) {
+    UnitDestroyer::DestroyUnitWithRemovedMessage(context, unit);
+}
+
+void RemoveOutOfBoundsUnitSystem::Update(GameEntity& unit) {
+    const int32_t x = unit.Get<PositionComponent>().X();
+    if (x > context.Parameters.RightSideOutOfBoundsX || x < context.Parameters.LeftSideOutOfBoundsX)
+        UnitDestroyer::DestroyUnitWithRemovedMessage(context, unit);
+}
+
+}  // namespace TallowSimCoreLib::Systems

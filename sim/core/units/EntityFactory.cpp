@@ -1,0 +1,146 @@
+#include "sim/core/units/EntityFactory.h"
+
+#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "sim/core/board/BoardUtil.h"
+#include "sim/core/board/HitboxUtils.h"
+#include "sim/core/board/SpatialPartitions.h"
+#include "sim/core/board/UnitPositionUtils.h"
+#include "sim/core/combat/ArmorExtensions.h"
+#include "sim/core/combat/StatLifecycleUtility.h"
+#include "sim/core/runtime/SimObjects.h"
+#include "sim/core/units/AttributeApplier.h"
+#include "sim/core/units/UnitDatabase.h"
+#include "sim/core/units/UnitDefinitionExtensions.h"
+#include "simcore/components/AbilitiesComponent.pb.h"
+#include "simcore/components/AfterSpawnActionDelayComponent.pb.h"
+#include "simcore/components/BossTrackerComponent.pb.h"
+#include "simcore/components/DamageTypeComponent.pb.h"
+#include "simcore/components/OrientationComponent.pb.h"
+#include "simcore/components/States.pb.h"
+#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/UnitTagsComponent.pb.h"
+
+namespace TallowSimCoreLib::Game {
+
+namespace {
+
+void AddLevels(GameEntity& unit, const UnitProgression& progression) {
+    LevelsComponent& levels = unit.Add<LevelsComponent>();
+    levels.SetUnitLevel(progression.Level);
+    levels.SetPlantFoodLevel(progression.PlantFoodLevel);
+    levels.SetPromotionLevel(progression.PromotionLevel);
+}
+
+void AddStats(GameContext& context, GameEntity& unit, const UnitSpawnArgs& args) {
+    const UnitDefinition& definition = *unit.Definition;
+    auto addStat = [&](StatType type, int32_t value) {
+        StatLifecycleUtility::AddStat(context, unit, type, value);
+    };
+    if (args.CloneState) {
+        addStat(HEALTH_STAT, args.CloneState->Health.Current);
+        addStat(MAX_HEALTH_STAT, args.CloneState->Health.Max);
+        ArmorExtensions::AddArmorStacks(unit, args.CloneState->ArmorStacks,
+                                        args.CloneState->ArmorStopsDamage);
+        unit.Add<MaterialComponent>().SetMaterial(args.CloneState->Material);
+    } else {
+        const int32_t health =
+            UnitDefinitionExtensions::GetStatValue(definition, "Health", args.Progression.Level);
+        addStat(HEALTH_STAT, health);
+        addStat(MAX_HEALTH_STAT, health);
+        unit.Add<MaterialComponent>().SetMaterial(definition.Material());
+    }
+    addStat(DAMAGE_STAT,
+            UnitDefinitionExtensions::GetStatValue(definition, "Damage", args.Progression.Level));
+    addStat(ATTACK_SPEED_RAW_STAT, StatLifecycleUtility::DefaultSpeed);
+    addStat(MOVEMENT_SPEED_RAW_STAT, StatLifecycleUtility::DefaultSpeed);
+    addStat(COOLDOWN_SPEED_PERCENT_STAT, StatLifecycleUtility::DefaultSpeed);
+}
+
+void AddOrientation(GameEntity& unit, const UnitSpawnArgs& args, DirectionType defaultOrientation) {
+    const auto* copied = args.TargetToCopy != nullptr && args.CopyOrientation
+                             ? args.TargetToCopy->Find<OrientationComponent>()
+                             : nullptr;
+    unit.Add<OrientationComponent>().SetValue(copied != nullptr ? copied->Value() : defaultOrientation);
+}
+
+void AddTypeProperties(GameEntity& unit, const UnitSpawnArgs& args) {
+    const UnitPropertiesDefinition& properties = unit.Definition->UnitProperties();
+    switch (properties.UnitProperties_case()) {
+        case UnitPropertiesDefinition::kPlant:
+            unit.Set<FighterComponent>();
+            unit.Set<CellOccupierComponent>(!properties.Plant().DoesNotOccupyEntireCell());
+            AddOrientation(unit, args, DIRECTION_TYPE_RIGHT);
+            break;
+        case UnitPropertiesDefinition::kZombie:
+            unit.Set<FighterComponent>();
+            AddOrientation(unit, args, DIRECTION_TYPE_LEFT);
+            break;
+        case UnitPropertiesDefinition::kObstacle:
+            unit.Set<ObstacleComponent>();
+            unit.Set<CellOccupierComponent>(properties.Obstacle().OccupiesCell());
+            AddOrientation(unit, args, properties.Obstacle().Orientation());
+            break;
+        case UnitPropertiesDefinition::UNITPROPERTIES_NOT_SET:
+            break;
+    }
+}
+
+void AddPosition(GameContext& context, GameEntity& unit, const UnitSpawnArgs& args) {
+    Position position = args.Position;
+    position.X +=
+        unit.Definition->UnitProperties().Zombie().SpawnOffsetX() * BoardUtil::WorldUnitsPerCentiTile;
+    if (args.UseExactPosition)
+        UnitPositionUtils::AddNonCellAlignedPosition(unit, position);
+    else
+        UnitPositionUtils::AddPosition(unit, position);
+    context.Partitions.AddSimObject(unit);
+}
+
+void AddAbilities(GameEntity& unit, bool isPromoted) {
+    unit.Add<AbilitiesComponent>();
+    unit.Set<PromotedComponent>(isPromoted);
+}
+
+void AddBossProperty(GameContext& context, GameEntity& unit) {
+    if (!unit.Definition->UnitProperties().Zombie().IsBoss()) return;
+    unit.Set<BossComponent>();
+    if (auto* tracker = context.FindUnique<BossTrackerComponent>()) {
+        tracker->SetHasBossSpawned(true);
+        tracker->SetBossInstanceId(unit.Get<SimObjectComponent>().InstanceId());
+    }
+}
+
+void OverrideAfterSpawnActionDelay(GameEntity& unit, int32_t ticks) {
+    unit.RemoveIfPresent<AfterSpawnActionDelayComponent>();
+    if (ticks > 0) unit.Add<AfterSpawnActionDelayComponent>().SetTicksRemaining(ticks);
+}
+
+}  // namespace
+
+// The order of the steps decides which ids and which random numbers the abilities and companions of the unit
+// get.
+GameEntity& EntityFactory::CreateUnit(GameContext& context, const UnitSpawnArgs& args) {
+    const UnitDefinition& definition = context.UnitDatabase.GetUnitDefinition(args.Id);
+    GameEntity& unit = context.SimObjects.CreateSimObject();
+    unit.Add<UnitComponent>().SetUnitId(args.Id);
+    unit.Definition = &definition;
+    AddLevels(unit, args.Progression);
+    AddStats(context, unit, args);
+    unit.Add<DamageTypeComponent>().SetId(definition.DamageTypeId());
+    unit.Set<ZombieComponent>(definition.Faction() == ZOMBIES);
+    unit.Set<PlantComponent>(definition.Faction() == PLANTS);
+    AddTypeProperties(unit, args);
+    HitboxUtils::SetHitbox(unit, definition.Hitbox());
+    AddPosition(context, unit, args);
+    AddAbilities(unit, args.IsPromoted);
+    AttributeApplier::AddAttributes(context, unit);
+    unit.Add<LastActionComponent>().SetActionId(InstanceId::InvalidId);
+    unit.Add<UnitTagsComponent>().MutableTags()->CopyFrom(definition.Tags());
+    AddBossProperty(context, unit);
+    unit.Set<GeneratesNoScoreComponent>(args.GeneratesNoScore);
+    if (args.AfterSpawnActionDelayOverrideTicks)
+        OverrideAfterSpawnActionDelay(unit, *args.AfterSpawnActionDelayOverrideTicks);
+    return unit;
+}
+
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "sim/core/runtime/GameContext.h"
+#include "sim/core/units/UnitSpawnArgs.h"
+
+namespace TallowSimCoreLib::Game::EntityFactory {
+
+// Turns a definition into a unit. Announcing it and putting it on its cells is left to UnitSpawner.
+GameEntity& CreateUnit(GameContext& context, const UnitSpawnArgs& args);
+
+}  // namespace TallowSimCoreLib::Game::EntityFactory

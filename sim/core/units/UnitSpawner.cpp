@@ -1,0 +1,85 @@
+#include "sim/core/units/UnitSpawner.h"
+
+#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "sim/core/board/GridCellModel.h"
+#include "sim/core/messaging/MessagingSystem.h"
+#include "sim/core/messaging/UnitEvents.h"
+#include "sim/core/units/EntityFactory.h"
+#include "sim/core/units/Summoning.h"
+#include "sim/core/units/UnitDatabase.h"
+#include "sim/core/units/UnitStateFactory.h"
+#include "simcore/components/SummoningInComponent.pb.h"
+#include "simcore/components/UnitComponent.pb.h"
+
+namespace TallowSimCoreLib::Game {
+
+namespace {
+
+void SendSpawnedMessage(GameContext& context, const UnitSpawnArgs& args, const GameEntity& unit) {
+    UnitState state = UnitStateFactory::CreateFrom(unit);
+    if (args.TargetToCopy != nullptr && args.CopyPrefabOrAltChoice)
+        state.CopyPrefabOrAltChoice = args.TargetToCopy->Get<SimObjectComponent>().InstanceId();
+    state.SourceId = args.SourceId;
+    state.SourceAbilityId = args.AbilityId;
+    state.DropTableId = args.DropTableId;
+    context.Output.Dispatch(UnitSpawnedEventArgs{std::move(state)});
+}
+
+GameEntity& CreateEntityAndSendMessage(GameContext& context, const UnitSpawnArgs& args) {
+    GameEntity& unit = EntityFactory::CreateUnit(context, args);
+    SendSpawnedMessage(context, args, unit);
+    return unit;
+}
+
+void CreateObstacle(GameContext& context, const UnitSpawnArgs& args) {
+    GameEntity& obstacle = EntityFactory::CreateUnit(context, args);
+    obstacle.Set<BossObstacleComponent>(args.IsBossObstacle);
+    SendSpawnedMessage(context, args, obstacle);
+    context.GridCells.AddUnitFromPosition(obstacle);
+}
+
+void CreatePlant(GameContext& context, const UnitSpawnArgs& args) {
+    GameEntity& plant = CreateEntityAndSendMessage(context, args);
+    context.GridCells.AddUnitFromPosition(plant);
+}
+
+void CreateUnit(GameContext& context, const UnitSpawnArgs& args) {
+    const UnitDefinition& definition = context.UnitDatabase.GetUnitDefinition(args.Id);
+    switch (definition.UnitProperties().UnitProperties_case()) {
+        case UnitPropertiesDefinition::kPlant:
+            return CreatePlant(context, args);
+        case UnitPropertiesDefinition::kZombie:
+            CreateEntityAndSendMessage(context, args);
+            return;
+        case UnitPropertiesDefinition::kObstacle:
+            return CreateObstacle(context, args);
+        case UnitPropertiesDefinition::UNITPROPERTIES_NOT_SET:
+            return;
+    }
+}
+
+GameEntity& CreateUnitWithDelay(GameContext& context, const UnitSpawnArgs& args, int32_t delayInTicks) {
+    GameEntity& unit = EntityFactory::CreateUnit(context, args);
+    unit.Add<SummoningInComponent>();
+    DelaySummoning(unit, delayInTicks);
+    SendSpawnedMessage(context, args, unit);
+    context.GridCells.AddUnitFromPosition(unit);
+    return unit;
+}
+
+}  // namespace
+
+void UnitSpawner::SpawnUnit(GameContext& context, const UnitSpawnArgs& args, int32_t delayInTicks) {
+    if (delayInTicks < 1)
+        CreateUnit(context, args);
+    else
+        CreateUnitWithDelay(context, args, delayInTicks);
+}
+
+GameEntity& UnitSpawner::SpawnUnitWithoutCellOccupancy(GameContext& context, const UnitSpawnArgs& args,
+                                                       int32_t delayInTicks) {
+    return delayInTicks < 1 ? CreateEntityAndSendMessage(context, args)
+                            : CreateUnitWithDelay(context, args, delayInTicks);
+}
+
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "sim/core/runtime/GameEntity.h"
+#include "sim/core/units/UnitState.h"
+
+namespace TallowSimCoreLib::Game::UnitStateFactory {
+
+UnitState CreateFrom(const GameEntity& unit);
+
+// For a unit that is announced before it is promoted or supercharged.
+UnitState CreateFrom(const GameEntity& unit, bool isPromoted, bool isSuperCharged);
+
+}  // namespace TallowSimCoreLib::Game::UnitStateFactory
