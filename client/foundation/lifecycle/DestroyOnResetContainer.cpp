@@ -1,0 +1,14 @@
+#include "client/foundation/lifecycle/DestroyOnResetContainer.h"
+
+#include "client/foundation/injection/Generation.h"
+#include "engine/core/SceneObject.h"
+
+namespace Tallow {
+
+void DestroyOnResetContainer::OnCreated() {
+    if (Larkhill::Generation* generation = Larkhill::Generation::Current()) generation->Register(*this);
+}
+
+void DestroyOnResetContainer::OnAppReset() { Engine::Destroy(Object()); }
+
+}  // namespace Tallow
