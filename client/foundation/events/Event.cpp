@@ -5,6 +5,8 @@
 #include <utility>
 #include <vector>
 
+#include "engine/core/Log.h"
+
 namespace Larkhill {
 
 // Belongs to its event and to those who walk it. An event changes a list only while it has it for itself.
@@ -49,6 +51,11 @@ void EventBase::Remove(const Delegate& listener) {
 void EventBase::Clear() {
     std::lock_guard lock(mutex);
     Drop(std::exchange(_list, nullptr));
+}
+
+void EventBase::LogException(const Delegate& listener) {
+    Object* owner = listener.owner.Get();
+    Engine::Log::CurrentException(owner ? "Listener " + owner->TypeName() : "Listener");
 }
 
 EventBase::Walk::Walk(const EventBase& event) {

@@ -31,6 +31,8 @@ class EventBase {
   protected:
     struct List;
 
+    static void LogException(const Delegate& listener);
+
     // The listeners as they are now, one after the other.
     class Walk {
       public:
@@ -62,7 +64,24 @@ class Event : public EventBase {
     void operator()(Arguments... arguments) const {
         Walk walk(*this);
         while (const Delegate* listener = walk.Next())
-            reinterpret_cast<void (*)(void*, Arguments...)>(listener->call)(listener->object, arguments...);
+            Call(*listener, arguments...);
+    }
+
+    // What a listener throws is logged here, and the others hear it all the same.
+    void RaiseForEach(Arguments... arguments) const {
+        Walk walk(*this);
+        while (const Delegate* listener = walk.Next()) {
+            try {
+                Call(*listener, arguments...);
+            } catch (...) {
+                LogException(*listener);
+            }
+        }
+    }
+
+  private:
+    static void Call(const Delegate& listener, Arguments... arguments) {
+        reinterpret_cast<void (*)(void*, Arguments...)>(listener.call)(listener.object, arguments...);
     }
 };
 

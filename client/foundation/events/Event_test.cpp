@@ -39,9 +39,7 @@ class Neighbour : public Object {
     std::string _name;
 };
 
-std::string Heard() {
-    return std::exchange(heard, "");
-}
+std::string Heard() { return std::exchange(heard, ""); }
 
 TEST(GameEventManager, ReachesTheRightListenersWhateverHappensInABroadcast) {
     GameEventManager events;

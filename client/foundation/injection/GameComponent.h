@@ -2,7 +2,6 @@
 
 #include "client/foundation/injection/Object.h"
 #include "engine/core/Component.h"
-#include "engine/core/ComponentType.h"
 
 namespace Larkhill {
 
@@ -13,11 +12,6 @@ class GameComponent : public Engine::Component, public Object {
     using Engine::Component::Object;  // the scene object, not our base
 
     void OnCreating() final;
-
-    template <class T>
-    static const Engine::ComponentType& TypeOf() {
-        return Engine::ComponentType::Of<T>();
-    }
 
   protected:
     bool HasEnded() const override;

@@ -31,8 +31,11 @@ Generation* Generation::Current() { return current.get(); }
 uint32_t Generation::Number() { return number; }
 
 Injector& Generation::Begin(const std::vector<Module*>& modules) {
-    if (current && !current->_isResetting) current->Reset();
-    if (current) current->_memory.reset();
+    if (current) {
+        if (!current->_isResetting) current->Reset();
+        Engine::Lifecycle::RunDestroys();  // so that nothing new is put on an object that is about to go
+        current->_memory.reset();
+    }
     previous = std::move(current);
     current.reset(new Generation);
     current->_binder.Configure(modules);

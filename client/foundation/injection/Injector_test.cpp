@@ -6,6 +6,7 @@
 #include "engine/core/Frame.h"
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
+#include "engine/fields/FieldList.h"
 
 namespace Larkhill {
 namespace {

@@ -7,6 +7,8 @@
 namespace Engine {
 class Component;
 class ComponentType;
+template <class T>
+class FieldList;
 }  // namespace Engine
 
 namespace Larkhill {
@@ -41,12 +43,15 @@ constexpr BindingKey kBindingKey{KeyOf<Interface>,
 
 Object* MakeComponent(const Binding& binding, const Engine::ComponentType& type);
 
-template <class T>
+// Modules that bind components include "engine/fields/FieldList.h"; the others can do without.
+template <class T, class ComponentType = Engine::ComponentType>
 Object* Make([[maybe_unused]] const Binding& binding) {
-    if constexpr (std::is_base_of_v<Engine::Component, T>)
-        return MakeComponent(binding, T::template TypeOf<T>());
-    else
+    if constexpr (std::is_base_of_v<Engine::Component, T>) {
+        static_assert(sizeof(Engine::FieldList<T>) > 0);
+        return MakeComponent(binding, ComponentType::template Of<T>());
+    } else {
         return new T;
+    }
 }
 
 // Says more about a binding that was just made.

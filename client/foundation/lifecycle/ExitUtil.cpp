@@ -1,0 +1,19 @@
+#include "client/foundation/lifecycle/ExitUtil.h"
+
+#include <SDL.h>
+
+#include <cstdlib>
+
+#include "engine/platform/Input.h"
+
+namespace Tallow {
+
+void ExitUtil::CleanExit() { Engine::Input::Post({Engine::InputEvent::Kind::Quit}); }
+
+void ExitUtil::HardExit() { std::_Exit(EXIT_SUCCESS); }
+
+void ExitUtil::Minimize() {
+    if (SDL_Window* window = SDL_GL_GetCurrentWindow()) SDL_MinimizeWindow(window);
+}
+
+}  // namespace Tallow
