@@ -3,6 +3,7 @@
 #include "client/foundation/text/ByteArrayParser.h"
 #include "client/foundation/text/InternedString.h"
 #include "client/foundation/text/StringBuilder.h"
+#include "client/foundation/text/StringUtils.h"
 #include "client/foundation/text/Unicode.h"
 
 namespace Vantor::Text {
@@ -45,14 +46,31 @@ TEST(InternedString, IsOneForEqualTexts) {
     EXPECT_EQ(InternedString(), InternedString(""));
 }
 
-TEST(Unicode, NeverCutsACharacter) {
-    EXPECT_EQ(Unicode::Truncate("Äpfel🌻!", 6), "Äpfel🌻");
-    EXPECT_EQ(Unicode::Truncate("Äpfel", 9), "Äpfel");
+TEST(Unicode, RepairsAndChangesCase) {
     EXPECT_EQ(Unicode::Repair("a\xC3 \xFFé"), "a\uFFFD \uFFFDé");
     EXPECT_EQ(Unicode::ToUpper("straße é"), "STRASSE É");
     EXPECT_EQ(Unicode::ToUpper("i", "tr"), "İ");
-    EXPECT_TRUE(Unicode::IsWhiteSpace(" \t\u00A0\u3000"));
-    EXPECT_FALSE(Unicode::IsWhiteSpace(" \u200B"));
+}
+
+TEST(StringUtils, SplitsAndTruncates) {
+    using namespace Larkhill::StringUtils;
+    EXPECT_THAT(CommaDelimitedToArray(" a, b;c,,"), testing::ElementsAre("a", "b", "c"));
+    EXPECT_THAT(Split("//", "/"), testing::IsEmpty());
+    EXPECT_EQ(Truncate("Äpfel🌻!", 6), "Äpfel🌻");
+    EXPECT_EQ(Truncate("Äpfel", 9), "Äpfel");
+}
+
+TEST(StringExtensions, ReadTextsAsPeopleDo) {
+    using namespace Tallow::StringExtensions;
+    EXPECT_TRUE(EqualsWithInvariantCulture("caf\u00E9", "cafe\u0301"));
+    EXPECT_FALSE(EqualsWithInvariantCulture("Rose", "rose"));
+    EXPECT_FALSE(EqualsWithInvariantCulture("a b", "ab"));
+
+    EXPECT_TRUE(IsNullOrWhiteSpace(" \t\u00A0\u3000"));
+    EXPECT_FALSE(IsNullOrWhiteSpace(" \u200B"));
+
+    EXPECT_EQ(RemoveHTMLTags("a <b>bold</b> move > 1<"), "a bold move  1");
+    EXPECT_EQ(RemoveHTMLTags("x <color=red never ends"), "x ");
 }
 
 class TranslationFile : public testing::Test {

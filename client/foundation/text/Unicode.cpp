@@ -2,7 +2,6 @@
 
 #include <unicode/bytestream.h>
 #include <unicode/casemap.h>
-#include <unicode/uchar.h>
 #include <unicode/utf8.h>
 
 #include <stdexcept>
@@ -23,7 +22,7 @@ UChar32 Next(std::string_view text, size_t& index) {
 }  // namespace
 
 void Unicode::Append(std::string& text, char32_t character) {
-    if (character > UCHAR_MAX_VALUE || U_IS_SURROGATE(character)) character = kReplacement;
+    if (character > 0x10FFFF || U_IS_SURROGATE(character)) character = kReplacement;
     char bytes[U8_MAX_LENGTH];
     int length = 0;
     U8_APPEND_UNSAFE(bytes, length, character);
@@ -44,19 +43,6 @@ std::string Unicode::Repair(std::string text) {
         return repaired;
     }
     return text;
-}
-
-std::string_view Unicode::Truncate(std::string_view text, size_t maxLength) {
-    size_t index = 0;
-    for (size_t length = 0; length < maxLength && index < text.size(); ++length)
-        Next(text, index);
-    return text.substr(0, index);
-}
-
-bool Unicode::IsWhiteSpace(std::string_view text) {
-    for (size_t index = 0; index < text.size();)
-        if (!u_isUWhiteSpace(Next(text, index))) return false;
-    return true;
 }
 
 std::string Unicode::ToUpper(std::string_view text, const char* locale) {

@@ -11,10 +11,6 @@ void Append(std::string& text, char32_t character);
 // The text with U+FFFD in place of what is no UTF-8.
 std::string Repair(std::string text);
 
-// At most that many characters from its beginning.
-std::string_view Truncate(std::string_view text, size_t maxLength);
-bool IsWhiteSpace(std::string_view text);  // all of it; so is the empty text
-
 // By the rules of a language, such as "tr", or of none.
 std::string ToUpper(std::string_view text, const char* locale = "");
 

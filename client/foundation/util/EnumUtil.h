@@ -1,56 +1,73 @@
 #pragma once
 
-#include <google/protobuf/generated_enum_util.h>
-
-#include <algorithm>
-#include <cstdint>
 #include <optional>
-#include <stdexcept>
-#include <string>
-#include <string_view>
-#include <vector>
 
+#include "client/foundation/util/EnumNames.h"
+
+// Of protobuf no more than this: its headers would take longer to compile than most files that use EnumUtil.
 namespace google::protobuf {
-class EnumDescriptor;
-template <typename E>
+template <class Type>
+struct is_proto_enum;
+template <class Enum>
 const EnumDescriptor* GetEnumDescriptor();
 }  // namespace google::protobuf
 
-namespace Larkhill {
+// Between enumerations and texts. It knows those of messages, by the short names that the simulation gives
+// them too, and those with ENUM_NAMES.
+namespace Larkhill::EnumUtil {
 
-// The values of an enumeration and their names, in ascending order; negative ones come last.
-class EnumNames {
-  public:
-    struct Entry {
-        std::string name;
-        int64_t value;
-    };
-
-    EnumNames(std::string_view names, std::initializer_list<int64_t> values);  // names between commas
-    explicit EnumNames(const google::protobuf::EnumDescriptor& type);
-
-    const std::vector<Entry>& Entries() const { return _entries; }
-    const Entry* Find(std::string_view name, bool ignoresCase = false) const;
-    std::string NameOf(int64_t value) const;  // the number if it has none
-    std::string Join(std::string_view separator) const;
-
-  private:
-    void Sort();
-
-    std::vector<Entry> _entries;
-};
-
-// Gives an enumeration its names, for logs, keys and texts. It stands below the enumeration:
-//
-//     enum class ErrorDomain { None, Http, AssetDownload };
-//     ENUM_NAMES(ErrorDomain, None, Http, AssetDownload)
-//
-// Those of the messages have theirs already: the short ones that the simulation uses too.
-#define ENUM_NAMES(Enum, ...)                                                                   \
-    inline const ::Larkhill::EnumNames& NamesOf(Enum) {                                         \
-        using enum Enum;                                                                        \
-        static const ::Larkhill::EnumNames names(#__VA_ARGS__, ::Larkhill::Numbers({__VA_ARGS__})); \
-        return names;                                                                           \
+template <class Enum>
+const EnumNames& Names() {
+    if constexpr (requires { requires google::protobuf::is_proto_enum<Enum>::value; }) {
+        static const EnumNames names(*google::protobuf::GetEnumDescriptor<Enum>());
+        return names;
+    } else {
+        return NamesOf(Enum());
     }
+}
 
-}  // namespace Larkhill
+template <class Enum>
+std::string ToString(Enum value) {
+    return Names<Enum>().NameOf(static_cast<int64_t>(value));
+}
+
+// Exactly this name.
+template <class Enum>
+std::optional<Enum> TryParse(std::string_view name) {
+    const EnumNames::Entry* entry = Names<Enum>().Find(name);
+    return entry ? std::optional(static_cast<Enum>(entry->value)) : std::nullopt;
+}
+template <class Enum>
+Enum Parse(std::string_view name, Enum fallback) {
+    return TryParse<Enum>(name).value_or(fallback);
+}
+
+// The name in any letter case, or the number. Throws if it is neither.
+template <class Enum>
+Enum Parse(std::string_view text) {
+    return static_cast<Enum>(Names<Enum>().Parse(text));
+}
+
+template <class Enum>
+std::vector<Enum> GetValuesArray() {
+    std::vector<Enum> values;
+    for (const EnumNames::Entry& entry : Names<Enum>().Entries())
+        values.push_back(static_cast<Enum>(entry.value));
+    return values;
+}
+
+// ---- For enumerations whose values are bits
+
+// All that are named, in any letter case; other names don't count.
+template <class Enum>
+Enum ToBitFieldEnum(const std::vector<std::string>& names) {
+    return static_cast<Enum>(Names<Enum>().ToBits(names));
+}
+
+// The names of all values that are contained in this one, with "|" between them.
+template <class Enum>
+std::string FromBitFieldEnumVal(Enum value) {
+    return Names<Enum>().FromBits(static_cast<int64_t>(value));
+}
+
+}  // namespace Larkhill::EnumUtil
