@@ -1,9 +1,12 @@
 #include <gmock/gmock.h>
 
 #include "client/foundation/util/ByteFormattingUtility.h"
+#include "client/foundation/util/DoubleVector2.h"
 #include "client/foundation/util/EnumUtil.h"
+#include "client/foundation/util/MathUtils.h"
 #include "client/foundation/util/StackTrace.h"
 #include "client/foundation/util/Uri.h"
+#include "client/foundation/util/VectorExtensions.h"
 #include "combat/schemas/shared/WaveDefinition.pb.h"
 
 namespace Garden {
@@ -94,6 +97,24 @@ TEST(Uri, TellsOneServerFromAnother) {
                                  {"https://play.example@evil.example/a", false},
                                  {"https://play.example.evil.example/a", false}})
         EXPECT_EQ(uri.HasSameOrigin(Uri(other)), isSame) << other;
+}
+
+TEST(MathUtils, SaturatesAndCompares) {
+    EXPECT_TRUE(MathUtils::Approximately(0.1f, 0.1000005f));
+    EXPECT_FALSE(MathUtils::Approximately(1, 1.00001f));
+    EXPECT_EQ(MathUtils::SaturatedCastUint(-5), 0u);
+    EXPECT_EQ(MathUtils::SaturatedCastUint(int64_t{1} << 40), UINT32_MAX);
+    EXPECT_TRUE(DoubleVector2(0, 0) == DoubleVector2(1e-6, 0));
+    EXPECT_FALSE(DoubleVector2(0, 0) == DoubleVector2(5, 0));
+}
+
+TEST(RectExtensions, MakeOtherRectangles) {
+    using Engine::Rect;
+    EXPECT_EQ(RectExtensions::Expand({10, 5, 20, 8}, -2), (Rect{12, 7, 16, 4}));
+    EXPECT_EQ(RectExtensions::ExpandHorizontal({10, 5, 20, 8}, 2), (Rect{8, 5, 24, 8}));
+    EXPECT_EQ(RectExtensions::NextHorizontal({10, 5, 20, 8}, 7), (Rect{30, 5, 7, 8}));
+    EXPECT_EQ(RectExtensions::ToUniformLower({0, 0, 100, 40}), (Rect{30, 0, 40, 40}));
+    EXPECT_EQ(RectExtensions::ToUniformLower({0, 0, 40, 100}), (Rect{0, 30, 40, 40}));
 }
 
 [[gnu::noinline]] void FailDeepInside() { throw Exception("broken"); }
