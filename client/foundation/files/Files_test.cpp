@@ -36,7 +36,9 @@ class Files : public testing::Test {
         Engine::Log::StopListening(listening);
     }
 
-    const std::string folder = testing::TempDir() + "files_test";
+    // The same for a test that starts itself again, and another for each other one that runs meanwhile.
+    const std::string folder = fs::read_symlink("/proc/self/exe").string() + "." +
+                               testing::UnitTest::GetInstance()->current_test_info()->name();
     const std::string record = folder + "/Persistence/7/tutorial";
     std::vector<std::string> errors;
     const int listening = Engine::Log::Listen(
