@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "client/foundation/containers/DictionaryUtils.h"
+#include "client/foundation/containers/IReadOnlyListExtensions.h"
 #include "client/foundation/containers/LinkedHashSet.h"
 #include "client/foundation/containers/ListExtensions.h"
 #include "client/foundation/containers/MultiSet.h"
@@ -103,6 +104,17 @@ TEST(ListExtensions, TakesItemsOut) {
     EXPECT_EQ(ListExtensions::RemoveRandom(list) + ListExtensions::RemoveRandom(list), 5);
     EXPECT_THAT(list, IsEmpty());
     EXPECT_EQ(ListExtensions::RemoveRandom(list), 0);
+}
+
+TEST(IReadOnlyListExtensions, FindTheFirst) {
+    using namespace Tallow::IReadOnlyListExtensions;
+    const std::vector<int> list{4, 7, 9, 7};
+    auto isOdd = [](int number) { return number % 2 != 0; };
+    EXPECT_EQ(Find(list, isOdd), &list[1]);
+    EXPECT_EQ(FindIndex(list, isOdd), 1);
+    EXPECT_EQ(IndexOf(list, 9), 2);
+    EXPECT_EQ(IndexOf(list, 5), -1);
+    EXPECT_EQ(Find(std::vector<int>(), isOdd), nullptr);
 }
 
 TEST(LinkedHashSet, KeepsTheOrderInWhichMembersCame) {

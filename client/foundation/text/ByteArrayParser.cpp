@@ -36,6 +36,8 @@ bool TakeCodeUnits(std::string_view& text, char32_t& character) {
 }
 
 std::string Unescape(std::string_view escaped) {
+    constexpr std::string_view kLetters = "bfnrt", kMeanings = "\b\f\n\r\t";
+
     std::string text;
     text.reserve(escaped.size());
     while (!escaped.empty()) {
@@ -43,31 +45,15 @@ std::string Unescape(std::string_view escaped) {
         text += escaped.substr(0, backslash);
         if (backslash == kNone || backslash + 1 == escaped.size()) break;
 
-        const char c = escaped[backslash + 1];
+        const char letter = escaped[backslash + 1];
         escaped.remove_prefix(backslash + 2);
-        char32_t character;
-        switch (c) {
-            case 'b':
-                text += '\b';
-                break;
-            case 'f':
-                text += '\f';
-                break;
-            case 'n':
-                text += '\n';
-                break;
-            case 'r':
-                text += '\r';
-                break;
-            case 't':
-                text += '\t';
-                break;
-            case 'u':
-                if (!TakeCodeUnits(escaped, character)) return Unicode::Repair(std::move(text));
-                Unicode::Append(text, character);
-                break;
-            default:
-                text += c;
+        if (letter == 'u') {
+            char32_t character;
+            if (!TakeCodeUnits(escaped, character)) break;
+            Unicode::Append(text, character);
+        } else {
+            const size_t known = kLetters.find(letter);
+            text += known == kNone ? letter : kMeanings[known];
         }
     }
     return Unicode::Repair(std::move(text));

@@ -14,7 +14,8 @@ namespace Larkhill {
 namespace {
 
 bool IsSameInAnyCase(std::string_view a, std::string_view b) {
-    return std::ranges::equal(a, b, {}, toupper, toupper);
+    auto toLower = [](unsigned char c) { return std::tolower(c); };
+    return std::ranges::equal(a, b, {}, toLower, toLower);
 }
 
 }  // namespace

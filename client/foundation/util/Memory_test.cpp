@@ -39,9 +39,10 @@ class Memory : public testing::Test {
 
 TEST_F(Memory, HearsOnlyTheFirstOfASeriesOfWarnings) {
     auto warn = [](MemoryManager&) { Warnings::EngineLowMemoryCallback(); };
+    const int before = Warnings::NumberOfLowMemoryWarnings();
     EXPECT_EQ(Hear({20, 5, 16}, warn), 2u);
     EXPECT_EQ(Hear({20, 10, 10, 10}, warn), 1u);
-    EXPECT_EQ(Warnings::NumberOfLowMemoryWarnings(), 7);
+    EXPECT_EQ(Warnings::NumberOfLowMemoryWarnings() - before, 7);
     EXPECT_EQ(listener.messages.front(), "OS low memory warning");
     EXPECT_FALSE(manager->IsDeviceLowOnMemory());
 }

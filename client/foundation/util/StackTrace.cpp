@@ -22,10 +22,8 @@ std::string Demangle(const char* function) {
 // Functions that were inlined there come first, each with a call of its own.
 int AppendFunction(void* text, uintptr_t, const char* file, int line, const char* function) {
     if (!function) return 0;
-    static_cast<std::string*>(text)->append(Demangle(function));
-    if (file)
-        static_cast<std::string*>(text)->append(" (" + std::string(file) + ":" + std::to_string(line) + ")");
-    static_cast<std::string*>(text)->append("\n");
+    const std::string place = file ? " (" + std::string(file) + ":" + std::to_string(line) + ")" : "";
+    static_cast<std::string*>(text)->append(Demangle(function) + place + "\n");
     return 0;
 }
 
@@ -46,8 +44,8 @@ std::string StackTrace::ToString() const {
 
     std::string text;
     for (int i = 1; i < _count; ++i) {  // without Current itself
-        const uintptr_t call =
-            reinterpret_cast<uintptr_t>(_addresses[i]) - 1;  // where it goes on lies behind the call
+        // Behind the call is where it goes on, maybe in another line.
+        const uintptr_t call = reinterpret_cast<uintptr_t>(_addresses[i]) - 1;
         const size_t length = text.size();
         backtrace_pcinfo(state, call, AppendFunction, IgnoreError, &text);
         if (text.size() == length) backtrace_syminfo(state, call, AppendSymbol, IgnoreError, &text);
