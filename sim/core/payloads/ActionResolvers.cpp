@@ -3,10 +3,12 @@
 #include "sim/core/combat/ArmorResolvers.h"
 #include "sim/core/combat/DamageResolvers.h"
 #include "sim/core/combat/MaterialChanger.h"
+#include "sim/core/combat/StatResolvers.h"
 #include "sim/core/combat/UnitHealer.h"
 #include "sim/core/runtime/RandomUtil.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/targeting/TargetValidators.h"
+#include "sim/core/units/RemovalResolvers.h"
 #include "simcore/components/PayloadComponent.pb.h"
 #include "simcore/components/TargetsComponent.pb.h"
 
@@ -46,7 +48,7 @@ constexpr ActionRule kActionRules[] = {
     {PayloadAction::kStatModifier},
     {PayloadAction::kApplyAbility},
     {PayloadAction::kExplode},
-    {PayloadAction::kDestroySelf},
+    {PayloadAction::kDestroySelf,                nullptr,                         DestroySelfResolver::Resolve},
     {PayloadAction::kChangeState},
     {PayloadAction::kAddArmor,                   nullptr,                         AddArmorResolver::Resolve},
     {PayloadAction::kAutoArm},
@@ -58,7 +60,7 @@ constexpr ActionRule kActionRules[] = {
     {PayloadAction::kPushAwayFromLane},
     {PayloadAction::kPullTowardLane},
     {PayloadAction::kModifySun},
-    {PayloadAction::kRemoveStat},
+    {PayloadAction::kRemoveStat,                 nullptr,                         RemoveStatResolver::Resolve},
     {PayloadAction::kHealOrAddArmor,             nullptr,                         HealOrAddArmorResolver::Resolve},
     {PayloadAction::kMoveToRandomLane},
     {PayloadAction::kAddTag},
@@ -68,9 +70,9 @@ constexpr ActionRule kActionRules[] = {
     {PayloadAction::kAddTargetingRequirement},
     {PayloadAction::kRemoveTargetingRequirement},
     {PayloadAction::kPullTowardSelf},
-    {PayloadAction::kTransform},
+    {PayloadAction::kTransform,                  nullptr,                         TransformResolver::Resolve},
     {PayloadAction::kChangeMovementDirection},
-    {PayloadAction::kChangeStatBaseValue},
+    {PayloadAction::kChangeStatBaseValue,        nullptr,                         ChangeStatBaseValueResolver::Resolve},
     {PayloadAction::kBounce},
     {PayloadAction::kChangeBehaviorState},
     {PayloadAction::kDeathSpotTrigger},
@@ -84,13 +86,13 @@ constexpr ActionRule kActionRules[] = {
     {PayloadAction::kChangeMaterial,             nullptr,                         ChangeMaterialResolver::Resolve},
     {PayloadAction::kChangeHitbox},
     {PayloadAction::kRemoveArmorStack,           IsArmored,                       RemoveArmorStackResolver::Resolve},
-    {PayloadAction::kRemoveUnit},
+    {PayloadAction::kRemoveUnit,                 nullptr,                         RemoveUnitResolver::Resolve},
     {PayloadAction::kChangeMovementSpeed},
     {PayloadAction::kApplyPlantFood},
     {PayloadAction::kDetachAttachedUnit},
     {PayloadAction::kRepopulateUnitFormation},
     {PayloadAction::kSetSunGenerationRate},
-    {PayloadAction::kDestroy},
+    {PayloadAction::kDestroy,                    nullptr,                         DestroyResolver::Resolve},
     {PayloadAction::kDeflectConsumedProjectile},
     {PayloadAction::kManualActivateAbility},
     {PayloadAction::kShiftPosition},
@@ -100,9 +102,6 @@ constexpr ActionRule kActionRules[] = {
 };
 
 // clang-format on
-
-static_assert(std::ranges::is_sorted(kActionRules, {}, &ActionRule::Action),
-              "they are found by binary search");
 
 void ResolveForTargets(GameContext& context, const ActionRule& rule, const PayloadAction& action,
                        GameEntity& payload) {

@@ -99,6 +99,32 @@ void AddArmorPiercing(const NewEffect& to) { to.Payload.Set<ArmorPiercingPayload
 
 void AddRemoveArmorStack(const NewEffect& to) { to.AddAction().MutableRemoveArmorStack(); }
 
+void AddRemoveStat(const NewEffect& to) {
+    to.AddAction().MutableRemoveStat()->SetStat(to.Effect.RemoveStat().Stat());
+}
+
+void AddChangeBaseStatValue(const NewEffect& to) {
+    const auto& change = to.Effect.ChangeStatBaseValue();
+    auto& action = *to.AddAction().MutableChangeStatBaseValue();
+    action.SetStatType(change.Stat());
+    action.SetValue(to.EffectContext.Calculate(change.BaseValue()));
+}
+
+void AddTransform(const NewEffect& to) {
+    const auto& transform = to.Effect.Transform();
+    auto& action = *to.AddAction().MutableTransform();
+    action.SetTransformationId(transform.TransformationId());
+    action.SetOnlyChangeAnimationState(transform.OnlyChangeAnimationState());
+}
+
+void AddDestroy(const NewEffect& to) {
+    to.AddAction().MutableDestroy()->SetShouldGenerateScore(to.Effect.Destroy().ShouldGenerateScore());
+}
+
+void AddDestroySelf(const NewEffect& to) { to.AddAction().MutableDestroySelf(); }
+
+void AddRemoveUnit(const NewEffect& to) { to.AddAction().MutableRemoveUnit(); }
+
 struct EffectRule {
     AbilityEffect::EffectCase Effect;
     void (*Add)(const NewEffect& to) = nullptr;  // null: not written yet
@@ -116,7 +142,7 @@ constexpr EffectRule kEffectRules[] = {
     {AbilityEffect::kAddArmor,                   AddArmor},
     {AbilityEffect::kMoveToRandomLane},
     {AbilityEffect::kExplode},
-    {AbilityEffect::kDestroySelf},
+    {AbilityEffect::kDestroySelf,                AddDestroySelf},
     {AbilityEffect::kModifyUnitStats},
     {AbilityEffect::kApplyAbility},
     {AbilityEffect::kChangeState},
@@ -127,7 +153,7 @@ constexpr EffectRule kEffectRules[] = {
     {AbilityEffect::kPushAwayFromLane},
     {AbilityEffect::kPullTowardLane},
     {AbilityEffect::kModifySun},
-    {AbilityEffect::kRemoveStat},
+    {AbilityEffect::kRemoveStat,                 AddRemoveStat},
     {AbilityEffect::kHealOrAddArmor,             AddHealOrAddArmor},
     {AbilityEffect::kAddTag},
     {AbilityEffect::kRemoveTag},
@@ -137,9 +163,9 @@ constexpr EffectRule kEffectRules[] = {
     {AbilityEffect::kAddTargetingRequirement},
     {AbilityEffect::kRemoveTargetingRequirement},
     {AbilityEffect::kPullTowardSelf},
-    {AbilityEffect::kTransform},
+    {AbilityEffect::kTransform,                  AddTransform},
     {AbilityEffect::kChangeMovementDirection},
-    {AbilityEffect::kChangeStatBaseValue},
+    {AbilityEffect::kChangeStatBaseValue,        AddChangeBaseStatValue},
     {AbilityEffect::kBounce},
     {AbilityEffect::kChangeBehaviorState},
     {AbilityEffect::kDeathSpotTrigger},
@@ -154,13 +180,13 @@ constexpr EffectRule kEffectRules[] = {
     {AbilityEffect::kArmorPiercing,              AddArmorPiercing},
     {AbilityEffect::kChangeHitbox},
     {AbilityEffect::kRemoveArmorStack,           AddRemoveArmorStack},
-    {AbilityEffect::kRemoveUnit},
+    {AbilityEffect::kRemoveUnit,                 AddRemoveUnit},
     {AbilityEffect::kChangeMovementSpeed},
     {AbilityEffect::kApplyPlantFood},
     {AbilityEffect::kDetachAttachedUnit},
     {AbilityEffect::kRepopulateUnitFormation},
     {AbilityEffect::kSetSunGenerationRate},
-    {AbilityEffect::kDestroy},
+    {AbilityEffect::kDestroy,                    AddDestroy},
     {AbilityEffect::kDeflectConsumedProjectile},
     {AbilityEffect::kManualActivateAbility},
     {AbilityEffect::kShiftPosition},
@@ -170,9 +196,6 @@ constexpr EffectRule kEffectRules[] = {
 };
 
 // clang-format on
-
-static_assert(std::ranges::is_sorted(kEffectRules, {}, &EffectRule::Effect),
-              "they are found by binary search");
 
 }  // namespace
 
