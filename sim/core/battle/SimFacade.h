@@ -21,6 +21,9 @@ class SimFacade final : public ITallowSimContext {
     bool IsActive() const override { return _state.IsActive(); }
     Messaging::IMessageListener& Output() override;
     uint64_t GetStateHash() override;
+    std::vector<const GameEntity*> GetEntities() override;
+    GameInitState CreateFullSaveState() override;
+    GameInitState CreateTacoTimeSaveState() override;
     Position GetPosition(InstanceId id) const override;
 
   private:

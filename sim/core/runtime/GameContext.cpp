@@ -8,6 +8,7 @@
 #include "sim/core/board/SpatialPartitions.h"
 #include "sim/core/combat/DamageTypeDatabase.h"
 #include "sim/core/combat/StatTaggingDatabase.h"
+#include "sim/core/loadout/LoadoutDatabases.h"
 #include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/MtRandom.h"
@@ -39,6 +40,9 @@ struct GameContext::Services {
     Game::LaneSelectionTagDatabase LaneSelectionTagDatabase;
     DamageTypeDatabase DamageTypes;
     BoardElevationModel BoardElevation;
+    Game::PlayerLoadoutDatabase PlayerLoadoutDatabase;
+    Game::InstantUsePlantLoadoutDatabase InstantUsePlantLoadoutDatabase;
+    Game::InstantDefensePlantLoadoutDatabase InstantDefensePlantLoadoutDatabase;
 };
 
 GameContext::GameContext()
@@ -58,7 +62,10 @@ GameContext::GameContext()
       DropTableDatabase(_services->DropTableDatabase),
       LaneSelectionTagDatabase(_services->LaneSelectionTagDatabase),
       DamageTypes(_services->DamageTypes),
-      BoardElevation(_services->BoardElevation) {}
+      BoardElevation(_services->BoardElevation),
+      PlayerLoadoutDatabase(_services->PlayerLoadoutDatabase),
+      InstantUsePlantLoadoutDatabase(_services->InstantUsePlantLoadoutDatabase),
+      InstantDefensePlantLoadoutDatabase(_services->InstantDefensePlantLoadoutDatabase) {}
 
 GameContext::~GameContext() = default;
 

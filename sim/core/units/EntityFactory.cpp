@@ -108,10 +108,7 @@ void AddAbilities(GameContext& context, GameEntity& unit, bool isPromoted) {
 void AddBossProperty(GameContext& context, GameEntity& unit) {
     if (!unit.Definition->UnitProperties().Zombie().IsBoss()) return;
     unit.Set<BossComponent>();
-    if (auto* tracker = context.FindUnique<BossTrackerComponent>()) {
-        tracker->SetHasBossSpawned(true);
-        tracker->SetBossInstanceId(unit.Get<SimObjectComponent>().InstanceId());
-    }
+    EntityFactory::TrackBoss(context, unit);
 }
 
 void OverrideAfterSpawnActionDelay(GameEntity& unit, int32_t ticks) {
@@ -146,6 +143,13 @@ GameEntity& EntityFactory::CreateUnit(GameContext& context, const UnitSpawnArgs&
     if (args.AfterSpawnActionDelayOverrideTicks)
         OverrideAfterSpawnActionDelay(unit, *args.AfterSpawnActionDelayOverrideTicks);
     return unit;
+}
+
+void EntityFactory::TrackBoss(GameContext& context, const GameEntity& boss) {
+    auto* tracker = context.FindUnique<BossTrackerComponent>();
+    if (tracker == nullptr) return;
+    tracker->SetHasBossSpawned(true);
+    tracker->SetBossInstanceId(boss.Get<SimObjectComponent>().InstanceId());
 }
 
 }  // namespace TallowSimCoreLib::Game

@@ -8,4 +8,7 @@ namespace TallowSimCoreLib::Game::EntityFactory {
 // Turns a definition into a unit. Announcing it and putting it on its cells is left to UnitSpawner.
 GameEntity& CreateUnit(GameContext& context, const UnitSpawnArgs& args);
 
+// A battle that the boss's death wins has to know of him.
+void TrackBoss(GameContext& context, const GameEntity& boss);
+
 }  // namespace TallowSimCoreLib::Game::EntityFactory

@@ -1,0 +1,3 @@
+#include "tools/battle/Scenario.h"
+
+#include <gtest/gtest.h>
