@@ -26,9 +26,9 @@ namespace {
 using Engine::Image;
 namespace fs = std::filesystem;
 
-// Around each sprite its edge is repeated: tiles that touch show no seam, and neighbours don't bleed into
-// each other, also in the two smaller copies of the picture that serve for sprites drawn small (Texture).
-constexpr int kMargin = 4;
+// Around each sprite its edge is repeated: so neighbours in the atlas don't bleed into each other, and tiles
+// that touch on the screen show no seam.
+constexpr int kMargin = 2;
 constexpr int kMaxSide = 4096;
 
 struct Sprite {

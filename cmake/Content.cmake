@@ -1,8 +1,9 @@
-# grove_atlases(CONTENT)
+# grove_content(NAME FOLDER)
 #
-# Draws what stands in CONTENT/atlas/ATLAS/SPRITE.svg and packs each ATLAS into one texture (tools/pack-atlas). The
-# content folder of the build gets the assets. A new drawing needs no line anywhere.
-function(grove_atlases content)
+# For programs that load their assets from FOLDER: NAME gives them CONTENT_FOLDERS, the names of that folder and of
+# the one for what the build makes of it. It draws each FOLDER/atlas/ATLAS/SPRITE.svg and packs each ATLAS into one
+# texture (tools/pack-atlas). A new file needs no line anywhere.
+function(grove_content name content)
   set(zoom 1.6)  # pixels for each unit of a drawing; 100 of those units are one of the world
   set(built_content ${CMAKE_BINARY_DIR}/content)
   find_program(RSVG_CONVERT rsvg-convert REQUIRED)
@@ -39,5 +40,9 @@ function(grove_atlases content)
       VERBATIM)
     list(APPEND outputs ${built_content}/atlas/${atlas}.json)
   endforeach()
-  add_custom_target(atlases ALL DEPENDS ${outputs})
+  add_custom_target(${name}_atlases DEPENDS ${outputs})
+
+  add_library(${name} INTERFACE)
+  add_dependencies(${name} ${name}_atlases)
+  target_compile_definitions(${name} INTERFACE "CONTENT_FOLDERS=\"${content}\",\"${built_content}\"")
 endfunction()
