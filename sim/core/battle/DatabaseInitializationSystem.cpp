@@ -1,6 +1,7 @@
 #include "sim/core/battle/DatabaseInitializationSystem.h"
 
 #include "sim/core/battle/GlobalGameParameters.h"
+#include "sim/core/combat/DamageTypeDatabase.h"
 #include "sim/core/combat/StatTaggingDatabase.h"
 #include "sim/core/units/UnitDatabase.h"
 #include "simcore/messages/GameInitMessage.pb.h"
@@ -14,6 +15,7 @@ void DatabaseInitializationSystem::Start(const GameInitMessage& init) {
     context.Parameters.SetGameModeData(definition.GameModeConfig());
     context.UnitDatabase.SetDefinitions(definition.Units());
     context.StatTagging.SetTagMappings(definition.StatTagging());
+    context.DamageTypes.SetData(definition.DamageTypes());
 }
 
 }  // namespace TallowSimCoreLib::Systems

@@ -8,6 +8,11 @@
 #include "sim/core/battle/FrameSystems.h"
 #include "sim/core/board/BoardStartSystems.h"
 #include "sim/core/combat/StatDurationSystem.h"
+#include "sim/core/payloads/ActionResolutionSystem.h"
+#include "sim/core/payloads/PayloadDestroyer.h"
+#include "sim/core/units/DeathSystems.h"
+#include "sim/core/units/PreSpawnSystem.h"
+#include "sim/core/units/Summoning.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 
 namespace TallowSimCoreLib::Systems {
@@ -81,7 +86,7 @@ constexpr SystemRule kSystems[] = {
     {"InstantUsePlantLoadoutInitializationSystem"},
     {"InstantDefensePlantLoadoutInitializationSystem"},
     {"BoardEntityInitializationSystem"},
-    {"PreSpawnSystem"},
+    {"PreSpawnSystem", Make<PreSpawnSystem>},
     {"CascadeMeterInitializationSystem"},
     {"ZombiePreviewSystem"},
     {"PlantFoodSystem"},
@@ -93,7 +98,7 @@ constexpr SystemRule kSystems[] = {
     {"ActiveUnitBehaviorSystem"},
     {"RandomAbilityUnitBehaviorSystem"},
     {"ForceAbilityUnitBehaviorSystem"},
-    {"SharedTriggerProcChanceRemovalSystem"},
+    {"SharedTriggerProcChanceRemovalSystem", Make<CleanupSystem<SharedTriggerProcChanceComponent>>},
     {"StopUnitFormationSystem"},
     {"PreviousPositionSystem"},
     {"MaxTravelDistanceSystem"},
@@ -112,7 +117,7 @@ constexpr SystemRule kSystems[] = {
     {"LoadoutCooldownSystem"},
     {"ArmingCooldownSystem"},
     {"MoveToAdjacentLaneCooldownSystem"},
-    {"SummoningSystem"},
+    {"SummoningSystem", Make<SummoningSystem>},
     {"AfterSpawnTargetableDelaySystem"},
     {"AfterSpawnActionDelaySystem"},
     {"CantReachGoalExpireSystem"},
@@ -125,17 +130,17 @@ constexpr SystemRule kSystems[] = {
     {"TargetedProjectileSystem"},
     {"ProjectileCollisionSystem"},
     {"RicochetSystem"},
-    {"SpawnPositionCleanupSystem"},
+    {"SpawnPositionCleanupSystem", Make<CleanupSystem<SpawnPositionComponent>>},
     {"ActionSystem"},
     {"ResetAllAbilityCooldownSystem"},
     {"ProjectileActionSystem"},
     {"WaveActionSystem"},
     {"AntiStallingZombieSystem", nullptr, SendsAntiStallingZombie},
-    {"ActionResolutionSystem"},
+    {"ActionResolutionSystem", Make<ActionResolutionSystem>},
     {"TimedCascadeMeterFillSystem"},
     {"CascadeTriggerSystem"},
     {"LifespanSystem"},
-    {"RemoveOutOfBoundsUnitSystem"},
+    {"RemoveOutOfBoundsUnitSystem", Make<RemoveOutOfBoundsUnitSystem>},
     {"ScoreBonusSystem"},
     {"SunExpiryWarningSystem"},
     {"OnBoardBoostExpiryWarningSystem"},
@@ -144,9 +149,9 @@ constexpr SystemRule kSystems[] = {
     {"CheckIfAllZombiesKilledSystem", nullptr, IsWonByKillingAllZombies},
     {"CheckIfBossWasKilledSystem", nullptr, IsWonByBossDeath},
     {"EndOfGameTimeoutSystem", Make<EndOfGameTimeoutSystem>},
-    {"ActionCleanupSystem"},
-    {"PayloadCleanupSystem"},
-    {"CollisionCleanupSystem"},
+    {"ActionCleanupSystem", Make<CleanupSystem<DoActionComponent>>},
+    {"PayloadCleanupSystem", Make<PayloadCleanupSystem>},
+    {"CollisionCleanupSystem", Make<CleanupSystem<CollidingComponent>>},
     {"ExpiredSunCleanupSystem"},
     {"ExpiredOnBoardBoostCleanupSystem"},
 };
@@ -159,8 +164,8 @@ constexpr SystemRule kReactiveSystems[] = {
     {"ZombieKilledCascadeMeterFillSystem"},
     {"ItemDropSystem"},
     {"ResolveDeathTriggerSystem"},
-    {"ResolveDeathSystem"},
-    {"ResolveRemovalSystem"},
+    {"ResolveDeathSystem", Make<ResolveDeathSystem>},
+    {"ResolveRemovalSystem", Make<ResolveRemovalSystem>},
     {"ResolveProjectileDeathSystem"},
     {"SpawnInstantDefensePlantSystem", nullptr, HasInstantDefensePlant},
     {"LossAversionSystem", nullptr, HasLossAversionUnit},

@@ -5,6 +5,7 @@
 #include "sim/core/board/BoardElevationModel.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/board/SpatialPartitions.h"
+#include "sim/core/combat/DamageTypeDatabase.h"
 #include "sim/core/combat/StatTaggingDatabase.h"
 #include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
@@ -27,6 +28,7 @@ struct GameContext::Services {
     StatTaggingDatabase StatTagging;
     MtRandom Rng;
     Game::EndOfGameDataTracker EndOfGameDataTracker;
+    DamageTypeDatabase DamageTypes;
     BoardElevationModel BoardElevation;
 };
 
@@ -41,6 +43,7 @@ GameContext::GameContext()
       StatTagging(_services->StatTagging),
       Rng(_services->Rng),
       EndOfGameDataTracker(_services->EndOfGameDataTracker),
+      DamageTypes(_services->DamageTypes),
       BoardElevation(_services->BoardElevation) {}
 
 GameContext::~GameContext() = default;

@@ -13,6 +13,7 @@ enum class TallowSimErrorCode : int32_t;
 namespace TallowSimCoreLib::Game {
 
 class BoardElevationModel;
+class DamageTypeDatabase;
 class EndOfGameDataTracker;
 class GridCellModel;
 class MtRandom;
@@ -46,6 +47,7 @@ class GameContext final : public EntityContext {
     StatTaggingDatabase& StatTagging;
     MtRandom& Rng;  // all that is left to chance draws from it, in a fixed order
     Game::EndOfGameDataTracker& EndOfGameDataTracker;
+    DamageTypeDatabase& DamageTypes;
     BoardElevationModel& BoardElevation;
 };
 
