@@ -4,7 +4,7 @@
 
 using namespace Engine;
 
-TEST(Content, EveryFileLoadsWithAllThatItNames) {
-    for (const char* folder : {CONTENT_FOLDERS}) Assets::AddFolder(folder);
+TEST(Assets, EveryFileLoadsWithAllThatItNames) {
+    for (const char* folder : {ASSET_FOLDERS}) Assets::AddFolder(folder);
     for (const std::string& address : Assets::Addresses()) EXPECT_NO_THROW(Assets::Load(address)) << address;
 }
