@@ -11,7 +11,6 @@
 #include <fstream>
 #include <iostream>
 #include <nlohmann/json.hpp>
-#include <regex>
 #include <sstream>
 
 #include "engine/render/Image.h"
@@ -37,16 +36,16 @@ struct Sprite {
     double pivotX, pivotY;  // as parts of its width and height, from the bottom left
 };
 
+// Where the origin lies in what the drawing shows.
 std::pair<double, double> ReadPivot(const fs::path& drawing) {
     std::stringstream text;
     text << std::ifstream(drawing).rdbuf();
-    static const std::regex kViewBox(R"re(<svg[^>]*\sviewBox="(\S+) (\S+) (\S+) (\S+)")re");
-    std::smatch match;
-    std::string svg = text.str();
-    if (!std::regex_search(svg, match, kViewBox))
+    const std::string svg = text.str(), key = " viewBox=\"";
+    size_t start = svg.find(key, svg.find("<svg"));
+    std::istringstream numbers(start == std::string::npos ? "" : svg.substr(start + key.size(), 100));
+    double left, top, width, height;
+    if (!(numbers >> left >> top >> width >> height))
         throw std::runtime_error(drawing.string() + ": <svg> needs viewBox=\"left top width height\"");
-    double left = std::stod(match[1]), top = std::stod(match[2]);
-    double width = std::stod(match[3]), height = std::stod(match[4]);
     return {-left / width, 1 + top / height};
 }
 
