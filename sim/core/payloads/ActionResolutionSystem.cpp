@@ -8,8 +8,7 @@ namespace TallowSimCoreLib::Systems {
 
 namespace {
 
-// Units that answer every hit with a hit would never come to rest. No sound battle comes near this in one
-// tick.
+// In one tick. Units that answer every hit with a hit would never come to rest; nothing else comes near this.
 constexpr int kMostPayloads = 10000;
 
 void Resolve(GameContext& context, GameEntity& payload) {

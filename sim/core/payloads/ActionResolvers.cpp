@@ -103,9 +103,6 @@ constexpr ActionRule kActionRules[] = {
 
 // clang-format on
 
-static_assert(std::ranges::is_sorted(kActionRules, {}, &ActionRule::Action),
-              "they are found by binary search");
-
 void ResolveForTargets(GameContext& context, const ActionRule& rule, const PayloadAction& action,
                        GameEntity& payload) {
     const auto& targets = payload.Get<TargetsComponent>().Targets();

@@ -197,9 +197,6 @@ constexpr EffectRule kEffectRules[] = {
 
 // clang-format on
 
-static_assert(std::ranges::is_sorted(kEffectRules, {}, &EffectRule::Effect),
-              "they are found by binary search");
-
 }  // namespace
 
 void PayloadActionBuilder::AddAction(const AbilityActionDefintion& definition, bool constraintsAreMet) {

@@ -2,9 +2,8 @@
 
 #include <algorithm>
 
-#include "sim/core/messaging/MessagingSystem.h"
-#include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/payloads/PayloadPredictedTargetResolver.h"
+#include "sim/core/projectiles/ProjectileDestroyer.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "simcore/components/ConsumedProjectileComponent.pb.h"
 #include "simcore/components/PredictedDamageComponent.pb.h"
@@ -60,10 +59,7 @@ void PayloadDestroyer::CleanupProjectileConsumer(GameContext& context, GameEntit
     if (consumed == nullptr) return;
 
     consumed->SetRemainingConsumers(consumed->RemainingConsumers() - 1);
-    if (consumed->RemainingConsumers() != 0) return;
-    context.Output.Dispatch(SimObjectDiedEventArgs{.InstanceId = projectileId, .RemoveDeadUnit = false});
-    CleanupPayload(context, *projectile);
-    context.SimObjects.DestroySimObject(*projectile);
+    if (consumed->RemainingConsumers() == 0) ProjectileDestroyer::Destroy(context, *projectile);
 }
 
 }  // namespace Game

@@ -1,6 +1,9 @@
 #include "sim/core/payloads/PayloadFactory.h"
 
+#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "sim/core/abilities/AbilityDatabase.h"
 #include "sim/core/abilities/TimelineExtensions.h"
+#include "sim/core/board/BoardUtil.h"
 #include "sim/core/payloads/PayloadActionBuilder.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/runtime/UnitId.h"
@@ -89,6 +92,16 @@ GameEntity& PayloadFactory::CreatePayloadEntity(GameContext& context, const Game
                                   position);
     AddUnitTagsFrom(payload, parent);
     return payload;
+}
+
+Position PayloadFactory::GetProjectileSpawnOffset(GameContext& context, const GameEntity& source,
+                                                  int32_t abilityId) {
+    const AbilityDefinition* ability = context.AbilityDatabase.FindAbility(abilityId);
+    if (ability != nullptr && !ability->ProjectileSpawnPoints().empty())
+        return BoardUtil::ConvertToBoardPosition(ability->ProjectileSpawnPoints()[0].Position());
+    if (source.Definition != nullptr && !source.Definition->ProjectileSpawnPoints().empty())
+        return BoardUtil::ConvertToBoardPosition(source.Definition->ProjectileSpawnPoints()[0].Position());
+    return Position::Origin;
 }
 
 }  // namespace TallowSimCoreLib::Game

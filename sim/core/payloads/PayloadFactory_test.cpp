@@ -1,5 +1,6 @@
 #include "sim/core/payloads/PayloadFactory.h"
 
+#include "sim/core/abilities/AbilityDatabase.h"
 #include "sim/core/board/BoardUtil.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/payloads/Payload_testing.h"
@@ -51,6 +52,23 @@ TEST_F(Payloads, StandForTheirSource) {
     EXPECT_EQ(payload.Get<PositionComponent>().X(), 700);
     EXPECT_TRUE(derived.Has<ZombieComponent>());
     EXPECT_EQ(derived.Get<PositionComponent>().X(), 0);
+}
+
+TEST_F(Payloads, StartWhereTheAbilityOrElseTheUnitSays) {
+    google::protobuf::RepeatedPtrField<AbilityDefinition> abilities;
+    abilities.Add()->SetId(8);
+    abilities.Add()->SetId(9);
+    abilities[1].MutableProjectileSpawnPoints()->Add()->MutablePosition()->SetX(30);
+    context.AbilityDatabase.SetAbilities(abilities);
+    auto offsetX = [&](int32_t abilityId) {
+        return PayloadFactory::GetProjectileSpawnOffset(context, plant, abilityId).X;
+    };
+    EXPECT_EQ(offsetX(8), 0);
+    UnitDefinition definition;
+    definition.MutableProjectileSpawnPoints()->Add()->MutablePosition()->SetX(50);
+    plant.Definition = &definition;
+    EXPECT_EQ(offsetX(8), 5000);
+    EXPECT_EQ(offsetX(9), 3000);
 }
 
 TEST_F(Payloads, CarryValuesThatLaterEffectsChange) {
