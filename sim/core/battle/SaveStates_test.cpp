@@ -16,7 +16,7 @@ namespace {
 constexpr const char* kStart = R"(
     GameDefinition {
       GameModeConfig { DisableWinByAllZombiesKilled: true }
-      GlobalParameters { ElevationInclineUnitId: 2 ElevationFlatUnitId: 2 }
+      GlobalParameters { Board { ElevationInclineUnitId: 2 ElevationFlatUnitId: 2 } }
       Units {
         Id: 1  Faction: PLANTS  DamageTypeId: 7  UnitProperties { Plant {} }
         Hitbox { WidthInCentigrids: 100 BreadthInCentigrids: 100 }

@@ -9,7 +9,6 @@
 #include "sim/core/combat/DamageTypeDatabase.h"
 #include "sim/core/combat/StatTaggingDatabase.h"
 #include "sim/core/loadout/LoadoutDatabases.h"
-#include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/runtime/SimObjects.h"
@@ -77,10 +76,6 @@ int32_t GameContext::CurrentTick() {
 int32_t GameContext::TotalRunningTicks() {
     const TickComponent* tick = FindUnique<TickComponent>();
     return tick != nullptr ? tick->TotalRunningTicks() : 0;
-}
-
-void GameContext::SendErrorMessage(TallowSimErrorCode errorCode) {
-    Output.Dispatch(SimErrorEventArgs{errorCode});
 }
 
 }  // namespace TallowSimCoreLib::Game
