@@ -5,10 +5,10 @@
 #include <optional>
 
 struct Options {
-    std::filesystem::path Scenario;  // empty if a record is replayed
-    std::filesystem::path Replay;
-    std::filesystem::path Record;
-    std::filesystem::path Save;
+    std::filesystem::path Scenario = {};  // empty if a record is replayed
+    std::filesystem::path Replay = {};
+    std::filesystem::path Record = {};
+    std::filesystem::path Save = {};
     int32_t SaveTick = 0;
     int32_t Until = 30 * 3600;  // an hour: a battle that never ends must not keep a machine busy
     bool IsQuiet = false;

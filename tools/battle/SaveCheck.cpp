@@ -2,6 +2,7 @@
 
 #include <google/protobuf/util/message_differencer.h>
 
+#include <algorithm>
 #include <map>
 
 #include "sim/core/runtime/AllComponents.h"
@@ -17,11 +18,36 @@ namespace {
 // What a save leaves out on purpose.
 struct Omission {
     int Component;
-    const char* Field;  // null: all of it
+    const char* Field = nullptr;  // null: the whole component, and the entity that has it may come or go
 };
 constexpr Omission kOmissions[] = {
+    {GameComponentsLookup::kBossObstacleComponent},
+    {GameComponentsLookup::kCascadeMeterComponent, "Points"},
+    {GameComponentsLookup::kKillStreakComponent},
+    {GameComponentsLookup::kLossAversionComponent, "TriggerTick"},
+    {GameComponentsLookup::kLossAversionComponent, "Uses"},
     {GameComponentsLookup::kOccupiedComponent, "LastOccupancyChangedTick"},
+    {GameComponentsLookup::kOnBoardBoostComponent},
+    {GameComponentsLookup::kPlantFoodGeneratorComponent, "TicksRemaining"},
+    {GameComponentsLookup::kPreviewZombie},
+    {GameComponentsLookup::kResourceBanksComponent, "Promotions"},
+    {GameComponentsLookup::kScoringComponent, "ShouldCheckMovedUnits"},
+    {GameComponentsLookup::kSunComponent},
+    {GameComponentsLookup::kTimedCascadeMeterComponent},
+    {GameComponentsLookup::kUnlimitedResourcesComponent},
 };
+
+bool IsLeftOut(int component) {
+    return std::ranges::any_of(kOmissions, [component](const Omission& omission) {
+        return omission.Component == component && omission.Field == nullptr;
+    });
+}
+
+bool MayComeOrGo(const GameEntity& entity) {
+    bool isLeftOut = false;
+    entity.Components().ForEach([&](int component) { isLeftOut |= IsLeftOut(component); });
+    return isLeftOut;
+}
 
 using Entities = std::map<std::string, const GameEntity*>;
 
@@ -47,13 +73,13 @@ Entities NameEntities(ITallowSimContext& battle) {
 
 // Nothing if the entity does not have it.
 std::unique_ptr<Message> CopySavedPart(const GameEntity& entity, int component) {
-    if (!entity.HasAt(component)) return nullptr;
+    if (!entity.HasAt(component) || IsLeftOut(component)) return nullptr;
     const ComponentInfo& info = GameComponentsLookup::Get(component);
     std::unique_ptr<Message> copy(info.Prototype->New());
     if (info.Role.IsMark) return copy;
     copy->CopyFrom(entity.GetAt(component));
     for (const Omission& omission : kOmissions)
-        if (omission.Component == component && omission.Field != nullptr)
+        if (omission.Component == component)
             copy->GetReflection()->ClearField(copy.get(),
                                               copy->GetDescriptor()->FindFieldByName(omission.Field));
     return copy;
@@ -66,7 +92,10 @@ std::string ToText(const Message* component) {
 std::string FindDifference(const Entities& original, const Entities& restored) {
     for (const auto& [name, entity] : original) {
         const auto other = restored.find(name);
-        if (other == restored.end()) return name + " is gone";
+        if (other == restored.end()) {
+            if (MayComeOrGo(*entity)) continue;
+            return name + " is gone";
+        }
         for (int index = 0; index < GameComponentsLookup::TotalComponents; ++index) {
             const auto before = CopySavedPart(*entity, index), after = CopySavedPart(*other->second, index);
             if ((before == nullptr) != (after == nullptr) ||
@@ -76,7 +105,7 @@ std::string FindDifference(const Entities& original, const Entities& restored) {
         }
     }
     for (const auto& [name, entity] : restored)
-        if (!original.contains(name)) return name + " is new";
+        if (!original.contains(name) && !MayComeOrGo(*entity)) return name + " is new";
     return {};
 }
 

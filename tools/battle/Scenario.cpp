@@ -118,7 +118,9 @@ Scenario ReadScenario(const std::filesystem::path& file) {
     if (scenario.contains("Seed"))
         init->MutableGameState()->MutableSimState()->SetSeed(GetNumber<uint64_t>(scenario, "Seed"));
     Scenario result{.Init = init, .Inputs = {}};
-    for (const json& input : scenario.value("Inputs", json::array())) {
+    const json inputs = scenario.value("Inputs", json::array());
+    if (!inputs.is_array()) Fail("\"Inputs\" is no list");
+    for (const json& input : inputs) {
         InputMessage& entry = *result.Inputs.MutableMessages()->Add();
         entry = ReadInput(input);
         if (entry.Tick() < init->GameState().SimState().CurrentTick())

@@ -36,6 +36,7 @@ constexpr const char* kFields[] = {
     "RicochetComponent.LastCollisionId",
     "SimObjectComponent.InstanceId",
     "StoredComponent.StorerId",
+    "SunComponent.SourceId",
     "TargetsComponent.Targets",
     "UnitStorageComponent.UnitIds",
 };
