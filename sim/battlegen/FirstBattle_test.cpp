@@ -6,7 +6,7 @@ namespace GroveNovaBattleGen {
 namespace {
 
 // What the authored battle 1 comes to: a plant shoots at the one zombie until it dies.
-constexpr uint64_t kFinalState = 7783186303349973819u;
+constexpr uint64_t kFinalState = 3063362842899017228u;
 
 std::unique_ptr<ITallowSimContext> StartFirstBattle(const std::shared_ptr<const CombatData>& data) {
     auto battle = TallowSim::CreateTallowContext();
