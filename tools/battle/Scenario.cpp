@@ -73,10 +73,10 @@ std::shared_ptr<GameInitMessage> ReadInit(const json& scenario, const std::files
         FromJson("\"Init\"", scenario["Init"].dump(), *init);
         return init;
     }
-    std::filesystem::path database = GetCombatDatabasePath();
-    if (scenario.contains("Database")) {
+    auto data = scenario.contains("Database") ? nullptr : LoadCombatContent();
+    if (data == nullptr) {
         if (!scenario["Database"].is_string()) Fail("\"Database\" is no path");
-        database = folder / scenario["Database"].get<std::string>();
+        data = LoadDatabase(folder / scenario["Database"].get<std::string>());
     }
     const uint64_t seed = scenario.contains("Seed") ? GetNumber<uint64_t>(scenario, "Seed") : 0;
     return GroveNovaBattleGen::CreateTrackBattle(

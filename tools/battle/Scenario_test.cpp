@@ -3,10 +3,7 @@
 #include <gmock/gmock.h>
 #include <google/protobuf/util/json_util.h>
 
-#include <sstream>
-
-#include "combat/schemas/shared/CombatDatabase.pb.h"
-#include "content/CombatContent.h"
+#include "sim/database/AuthoredData.h"
 #include "tools/battle/Scenario_testing.h"
 
 namespace {
@@ -34,13 +31,10 @@ TEST_F(ScenarioTest, ComesBackAsItWasWritten) {
 }
 
 TEST_F(ScenarioTest, TakesADatabaseInEitherForm) {
-    std::ostringstream bytes;
-    bytes << std::ifstream(GetCombatDatabasePath(), std::ios::binary).rdbuf();
-    CombatDatabase database;
-    ASSERT_TRUE(database.ParseFromString(bytes.str()));
+    const CombatDatabase database = TallowSimCoreLib::Game::AuthoredData::Read("content/combat");
     std::string json;
     ASSERT_TRUE(google::protobuf::util::MessageToJsonString(database, &json).ok());
-    Write("database.bin", bytes.str());
+    Write("database.bin", database.SerializeAsString());
     Write("database.json", "\n" + json);
 
     const std::string expected = Read(R"({"Battle": 1})").Init->DebugString();

@@ -12,6 +12,7 @@
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/runtime/SimObjects.h"
+#include "sim/core/scoring/CascadeUnitParameters.h"
 #include "sim/core/scoring/ScoringParameters.h"
 #include "sim/core/units/UnitDatabase.h"
 #include "sim/core/waves/WaveDatabase.h"
@@ -38,6 +39,7 @@ struct GameContext::Services {
     Game::DropTableDatabase DropTableDatabase;
     Game::LaneSelectionTagDatabase LaneSelectionTagDatabase;
     DamageTypeDatabase DamageTypes;
+    Game::CascadeUnitParameters CascadeUnitParameters;
     BoardElevationModel BoardElevation;
     Game::PlayerLoadoutDatabase PlayerLoadoutDatabase;
     Game::InstantUsePlantLoadoutDatabase InstantUsePlantLoadoutDatabase;
@@ -61,6 +63,7 @@ GameContext::GameContext()
       DropTableDatabase(_services->DropTableDatabase),
       LaneSelectionTagDatabase(_services->LaneSelectionTagDatabase),
       DamageTypes(_services->DamageTypes),
+      CascadeUnitParameters(_services->CascadeUnitParameters),
       BoardElevation(_services->BoardElevation),
       PlayerLoadoutDatabase(_services->PlayerLoadoutDatabase),
       InstantUsePlantLoadoutDatabase(_services->InstantUsePlantLoadoutDatabase),

@@ -8,6 +8,9 @@ namespace TallowSimCoreLib::Game::EntityFactory {
 // Turns a definition into a unit. Announcing it and putting it on its cells is left to UnitSpawner.
 GameEntity& CreateUnit(GameContext& context, const UnitSpawnArgs& args);
 
+// One that is only shown: without abilities, in no lane, and no boss that the battle knows of.
+GameEntity& CreatePreview(GameContext& context, const UnitSpawnArgs& args);
+
 // A battle that the boss's death wins has to know of him.
 void TrackBoss(GameContext& context, const GameEntity& boss);
 
