@@ -20,8 +20,7 @@ SimSystems StartSystems(GameContext& context, const GameInitMessage& init) {
 
 void SimState::Initialize(std::shared_ptr<const GameInitMessage> init) {
     if (_init != nullptr) throw std::logic_error("This battle has started already");
-    // Whatever is wrong with a start state shows in a battle that nobody sees, and leaves no trace in this
-    // one.
+    // Whatever is wrong with a start state shows in a battle that nobody sees, and this one stays as it is.
     GameContext rehearsal;
     StartSystems(rehearsal, *init);
     _init = std::move(init);
