@@ -4,6 +4,7 @@
 #include "sim/core/battle/GlobalGameParameters.h"
 #include "sim/core/combat/DamageTypeDatabase.h"
 #include "sim/core/combat/StatTaggingDatabase.h"
+#include "sim/core/loadout/LoadoutDatabases.h"
 #include "sim/core/scoring/ScoringParameters.h"
 #include "sim/core/units/UnitDatabase.h"
 #include "sim/core/waves/WaveTables.h"
@@ -19,6 +20,10 @@ void DatabaseInitializationSystem::Start(const GameInitMessage& init) {
     context.UnitDatabase.SetDefinitions(definition.Units());
     context.AbilityDatabase.SetAbilities(definition.Abilities());
     context.ScoringParameters.SetData(definition.ScoringDefinition());
+    context.PlayerLoadoutDatabase.SetLoadout(init.GameState().LoadoutData());
+    context.InstantUsePlantLoadoutDatabase.SetLoadout(init.GameState().InstantUseLoadoutData());
+    context.InstantDefensePlantLoadoutDatabase.SetConfig(
+        init.GameState().InstantDefensePlant().CurrentInstantUsePlant());
     context.StatTagging.SetTagMappings(definition.StatTagging());
     context.DamageTypes.SetData(definition.DamageTypes());
     context.DropTableDatabase.SetData(definition.GeneratedStageData().DropTables());

@@ -1,5 +1,6 @@
 #include "sim/core/battle/SimFacade.h"
 
+#include "sim/core/battle/SaveStateFactory.h"
 #include "sim/core/battle/StateHash.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/SimObjects.h"
@@ -8,9 +9,7 @@
 
 namespace TallowSimCoreLib::Game {
 
-std::unique_ptr<ITallowSimContext> TallowSim::CreateTallowContext() {
-    return std::make_unique<SimFacade>();
-}
+std::unique_ptr<ITallowSimContext> TallowSim::CreateTallowContext() { return std::make_unique<SimFacade>(); }
 
 SimFacade::SimFacade() : _state(_context), _inputs(_context, _state) {}
 
@@ -22,9 +21,7 @@ void SimFacade::QueueMessage(std::shared_ptr<const google::protobuf::Message> me
     _inputs.QueueMessage(std::move(message), tick);
 }
 
-void SimFacade::QueueMessages(const InputMessageCollection& log) {
-    _inputs.QueueMessages(log);
-}
+void SimFacade::QueueMessages(const InputMessageCollection& log) { _inputs.QueueMessages(log); }
 
 void SimFacade::RunUpdate(int64_t deltaTime) {
     if (!_state.IsActive()) return;
@@ -43,15 +40,22 @@ void SimFacade::RunTick() {
     _context.ReuseDestroyedEntities();
 }
 
-int32_t SimFacade::CurrentTick() const {
-    return _context.CurrentTick();
-}
+int32_t SimFacade::CurrentTick() const { return _context.CurrentTick(); }
 
-Messaging::IMessageListener& SimFacade::Output() {
-    return _context.Output;
-}
+Messaging::IMessageListener& SimFacade::Output() { return _context.Output; }
 
 uint64_t SimFacade::GetStateHash() { return HashState(_context); }
+
+std::vector<const GameEntity*> SimFacade::GetEntities() {
+    const auto entities = _context.GetEntities();
+    return {entities.begin(), entities.end()};
+}
+
+GameInitState SimFacade::CreateFullSaveState() { return SaveStateFactory::CreateFullSaveState(_context); }
+
+GameInitState SimFacade::CreateTacoTimeSaveState() {
+    return SaveStateFactory::CreateTacoTimeSaveState(_context);
+}
 
 Position SimFacade::GetPosition(InstanceId id) const {
     const GameEntity* entity = _context.SimObjects.FindSimObject(id);

@@ -22,6 +22,9 @@ class SimFacade final : public ITallowSimContext {
     Messaging::IMessageListener& Output() override;
     uint64_t GetStateHash() override;
     SimDiagnostics GetSimDiagnostics() override { return SimDiagnostics::Of(_context); }
+    std::vector<const GameEntity*> GetEntities() override;
+    GameInitState CreateFullSaveState() override;
+    GameInitState CreateTacoTimeSaveState() override;
     Position GetPosition(InstanceId id) const override;
 
   private:

@@ -8,16 +8,29 @@
 
 namespace TallowSimCoreLib::Game {
 
+namespace {
+
+SimSystems StartSystems(GameContext& context, const GameInitMessage& init) {
+    SimSystems systems = SimSystemFactory::CreateSystems(context, init);
+    for (auto& system : systems)
+        system->Start(init);
+    return systems;
+}
+
+}  // namespace
+
 void SimState::Initialize(std::shared_ptr<const GameInitMessage> init) {
     if (_init != nullptr) throw std::logic_error("This battle has started already");
+    // Whatever is wrong with a start state shows in a battle that nobody sees, and leaves no trace in this
+    // one.
+    GameContext rehearsal;
+    StartSystems(rehearsal, *init);
     _init = std::move(init);
 
     _context.Output.Dispatch(*_init);
     _context.Output.Dispatch(SimStartedEventArgs{});
 
-    _systems = SimSystemFactory::CreateSystems(_context, *_init);
-    for (auto& system : _systems)
-        system->Start(*_init);
+    _systems = StartSystems(_context, *_init);
 }
 
 void SimState::Update() {

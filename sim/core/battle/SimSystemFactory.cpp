@@ -12,6 +12,7 @@
 #include "sim/core/battle/EndOfGameSystems.h"
 #include "sim/core/battle/EndOfGameTimeoutSystem.h"
 #include "sim/core/battle/FrameSystems.h"
+#include "sim/core/board/BoardEntityInitializationSystem.h"
 #include "sim/core/board/BoardStartSystems.h"
 #include "sim/core/combat/StatDurationSystem.h"
 #include "sim/core/economy/ResourceStartSystems.h"
@@ -90,7 +91,7 @@ constexpr SystemRule kSystems[] = {
     {"LoadoutInitializationSystem"},
     {"InstantUsePlantLoadoutInitializationSystem"},
     {"InstantDefensePlantLoadoutInitializationSystem"},
-    {"BoardEntityInitializationSystem"},
+    {"BoardEntityInitializationSystem", Make<BoardEntityInitializationSystem>},
     {"PreSpawnSystem", Make<PreSpawnSystem>},
     {"CascadeMeterInitializationSystem", Make<CascadeMeterInitializationSystem>},
     {"ZombiePreviewSystem", Make<ZombiePreviewSystem>},

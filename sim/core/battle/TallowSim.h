@@ -4,11 +4,13 @@
 
 #include <cstdint>
 #include <memory>
+#include <vector>
 
 #include "sim/core/battle/SimDiagnostics.h"
 #include "sim/core/runtime/InstanceId.h"
 #include "sim/core/runtime/Position.h"
 
+class GameInitState;
 class InputMessageCollection;
 
 namespace TallowSimCoreLib::Messaging {
@@ -16,6 +18,8 @@ class IMessageListener;
 }
 
 namespace TallowSimCoreLib::Game {
+
+class GameEntity;
 
 // A battle as everybody outside the simulation sees it, and the only way in. All of it runs on the caller's
 // thread; events are raised within the call that causes them.
@@ -52,6 +56,13 @@ class ITallowSimContext {
     // Of everything that the battle goes on from: equal battles have equal hashes, on every machine.
     virtual uint64_t GetStateHash() = 0;
     virtual SimDiagnostics GetSimDiagnostics() = 0;
+
+    // All that the battle is made of, in the order of its creation: for tools that look inside.
+    virtual std::vector<const GameEntity*> GetEntities() = 0;
+
+    // The battle as a start state: to go on from where it is, or what the next stage begins with.
+    virtual GameInitState CreateFullSaveState() = 0;
+    virtual GameInitState CreateTacoTimeSaveState() = 0;
 
     // Where to draw an object now, between its last two ticks; the origin for an unknown one.
     virtual Position GetPosition(InstanceId id) const = 0;

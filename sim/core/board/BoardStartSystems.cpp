@@ -1,6 +1,10 @@
 #include "sim/core/board/BoardStartSystems.h"
 
+#include <algorithm>
+#include <stdexcept>
+
 #include "sim/core/battle/GlobalGameParameters.h"
+#include "sim/core/battle/SavedInstanceIds.h"
 #include "sim/core/board/BoardEdgeModel.h"
 #include "sim/core/board/BoardElevationModel.h"
 #include "sim/core/board/GridCellModel.h"
@@ -47,9 +51,17 @@ void ElevationInitializationSystem::Start(const GameInitMessage& init) {
     }
 }
 
-void BoardInitializationSystem::Start(const GameInitMessage&) {
+// Cells and edges have the same ids in every battle of a definition, for saved projectiles name them. From
+// there on, newcomers keep clear of the ids in the saved battle.
+void BoardInitializationSystem::Start(const GameInitMessage& init) {
     context.GridCells.CreateAllCells();
     BoardEdgeModel::CreateBoardEdges(context);
+
+    constexpr int32_t kHighestId = 1'000'000'000;  // leaves room for many more
+    const int32_t highest = SavedInstanceIds::FindHighest(init.GameState().BoardState());
+    if (highest > kHighestId)
+        throw std::invalid_argument("The saved battle has the absurd id " + std::to_string(highest));
+    context.SetNextCreationIndex(std::max(context.NextCreationIndex(), highest + 1));
 }
 
 }  // namespace TallowSimCoreLib::Systems

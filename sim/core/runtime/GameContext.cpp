@@ -8,6 +8,7 @@
 #include "sim/core/board/SpatialPartitions.h"
 #include "sim/core/combat/DamageTypeDatabase.h"
 #include "sim/core/combat/StatTaggingDatabase.h"
+#include "sim/core/loadout/LoadoutDatabases.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/runtime/SimObjects.h"
@@ -40,6 +41,9 @@ struct GameContext::Services {
     DamageTypeDatabase DamageTypes;
     Game::CascadeUnitParameters CascadeUnitParameters;
     BoardElevationModel BoardElevation;
+    Game::PlayerLoadoutDatabase PlayerLoadoutDatabase;
+    Game::InstantUsePlantLoadoutDatabase InstantUsePlantLoadoutDatabase;
+    Game::InstantDefensePlantLoadoutDatabase InstantDefensePlantLoadoutDatabase;
 };
 
 GameContext::GameContext()
@@ -60,7 +64,10 @@ GameContext::GameContext()
       LaneSelectionTagDatabase(_services->LaneSelectionTagDatabase),
       DamageTypes(_services->DamageTypes),
       CascadeUnitParameters(_services->CascadeUnitParameters),
-      BoardElevation(_services->BoardElevation) {}
+      BoardElevation(_services->BoardElevation),
+      PlayerLoadoutDatabase(_services->PlayerLoadoutDatabase),
+      InstantUsePlantLoadoutDatabase(_services->InstantUsePlantLoadoutDatabase),
+      InstantDefensePlantLoadoutDatabase(_services->InstantDefensePlantLoadoutDatabase) {}
 
 GameContext::~GameContext() = default;
 

@@ -18,8 +18,11 @@ class DropTableDatabase;
 class DamageTypeDatabase;
 class EndOfGameDataTracker;
 class GridCellModel;
+class InstantDefensePlantLoadoutDatabase;
+class InstantUsePlantLoadoutDatabase;
 class LaneSelectionTagDatabase;
 class MtRandom;
+class PlayerLoadoutDatabase;
 class ScoringParameters;
 class SimObjects;
 class SpatialPartitions;
@@ -58,6 +61,9 @@ class GameContext final : public EntityContext {
     DamageTypeDatabase& DamageTypes;
     Game::CascadeUnitParameters& CascadeUnitParameters;
     BoardElevationModel& BoardElevation;
+    Game::PlayerLoadoutDatabase& PlayerLoadoutDatabase;
+    Game::InstantUsePlantLoadoutDatabase& InstantUsePlantLoadoutDatabase;
+    Game::InstantDefensePlantLoadoutDatabase& InstantDefensePlantLoadoutDatabase;
 };
 
 }  // namespace TallowSimCoreLib::Game

@@ -107,11 +107,7 @@ void AddAbilities(GameContext& context, GameEntity& unit, bool isPromoted) {
 void AddBossProperty(GameContext& context, GameEntity& unit, bool isPreview) {
     if (!unit.Definition->UnitProperties().Zombie().IsBoss()) return;
     unit.Set<BossComponent>();
-    if (isPreview) return;
-    if (auto* tracker = context.FindUnique<BossTrackerComponent>()) {
-        tracker->SetHasBossSpawned(true);
-        tracker->SetBossInstanceId(unit.Get<SimObjectComponent>().InstanceId());
-    }
+    if (!isPreview) EntityFactory::TrackBoss(context, unit);
 }
 
 void OverrideAfterSpawnActionDelay(GameEntity& unit, int32_t ticks) {
@@ -155,6 +151,13 @@ GameEntity& EntityFactory::CreateUnit(GameContext& context, const UnitSpawnArgs&
 
 GameEntity& EntityFactory::CreatePreview(GameContext& context, const UnitSpawnArgs& args) {
     return Create(context, args, true);
+}
+
+void EntityFactory::TrackBoss(GameContext& context, const GameEntity& boss) {
+    auto* tracker = context.FindUnique<BossTrackerComponent>();
+    if (tracker == nullptr) return;
+    tracker->SetHasBossSpawned(true);
+    tracker->SetBossInstanceId(boss.Get<SimObjectComponent>().InstanceId());
 }
 
 }  // namespace TallowSimCoreLib::Game

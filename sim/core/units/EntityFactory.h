@@ -11,4 +11,7 @@ GameEntity& CreateUnit(GameContext& context, const UnitSpawnArgs& args);
 // One that is only shown: without abilities, in no lane, and no boss that the battle knows of.
 GameEntity& CreatePreview(GameContext& context, const UnitSpawnArgs& args);
 
+// A battle that the boss's death wins has to know of him.
+void TrackBoss(GameContext& context, const GameEntity& boss);
+
 }  // namespace TallowSimCoreLib::Game::EntityFactory

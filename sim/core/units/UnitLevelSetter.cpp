@@ -1,5 +1,8 @@
 #include "sim/core/units/UnitLevelSetter.h"
 
+#include <algorithm>
+
+#include "combat/schemas/shared/GameInitState.pb.h"
 #include "sim/core/combat/StatCalculator.h"
 #include "sim/core/combat/StatExtensions.h"
 #include "sim/core/messaging/MessagingSystem.h"
@@ -29,6 +32,16 @@ void UnitLevelSetter::SetUnitLevel(GameContext& context, GameEntity& unit, int32
                                   .Level = newLevel,
                                   .Health = {StatCalculator::Calculate(unit, HEALTH_STAT),
                                              StatCalculator::Calculate(unit, MAX_HEALTH_STAT)}});
+}
+
+void UnitLevelSetter::UpgradeUnitLevels(GameEntity& unit, const UnitInstance& packet) {
+    auto& levels = unit.Get<LevelsComponent>();
+    if (levels.UnitLevel() < packet.Level()) {
+        SetUnitStatsByLevel(unit, packet.Level());
+        levels.SetUnitLevel(packet.Level());
+    }
+    levels.SetPromotionLevel(std::max(levels.PromotionLevel(), packet.PromotionLevel()));
+    levels.SetPlantFoodLevel(std::max(levels.PlantFoodLevel(), packet.PlantFoodLevel()));
 }
 
 }  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,90 @@
+#include "tools/battle/BattlePlayer.h"
+
+#include <algorithm>
+#include <fstream>
+#include <stdexcept>
+
+#include "sim/core/runtime/TallowSimTime.h"
+#include "sim/database/Serialization.h"
+#include "tools/battle/SaveCheck.h"
+
+using namespace TallowSimCoreLib;
+
+namespace {
+
+struct Ending {
+    std::string_view Event, Outcome;
+};
+constexpr Ending kEndings[] = {
+    {"AllZombiesKilled", "won"}, {"BossKilled", "won"}, {"CheatWon", "won"},
+    {"GoalReached", "lost"},     {"CheatLost", "lost"},
+};
+
+void WriteFile(const std::filesystem::path& file, const std::string& content) {
+    if (!(std::ofstream(file, std::ios::binary) << content << std::flush))
+        throw std::runtime_error(file.string() + " can't be written");
+}
+
+}  // namespace
+
+BattlePlayer::BattlePlayer(Scenario scenario, const Options& options, std::ostream& out)
+    : _scenario(std::move(scenario)),
+      _options(options),
+      _out(out),
+      _battle(TallowSim::CreateTallowContext()),
+      _recorder(*_battle) {
+    _battle->Output().Subscribe<&BattlePlayer::OnEvent>(*this);
+    _battle->SendMessage(_scenario.Init);
+    _battle->QueueMessages(_scenario.Inputs);
+}
+
+bool BattlePlayer::Play() {
+    const int32_t start = _battle->CurrentTick();
+    bool isFine = true, isSaved = _options.Save.empty();
+    for (int32_t tick = start;; tick = _battle->CurrentTick()) {
+        if (tick == _options.SaveTick && !isSaved) {
+            Save();
+            isSaved = true;
+        }
+        if (_options.IsChecked) {
+            const std::string difference = FindDifferenceAfterSaving(*_battle, _scenario.Init);
+            if (!difference.empty()) {
+                _out << tick << " Saved and loaded: " << difference << '\n';
+                isFine = false;
+                break;
+            }
+        }
+        if (!_battle->IsActive() || tick >= _options.Until) break;
+        _battle->RunUpdate(TallowSimTime::TickIntervalTimeSpan);
+        if (_battle->IsActive() && _battle->CurrentTick() == tick) {
+            _outcome = "waits for the player";
+            break;
+        }
+    }
+    if (!isSaved) _out << "There was no tick " << _options.SaveTick << " to save\n";
+    if (!_options.Record.empty()) WriteFile(_options.Record, Serialize(_recorder.ToMessageCollection()));
+    WriteSummary(_battle->CurrentTick() - start);
+    return isFine && isSaved;
+}
+
+void BattlePlayer::OnEvent(const RaisedEvent& event) {
+    if (!_options.IsQuiet)
+        _out << _battle->CurrentTick() << ' '
+             << (event.Info.Name == "GameInit" ? "GameInit" : event.ToString()) << '\n';
+    if (!_battle->IsActive()) return;  // the first end stands
+    const auto* ending = std::ranges::find(kEndings, event.Info.Name, &Ending::Event);
+    if (ending != std::end(kEndings)) _outcome = ending->Outcome;
+}
+
+void BattlePlayer::Save() const {
+    Scenario rest{.Init = ContinueFrom(_scenario.Init, _battle->CreateFullSaveState()), .Inputs = {}};
+    for (const InputMessage& input : _scenario.Inputs.Messages())
+        if (input.Tick() >= _options.SaveTick) *rest.Inputs.MutableMessages()->Add() = input;
+    WriteFile(_options.Save, ToJson(rest));
+}
+
+void BattlePlayer::WriteSummary(int32_t ticks) {
+    _out << _outcome << ", " << ticks << " ticks, "
+         << _battle->CreateFullSaveState().SimState().RngCallCount() << " random numbers, hash "
+         << _battle->GetStateHash() << '\n';
+}

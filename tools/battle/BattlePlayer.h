@@ -1,0 +1,31 @@
+#pragma once
+
+#include <ostream>
+
+#include "sim/core/battle/TallowSim.h"
+#include "sim/core/messaging/InputMessageAggregator.h"
+#include "sim/core/messaging/MessagingSystem.h"
+#include "tools/battle/Options.h"
+#include "tools/battle/Scenario.h"
+
+// Plays one scenario and writes what happens, one event a line.
+class BattlePlayer final : public TallowSimCoreLib::Messaging::Subscriber {
+  public:
+    // Throws if the battle can't start like that.
+    BattlePlayer(Scenario scenario, const Options& options, std::ostream& out);
+
+    // False if saving changed the battle, or the tick to save never came.
+    bool Play();
+
+  private:
+    void OnEvent(const TallowSimCoreLib::Messaging::RaisedEvent& event);
+    void Save() const;
+    void WriteSummary(int32_t ticks);
+
+    const Scenario _scenario;
+    const Options& _options;
+    std::ostream& _out;
+    const std::unique_ptr<TallowSimCoreLib::Game::ITallowSimContext> _battle;
+    const TallowSimCoreLib::Messaging::InputMessageAggregator _recorder;
+    std::string _outcome = "unfinished";
+};

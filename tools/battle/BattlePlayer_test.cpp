@@ -1,0 +1,78 @@
+#include "tools/battle/BattlePlayer.h"
+
+#include <gmock/gmock.h>
+
+#include <sstream>
+
+#include "tools/battle/SaveCheck.h"
+#include "tools/battle/Scenario_testing.h"
+
+namespace {
+
+using testing::EndsWith;
+using testing::HasSubstr;
+
+// The first battle with some company, so that much goes on at the same time.
+constexpr const char* kScenario = R"({"Battle": 1, "Seed": 1, "Inputs": [
+    {"Tick": 5, "CheatSpawnUnitMessage": {"UnitId": 101, "Level": 2, "GridCellRow": 2, "GridCellColumn": 3}},
+    {"Tick": 9, "CheatSpawnUnitMessage": {"UnitId": 201, "Level": 1, "GridCellRow": 2, "GridCellColumn": 7}},
+    {"Tick": 50, "CheatSpawnOnBoardPlantFoodBoostMessage": {}},
+    {"Tick": 70, "MovePlantMessage": {"UnitInstanceId": 52, "GridCellRow": 2, "GridCellColumn": 2}}
+]})";
+
+class BattlePlayerTest : public TestFolder {
+  protected:
+    static std::string Play(Scenario scenario, const Options& options = {}, bool isFine = true) {
+        std::ostringstream out;
+        EXPECT_EQ(BattlePlayer(std::move(scenario), options, out).Play(), isFine);
+        return out.str();
+    }
+
+    const Scenario crowdedBattle = ReadScenario(Write("crowded.json", kScenario));
+};
+using BattleHash = BattlePlayerTest;
+using SaveCheck = BattlePlayerTest;
+
+// These run with every compiler, as the name says.
+TEST_F(BattleHash, DoesNotDependOnWhetherABattleIsSavedAllTheTime) {
+    const std::string summary = Play(crowdedBattle, {.IsQuiet = true});
+    EXPECT_THAT(summary, testing::StartsWith("won, "));
+    EXPECT_EQ(Play(crowdedBattle, {.IsQuiet = true, .IsChecked = true}), summary);
+}
+
+TEST_F(BattleHash, AndEventsAreThoseOfTheRecord) {
+    const std::filesystem::path record = folder / "record";
+    const std::string events = Play(crowdedBattle, {.Record = record});
+    EXPECT_THAT(events, HasSubstr("70 Plant moved"));
+    EXPECT_EQ(Play(ReadRecord(record)), events);
+}
+
+TEST_F(BattlePlayerTest, SavesAScenarioThatGoesOn) {
+    const std::filesystem::path file = folder / "rest.json";
+    const std::string whole = Play(crowdedBattle, {.Save = file, .SaveTick = 60});
+    const std::string rest = Play(ReadScenario(file));
+    EXPECT_THAT(rest, HasSubstr("70 Plant moved"));
+    EXPECT_THAT(rest, testing::Not(HasSubstr("CheatSpawn")));
+    const auto lastTick = [](const std::string& events) {
+        const size_t line = events.rfind(" Sim ended");
+        return events.substr(events.rfind('\n', line), line - events.rfind('\n', line));
+    };
+    EXPECT_EQ(lastTick(rest), lastTick(whole));
+
+    EXPECT_THAT(Play(crowdedBattle, {.Save = file, .SaveTick = 60, .Until = 10, .IsQuiet = true}, false),
+                HasSubstr("There was no tick 60 to save\nunfinished, 10 ticks, "));
+}
+
+TEST_F(SaveCheck, TellsTheEntityAndTheComponentThatChanged) {
+    const auto battle = TallowSimCoreLib::Game::TallowSim::CreateTallowContext();
+    battle->SendMessage(crowdedBattle.Init);
+    EXPECT_EQ(FindDifferenceAfterSaving(*battle, crowdedBattle.Init), "");
+
+    GameInitMessage other = *crowdedBattle.Init;
+    other.MutableGameDefinition()->MutableResources()->SetPlantFoodUsesMax(77);
+    EXPECT_THAT(
+        FindDifferenceAfterSaving(*battle, std::make_shared<GameInitMessage>(other)),
+        testing::AllOf(testing::StartsWith("ResourceBanks, ResourceBanks: {"), HasSubstr("Max: 7700")));
+}
+
+}  // namespace

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <filesystem>
+#include <limits>
+#include <optional>
+
+struct Options {
+    std::filesystem::path Scenario = {};  // empty if a record is replayed
+    std::filesystem::path Replay = {};
+    std::filesystem::path Record = {};
+    std::filesystem::path Save = {};
+    int32_t SaveTick = 0;
+    int32_t Until = 30 * 3600;  // an hour: a battle that never ends must not keep a machine busy
+    bool IsQuiet = false;
+    bool IsChecked = false;
+};
+
+extern const char* const kUsage;
+
+// Nothing if the arguments make no sense.
+std::optional<Options> ReadOptions(int argc, char* argv[]);

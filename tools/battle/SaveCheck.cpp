@@ -1,0 +1,126 @@
+#include "tools/battle/SaveCheck.h"
+
+#include <google/protobuf/util/message_differencer.h>
+
+#include <algorithm>
+#include <map>
+
+#include "sim/core/runtime/AllComponents.h"
+#include "sim/core/runtime/GameEntity.h"
+#include "sim/database/Serialization.h"
+#include "tools/battle/Scenario.h"
+
+using namespace TallowSimCoreLib;
+using google::protobuf::Message;
+
+namespace {
+
+// What a save leaves out on purpose.
+struct Omission {
+    int Component;
+    const char* Field = nullptr;  // null: the whole component, and the entity that has it may come or go
+};
+constexpr Omission kOmissions[] = {
+    {GameComponentsLookup::kBossObstacleComponent},
+    {GameComponentsLookup::kCascadeMeterComponent, "Points"},
+    {GameComponentsLookup::kKillStreakComponent},
+    {GameComponentsLookup::kLossAversionComponent, "TriggerTick"},
+    {GameComponentsLookup::kLossAversionComponent, "Uses"},
+    {GameComponentsLookup::kOccupiedComponent, "LastOccupancyChangedTick"},
+    {GameComponentsLookup::kOnBoardBoostComponent},
+    {GameComponentsLookup::kPlantFoodGeneratorComponent, "TicksRemaining"},
+    {GameComponentsLookup::kPreviewZombie},
+    {GameComponentsLookup::kResourceBanksComponent, "Promotions"},
+    {GameComponentsLookup::kScoringComponent, "ShouldCheckMovedUnits"},
+    {GameComponentsLookup::kSunComponent},
+    {GameComponentsLookup::kTimedCascadeMeterComponent},
+    {GameComponentsLookup::kUnlimitedResourcesComponent},
+};
+
+bool IsLeftOut(int component) {
+    return std::ranges::any_of(kOmissions, [component](const Omission& omission) {
+        return omission.Component == component && omission.Field == nullptr;
+    });
+}
+
+bool MayComeOrGo(const GameEntity& entity) {
+    bool isLeftOut = false;
+    entity.Components().ForEach([&](int component) { isLeftOut |= IsLeftOut(component); });
+    return isLeftOut;
+}
+
+using Entities = std::map<std::string, const GameEntity*>;
+
+// By what they are called in both battles: objects have an id, and of the others there are few of a kind.
+Entities NameEntities(ITallowSimContext& battle) {
+    Entities entities;
+    for (const GameEntity* entity : battle.GetEntities()) {
+        std::string name;
+        if (const auto* object = entity->Find<SimObjectComponent>()) {
+            name = "object " + std::to_string(object->InstanceId());
+        } else {
+            entity->Components().ForEach([&](int index) {
+                if (name.empty()) name = GameComponentsLookup::Get(index).Name;
+            });
+            const std::string kind = name;
+            for (int number = 2; entities.contains(name); ++number)
+                name = kind + " " + std::to_string(number);
+        }
+        entities.emplace(name, entity);
+    }
+    return entities;
+}
+
+// Nothing if the entity does not have it.
+std::unique_ptr<Message> CopySavedPart(const GameEntity& entity, int component) {
+    if (!entity.HasAt(component) || IsLeftOut(component)) return nullptr;
+    const ComponentInfo& info = GameComponentsLookup::Get(component);
+    std::unique_ptr<Message> copy(info.Prototype->New());
+    if (info.Role.IsMark) return copy;
+    copy->CopyFrom(entity.GetAt(component));
+    for (const Omission& omission : kOmissions)
+        if (omission.Component == component)
+            copy->GetReflection()->ClearField(copy.get(),
+                                              copy->GetDescriptor()->FindFieldByName(omission.Field));
+    return copy;
+}
+
+std::string ToText(const Message* component) {
+    return component == nullptr ? "nothing" : "{" + component->ShortDebugString() + "}";
+}
+
+std::string FindDifference(const Entities& original, const Entities& restored) {
+    for (const auto& [name, entity] : original) {
+        const auto other = restored.find(name);
+        if (other == restored.end()) {
+            if (MayComeOrGo(*entity)) continue;
+            return name + " is gone";
+        }
+        for (int index = 0; index < GameComponentsLookup::TotalComponents; ++index) {
+            const auto before = CopySavedPart(*entity, index), after = CopySavedPart(*other->second, index);
+            if ((before == nullptr) != (after == nullptr) ||
+                (before != nullptr && Serialize(*before) != Serialize(*after)))
+                return name + ", " + std::string(GameComponentsLookup::Get(index).Name) + ": " +
+                       ToText(before.get()) + " became " + ToText(after.get());
+        }
+    }
+    for (const auto& [name, entity] : restored)
+        if (!original.contains(name) && !MayComeOrGo(*entity)) return name + " is new";
+    return {};
+}
+
+}  // namespace
+
+std::string FindDifferenceAfterSaving(ITallowSimContext& battle,
+                                      const std::shared_ptr<const GameInitMessage>& start) {
+    const GameInitState saved = battle.CreateFullSaveState();
+    const auto restored = TallowSim::CreateTallowContext();
+    restored->SendMessage(ContinueFrom(start, saved));
+    std::string difference = FindDifference(NameEntities(battle), NameEntities(*restored));
+    if (!difference.empty()) return difference;
+
+    google::protobuf::util::MessageDifferencer differencer;
+    differencer.ReportDifferencesToString(&difference);
+    differencer.Compare(saved, restored->CreateFullSaveState());
+    return difference.substr(0, difference.find('\n'));
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <filesystem>
+#include <memory>
+#include <string>
+
+#include "combat/schemas/shared/InputMessage.pb.h"
+#include "simcore/messages/GameInitMessage.pb.h"
+
+// What there is to play: a start, and the inputs that come after it.
+struct Scenario {
+    std::shared_ptr<const GameInitMessage> Init;
+    InputMessageCollection Inputs;
+};
+
+// Throws what is wrong with the file, in one line.
+Scenario ReadScenario(const std::filesystem::path& file);
+Scenario ReadRecord(const std::filesystem::path& file);  // of InputMessageAggregator
+
+std::string ToJson(const Scenario& scenario);  // for ReadScenario
+
+// The start of a battle that goes on from a save of one that began with `start`.
+std::shared_ptr<const GameInitMessage> ContinueFrom(const std::shared_ptr<const GameInitMessage>& start,
+                                                    const GameInitState& saved);

@@ -1,0 +1,78 @@
+#include "tools/battle/Scenario.h"
+
+#include <gmock/gmock.h>
+#include <google/protobuf/util/json_util.h>
+
+#include "sim/database/AuthoredData.h"
+#include "tools/battle/Scenario_testing.h"
+
+namespace {
+
+class ScenarioTest : public TestFolder {
+  protected:
+    Scenario Read(const std::string& text) const { return ReadScenario(Write("scenario.json", text)); }
+};
+
+TEST_F(ScenarioTest, ComesBackAsItWasWritten) {
+    const Scenario scenario = Read(R"({
+        "Init": {"GameState": {"BattleData": {"BattleId": "b"}, "SimState": {"CurrentTick": 5}}},
+        "Seed": 123456789012,
+        "Inputs": [{"Tick": 7, "MovePlantMessage": {"UnitInstanceId": 52, "GridCellRow": 4}}]
+    })");
+    EXPECT_EQ(scenario.Init->ShortDebugString(),
+              R"(GameState { BattleData { BattleId: "b" } SimState { seed: 123456789012 CurrentTick: 5 } })");
+    ASSERT_EQ(scenario.Inputs.Messages().size(), 1);
+    EXPECT_EQ(scenario.Inputs.Messages()[0].Tick(), 7);
+    EXPECT_EQ(scenario.Inputs.Messages()[0].Type(), "MovePlantMessage");
+
+    const Scenario again = Read(ToJson(scenario));
+    EXPECT_EQ(again.Init->DebugString(), scenario.Init->DebugString());
+    EXPECT_EQ(again.Inputs.DebugString(), scenario.Inputs.DebugString());
+}
+
+TEST_F(ScenarioTest, TakesADatabaseInEitherForm) {
+    const CombatDatabase database = TallowSimCoreLib::Game::AuthoredData::Read("content/combat");
+    std::string json;
+    ASSERT_TRUE(google::protobuf::util::MessageToJsonString(database, &json).ok());
+    Write("database.bin", database.SerializeAsString());
+    Write("database.json", "\n" + json);
+
+    const std::string expected = Read(R"({"Battle": 1})").Init->DebugString();
+    for (const std::string name : {"database.bin", "database.json"})
+        EXPECT_EQ(Read(R"({"Battle": 1, "Database": ")" + name + "\"}").Init->DebugString(), expected);
+}
+
+TEST_F(ScenarioTest, TellsInOneLineWhatIsWrong) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"{\"Battle\": 1,", "parse error at line 1"},
+        {"[]", "is no JSON object"},
+        {R"({"Battle": 1, "Sead": 2})", R"(unknown entry "Sead")"},
+        {R"({})", R"(needs either "Battle")"},
+        {R"({"Battle": 1, "Init": {}})", R"(needs either "Battle")"},
+        {R"({"Battle": "1"})", R"("Battle" is no whole number)"},
+        {R"({"Battle": 4294967297})", R"("Battle" is no whole number, or too big a one)"},
+        {R"({"Battle": 12345})", "there is no battle 12345"},
+        {R"({"Battle": 1, "Database": "nowhere.bin"})", "nowhere.bin: can't be read"},
+        {R"({"Init": {"GameStatus": {}}})", "GameStatus"},
+        {R"({"Battle": 1, "Inputs": {}})", R"("Inputs" is no list)"},
+        {R"({"Battle": 1, "Inputs": [{"Tick": 3}]})", "every input is"},
+        {R"({"Battle": 1, "Inputs": [{"Tick": 3, "FlyMessage": {}}]})", R"(there is no input "FlyMessage")"},
+        {R"({"Battle": 1, "Inputs": [{"Tick": 3, "MovePlantMessage": {"Row": 1}}]})",
+         "MovePlantMessage\": Row"},
+        {R"({"Battle": 1, "Inputs": [{"Tick": -3, "CollectSunMessage": {}}]})", "before the battle starts"},
+    };
+    for (const auto& [text, problem] : cases) {
+        try {
+            Read(text);
+            ADD_FAILURE() << text;
+        } catch (const std::exception& error) {
+            EXPECT_THAT(error.what(), testing::HasSubstr(problem));
+            EXPECT_EQ(std::string(error.what()).find('\n'), std::string::npos) << error.what();
+        }
+    }
+    EXPECT_THROW(ReadScenario("no/such/file"), std::invalid_argument);
+    EXPECT_THROW(ReadRecord(Write("record", "{}")), std::invalid_argument);
+    EXPECT_THROW(ReadRecord(Write("record", "")), std::invalid_argument);
+}
+
+}  // namespace

@@ -1,0 +1,29 @@
+// Plays a battle without a screen; see kUsage.
+
+#include <iostream>
+
+#include "tools/battle/BattlePlayer.h"
+
+int main(int argc, char* argv[]) {
+    const auto options = ReadOptions(argc, argv);
+    if (!options) {
+        std::cerr << kUsage;
+        return 2;
+    }
+    const bool isReplay = !options->Replay.empty();
+    const std::filesystem::path& file = isReplay ? options->Replay : options->Scenario;
+    std::unique_ptr<BattlePlayer> player;
+    try {
+        player = std::make_unique<BattlePlayer>(isReplay ? ReadRecord(file) : ReadScenario(file), *options,
+                                                std::cout);
+    } catch (const std::exception& error) {
+        std::cerr << file.string() << ": " << error.what() << '\n';
+        return 2;
+    }
+    try {
+        return player->Play() ? 0 : 1;
+    } catch (const std::exception& error) {
+        std::cerr << error.what() << '\n';
+        return 1;
+    }
+}
