@@ -25,6 +25,9 @@ class SimFacade final : public ITallowSimContext {
     std::vector<const GameEntity*> GetEntities() override;
     GameInitState CreateFullSaveState() override;
     GameInitState CreateTacoTimeSaveState() override;
+    TallowSimErrorCode ValidatePlaceLoadoutUnit(int32_t loadoutIndex, GridCell cell) override;
+    TallowSimErrorCode ValidatePlantPlacement(UnitId unitId, GridCell cell) override;
+    TallowSimErrorCode ValidateInstantUsePlantPlacement(UnitId unitId, GridCell cell) override;
     Position GetPosition(InstanceId id) const override;
 
   private:
