@@ -64,6 +64,12 @@ std::shared_ptr<const CombatData> LoadDatabase(const std::filesystem::path& file
     Fail("the database " + file.string() + ": " + error.what());
 }
 
+std::shared_ptr<const CombatData> ReadDatabase(const json& scenario, const std::filesystem::path& folder) {
+    if (!scenario.contains("Database")) return LoadCombatContent();
+    if (!scenario["Database"].is_string()) Fail("\"Database\" is no path");
+    return LoadDatabase(folder / scenario["Database"].get<std::string>());
+}
+
 std::shared_ptr<GameInitMessage> ReadInit(const json& scenario, const std::filesystem::path& folder) {
     if (scenario.contains("Battle") == scenario.contains("Init"))
         Fail("needs either \"Battle\", the id of one, or \"Init\", a whole GameInitMessage");
@@ -73,14 +79,10 @@ std::shared_ptr<GameInitMessage> ReadInit(const json& scenario, const std::files
         FromJson("\"Init\"", scenario["Init"].dump(), *init);
         return init;
     }
-    auto data = scenario.contains("Database") ? nullptr : LoadCombatContent();
-    if (data == nullptr) {
-        if (!scenario["Database"].is_string()) Fail("\"Database\" is no path");
-        data = LoadDatabase(folder / scenario["Database"].get<std::string>());
-    }
     const uint64_t seed = scenario.contains("Seed") ? GetNumber<uint64_t>(scenario, "Seed") : 0;
-    return GroveNovaBattleGen::CreateTrackBattle(
-        LoadDatabase(database), GetNumber<int32_t>(scenario, "Battle"), {.Seed = static_cast<int32_t>(seed)});
+    return GroveNovaBattleGen::CreateTrackBattle(ReadDatabase(scenario, folder),
+                                                 GetNumber<int32_t>(scenario, "Battle"),
+                                                 {.Seed = static_cast<int32_t>(seed)});
 }
 
 InputMessage ReadInput(const json& input) {
