@@ -14,8 +14,12 @@ namespace TallowLog = Tallow::TallowLog;
 
 namespace {
 
-std::unique_ptr<Generation> current, previous;
+// Never freed at the end of the process: nobody needs it, and the order would matter.
+std::unique_ptr<Generation>&current = *new std::unique_ptr<Generation>,
+    &previous = *new std::unique_ptr<Generation>;
+
 std::atomic<uint32_t> number = 1;
+std::atomic<bool> isAskedForReset = false;
 
 }  // namespace
 
@@ -36,6 +40,7 @@ Injector& Generation::Begin(const std::vector<Module*>& modules) {
         Engine::Lifecycle::RunDestroys();  // so that nothing new is put on an object that is about to go
         current->_memory.reset();
     }
+    isAskedForReset = false;
     previous = std::move(current);
     current.reset(new Generation);
     current->_binder.Configure(modules);
@@ -55,11 +60,11 @@ void Generation::MakeEagerSingletons() {
     }
 }
 
-bool Generation::AskForReset() { return !std::atomic_ref(_isAskedForReset).exchange(true); }
+bool Generation::AskForReset() { return !isAskedForReset.exchange(true); }
 
 void Generation::Reset() {
     _memory = std::make_unique<Engine::Lifecycle::Scope>();
-    _isAskedForReset = _isResetting = true;
+    isAskedForReset = _isResetting = true;
     for (const ResetEntry& entry : std::views::reverse(_ordered))
         Reset(entry);
     for (const ResetEntry& entry : _unordered)
