@@ -19,9 +19,9 @@ constexpr int kWidth = 720, kHeight = 1280;
 constexpr SDL_FingerID kNoFinger = -1;
 
 using Clock = std::chrono::steady_clock;
-constexpr std::chrono::milliseconds kShortestFrame{8};  // for displays that don't set the pace
-constexpr std::chrono::milliseconds kLongestFrame{
-    333};  // after a longer pause, the game goes on where it was
+// A frame takes no less, should the display not set the pace, and counts for no more: after a long pause the
+// game goes on where it was.
+constexpr std::chrono::milliseconds kShortestFrame{8}, kLongestFrame{333};
 
 template <class T>
 T Require(T result, const char* what) {

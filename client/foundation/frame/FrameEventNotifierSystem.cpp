@@ -1,5 +1,6 @@
 #include "client/foundation/frame/FrameEventNotifierSystem.h"
 
+#include "client/foundation/util/LowMemoryWarnings.h"
 #include "engine/platform/Input.h"
 
 namespace Tallow {
@@ -18,6 +19,9 @@ void FrameEventNotifierSystem::OnFrame(float) {
                 break;
             case Engine::InputEvent::Kind::FocusLost:
                 OnApplicationFocused(false);
+                break;
+            case Engine::InputEvent::Kind::LowMemory:
+                Bluefinch::Utils::MemoryUtils::EngineLowMemoryCallback();
                 break;
             case Engine::InputEvent::Kind::Quit:
                 OnApplicationExit();

@@ -6,6 +6,7 @@
 #include <fstream>
 
 #include "client/foundation/preferences/LocalPref.h"
+#include "client/foundation/util/PlatformProvider.h"
 #include "engine/platform/DataPath.h"
 #include "engine/platform/Preferences.h"
 
@@ -43,6 +44,12 @@ TEST_F(LocalPrefsTest, StoresWhatTheEngineHasNoKindFor) {
     prefs.SetInt("flag", 2);
     EXPECT_FALSE(prefs.GetBool("flag", true));
     EXPECT_TRUE(prefs.GetBool("missing", true));
+
+    using Larkhill::Platform;
+    prefs.SetEnum("enum", Platform::iOS);
+    EXPECT_EQ(prefs.GetEnum<Platform>("enum"), Platform::iOS);
+    prefs.SetString("enum", "ios");
+    EXPECT_EQ(prefs.GetEnum("enum", Platform::EDITOR), Platform::EDITOR);
 }
 
 TEST_F(LocalPrefsTest, WritesFlagsAtOnceAndTheRestWhenTold) {

@@ -1,8 +1,12 @@
 #include "sim/core/battle/DatabaseInitializationSystem.h"
 
+#include "sim/core/abilities/AbilityDatabase.h"
 #include "sim/core/battle/GlobalGameParameters.h"
+#include "sim/core/combat/DamageTypeDatabase.h"
 #include "sim/core/combat/StatTaggingDatabase.h"
+#include "sim/core/scoring/ScoringParameters.h"
 #include "sim/core/units/UnitDatabase.h"
+#include "sim/core/waves/WaveTables.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 
 namespace TallowSimCoreLib::Systems {
@@ -13,7 +17,12 @@ void DatabaseInitializationSystem::Start(const GameInitMessage& init) {
     context.Parameters.SetBattleData(init.GameState().BattleData());
     context.Parameters.SetGameModeData(definition.GameModeConfig());
     context.UnitDatabase.SetDefinitions(definition.Units());
+    context.AbilityDatabase.SetAbilities(definition.Abilities());
+    context.ScoringParameters.SetData(definition.ScoringDefinition());
     context.StatTagging.SetTagMappings(definition.StatTagging());
+    context.DamageTypes.SetData(definition.DamageTypes());
+    context.DropTableDatabase.SetData(definition.GeneratedStageData().DropTables());
+    context.LaneSelectionTagDatabase.SetData(definition.LaneSelectionTags());
 }
 
 }  // namespace TallowSimCoreLib::Systems

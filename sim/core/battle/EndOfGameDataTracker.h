@@ -18,6 +18,7 @@ class EndOfGameDataTracker {
     void Update() { ++_timeoutCounter; }
 
     bool HasDisabledUnitBehaviors = false;
+    bool HasEnded = false;  // and the rest of its last tick runs
 
   private:
     int32_t _timeoutInTicks = 0;

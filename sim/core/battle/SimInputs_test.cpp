@@ -16,6 +16,8 @@ using testing::ElementsAre;
 
 GameInitMessage StartAt(int32_t tick) {
     GameInitMessage init;
+    // Without zombies it would be won at once.
+    init.MutableGameDefinition()->MutableGameModeConfig()->SetDisableWinByAllZombiesKilled(true);
     init.MutableGameState()->MutableSimState()->SetCurrentTick(tick);
     return init;
 }

@@ -57,4 +57,13 @@ class CountdownSystem : public UpdatableSimSystem {
     virtual void OnCounterComplete(GameEntity&) {}
 };
 
+// Takes a component that must not outlast the tick off every entity that has it.
+template <class Component>
+class CleanupSystem final : public UpdatableSimSystem {
+  public:
+    explicit CleanupSystem(GameContext& context) : UpdatableSimSystem(context, AllOf<Component>()) {}
+
+    void Update(GameEntity& entity) override { entity.Remove<Component>(); }
+};
+
 }  // namespace TallowSimCoreLib::Systems

@@ -3,11 +3,28 @@
 #include <span>
 #include <string_view>
 
+#include "sim/core/abilities/AbilityDurationSystem.h"
+#include "sim/core/abilities/ActionCycleSystems.h"
+#include "sim/core/abilities/BehaviorSystems.h"
+#include "sim/core/abilities/CooldownSystems.h"
+#include "sim/core/abilities/DeathTriggers.h"
 #include "sim/core/battle/DatabaseInitializationSystem.h"
+#include "sim/core/battle/EndOfGameSystems.h"
 #include "sim/core/battle/EndOfGameTimeoutSystem.h"
 #include "sim/core/battle/FrameSystems.h"
 #include "sim/core/board/BoardStartSystems.h"
 #include "sim/core/combat/StatDurationSystem.h"
+#include "sim/core/economy/ResourceStartSystems.h"
+#include "sim/core/movement/MovementSystems.h"
+#include "sim/core/payloads/ActionResolutionSystem.h"
+#include "sim/core/payloads/PayloadDestroyer.h"
+#include "sim/core/projectiles/ProjectileCollisionSystem.h"
+#include "sim/core/projectiles/ProjectileHitSystems.h"
+#include "sim/core/scoring/ScoreSystems.h"
+#include "sim/core/units/DeathSystems.h"
+#include "sim/core/units/PreSpawnSystem.h"
+#include "sim/core/units/Summoning.h"
+#include "sim/core/waves/WaveSystems.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 
 namespace TallowSimCoreLib::Systems {
@@ -29,32 +46,22 @@ std::unique_ptr<SimSystem> Make(GameContext& context, const GameInitMessage& ini
         return std::make_unique<System>(context);
 }
 
-const GameModeConfig& Mode(const GameInitMessage& init) {
-    return init.GameDefinition().GameModeConfig();
-}
+const GameModeConfig& Mode(const GameInitMessage& init) { return init.GameDefinition().GameModeConfig(); }
 
 bool GeneratesPlantFood(const GameInitMessage& init) {
     const ResourceDefinition& resources = init.GameDefinition().Resources();
     return resources.PlantFoodGenerationAmount() != 0 && resources.PlantFoodGenerationRateInMs() != 0;
 }
-bool HasShovel(const GameInitMessage& init) {
-    return init.GameState().Shovel().Config().Enabled();
-}
+bool HasShovel(const GameInitMessage& init) { return init.GameState().Shovel().Config().Enabled(); }
 bool SendsAntiStallingZombie(const GameInitMessage& init) {
     return init.GameState().BattleData().CurrentStageIndex() == 0 && Mode(init).EnableAntiStallingZombie();
 }
-bool IsLostAtTheHouse(const GameInitMessage& init) {
-    return !Mode(init).DisableLoseByZombieReachingHouse();
-}
-bool IsNotLostAtTheHouse(const GameInitMessage& init) {
-    return !IsLostAtTheHouse(init);
-}
+bool IsLostAtTheHouse(const GameInitMessage& init) { return !Mode(init).DisableLoseByZombieReachingHouse(); }
+bool IsNotLostAtTheHouse(const GameInitMessage& init) { return !IsLostAtTheHouse(init); }
 bool IsWonByKillingAllZombies(const GameInitMessage& init) {
     return !Mode(init).DisableWinByAllZombiesKilled();
 }
-bool IsWonByBossDeath(const GameInitMessage& init) {
-    return Mode(init).EnableWinByBossDeath();
-}
+bool IsWonByBossDeath(const GameInitMessage& init) { return Mode(init).EnableWinByBossDeath(); }
 bool HasInstantDefensePlant(const GameInitMessage& init) {
     return init.GameState().InstantDefensePlant().CurrentInstantUsePlant().Enabled();
 }
@@ -71,38 +78,38 @@ constexpr SystemRule kSystems[] = {
     {"ContextInitializationSystem"},
     {"DatabaseInitializationSystem", Make<DatabaseInitializationSystem>},
     {"ElevationInitializationSystem", Make<ElevationInitializationSystem>},
-    {"CreateResourceBanksSystem"},
-    {"CreateSunGeneratorSystem"},
-    {"WaveInitializationSystem"},
-    {"InitializeScoreSystem"},
+    {"CreateResourceBanksSystem", Make<CreateResourceBanksSystem>},
+    {"CreateSunGeneratorSystem", Make<CreateSunGeneratorSystem>},
+    {"WaveInitializationSystem", Make<WaveInitializationSystem>},
+    {"InitializeScoreSystem", Make<InitializeScoreSystem>},
     {"BoardInitializationSystem", Make<BoardInitializationSystem>},
     {"BossInitializationSystem"},
     {"LoadoutInitializationSystem"},
     {"InstantUsePlantLoadoutInitializationSystem"},
     {"InstantDefensePlantLoadoutInitializationSystem"},
     {"BoardEntityInitializationSystem"},
-    {"PreSpawnSystem"},
+    {"PreSpawnSystem", Make<PreSpawnSystem>},
     {"CascadeMeterInitializationSystem"},
     {"ZombiePreviewSystem"},
     {"PlantFoodSystem"},
-    {"AbilityDurationSystem"},
+    {"AbilityDurationSystem", Make<AbilityDurationSystem>},
     {"StatDurationSystem", Make<StatDurationSystem>},
     {"DamageOverTimeSystem"},
-    {"InactiveUnitBehaviorSystem"},
-    {"ChangeUnitBehaviorSystem"},
-    {"ActiveUnitBehaviorSystem"},
-    {"RandomAbilityUnitBehaviorSystem"},
-    {"ForceAbilityUnitBehaviorSystem"},
-    {"SharedTriggerProcChanceRemovalSystem"},
+    {"InactiveUnitBehaviorSystem", Make<InactiveUnitBehaviorSystem>},
+    {"ChangeUnitBehaviorSystem", Make<ChangeUnitBehaviorSystem>},
+    {"ActiveUnitBehaviorSystem", Make<ActiveUnitBehaviorSystem>},
+    {"RandomAbilityUnitBehaviorSystem", Make<RandomAbilityUnitBehaviorSystem>},
+    {"ForceAbilityUnitBehaviorSystem", Make<ForceAbilityUnitBehaviorSystem>},
+    {"SharedTriggerProcChanceRemovalSystem", Make<CleanupSystem<SharedTriggerProcChanceComponent>>},
     {"StopUnitFormationSystem"},
-    {"PreviousPositionSystem"},
+    {"PreviousPositionSystem", Make<PreviousPositionSystem>},
     {"MaxTravelDistanceSystem"},
-    {"MovementSystem"},
+    {"MovementSystem", Make<MovementSystem>},
     {"KnockbackSystem"},
     {"MoveToAdjacentLaneSystem"},
     {"PullTowardLocationSystem"},
     {"BounceSystem"},
-    {"AccelerationSystem"},
+    {"AccelerationSystem", Make<AccelerationSystem>},
     {"PushUnitSystem"},
     {"UnitFormationMovementSystem"},
     {"OrbitingSystem"},
@@ -110,43 +117,43 @@ constexpr SystemRule kSystems[] = {
     {"PlantFoodGeneratorSystem", nullptr, GeneratesPlantFood},
     {"ShovelSystem", nullptr, HasShovel},
     {"LoadoutCooldownSystem"},
-    {"ArmingCooldownSystem"},
+    {"ArmingCooldownSystem", Make<ArmingCooldownSystem>},
     {"MoveToAdjacentLaneCooldownSystem"},
-    {"SummoningSystem"},
-    {"AfterSpawnTargetableDelaySystem"},
-    {"AfterSpawnActionDelaySystem"},
+    {"SummoningSystem", Make<SummoningSystem>},
+    {"AfterSpawnTargetableDelaySystem", Make<AfterSpawnTargetableDelaySystem>},
+    {"AfterSpawnActionDelaySystem", Make<AfterSpawnActionDelaySystem>},
     {"CantReachGoalExpireSystem"},
     {"BlockZombiesThatCantReachGoalSystem"},
-    {"AllAbilityCooldownSystem"},
-    {"ActionCooldownSystem"},
-    {"StartActionSystem"},
-    {"ActionCycleSystem"},
-    {"ActionWaitingToStartSystem"},
+    {"AllAbilityCooldownSystem", Make<AllAbilityCooldownSystem>},
+    {"ActionCooldownSystem", Make<ActionCooldownSystem>},
+    {"StartActionSystem", Make<StartActionSystem>},
+    {"ActionCycleSystem", Make<ActionCycleSystem>},
+    {"ActionWaitingToStartSystem", Make<ActionWaitingToStartSystem>},
     {"TargetedProjectileSystem"},
-    {"ProjectileCollisionSystem"},
+    {"ProjectileCollisionSystem", Make<ProjectileCollisionSystem>},
     {"RicochetSystem"},
-    {"SpawnPositionCleanupSystem"},
-    {"ActionSystem"},
-    {"ResetAllAbilityCooldownSystem"},
-    {"ProjectileActionSystem"},
-    {"WaveActionSystem"},
+    {"SpawnPositionCleanupSystem", Make<CleanupSystem<SpawnPositionComponent>>},
+    {"ActionSystem", Make<ActionSystem>},
+    {"ResetAllAbilityCooldownSystem", Make<ResetAllAbilityCooldownSystem>},
+    {"ProjectileActionSystem", Make<ProjectileActionSystem>},
+    {"WaveActionSystem", Make<WaveActionSystem>},
     {"AntiStallingZombieSystem", nullptr, SendsAntiStallingZombie},
-    {"ActionResolutionSystem"},
+    {"ActionResolutionSystem", Make<ActionResolutionSystem>},
     {"TimedCascadeMeterFillSystem"},
     {"CascadeTriggerSystem"},
     {"LifespanSystem"},
-    {"RemoveOutOfBoundsUnitSystem"},
+    {"RemoveOutOfBoundsUnitSystem", Make<RemoveOutOfBoundsUnitSystem>},
     {"ScoreBonusSystem"},
     {"SunExpiryWarningSystem"},
     {"OnBoardBoostExpiryWarningSystem"},
     {"RemoveZombieUponReachingHouseSystem", nullptr, IsNotLostAtTheHouse},
-    {"CheckIfReachedGoalSystem", nullptr, IsLostAtTheHouse},
-    {"CheckIfAllZombiesKilledSystem", nullptr, IsWonByKillingAllZombies},
+    {"CheckIfReachedGoalSystem", Make<CheckIfReachedGoalSystem>, IsLostAtTheHouse},
+    {"CheckIfAllZombiesKilledSystem", Make<CheckIfAllZombiesKilledSystem>, IsWonByKillingAllZombies},
     {"CheckIfBossWasKilledSystem", nullptr, IsWonByBossDeath},
     {"EndOfGameTimeoutSystem", Make<EndOfGameTimeoutSystem>},
-    {"ActionCleanupSystem"},
-    {"PayloadCleanupSystem"},
-    {"CollisionCleanupSystem"},
+    {"ActionCleanupSystem", Make<CleanupSystem<DoActionComponent>>},
+    {"PayloadCleanupSystem", Make<PayloadCleanupSystem>},
+    {"CollisionCleanupSystem", Make<CleanupSystem<CollidingComponent>>},
     {"ExpiredSunCleanupSystem"},
     {"ExpiredOnBoardBoostCleanupSystem"},
 };
@@ -155,13 +162,13 @@ constexpr SystemRule kSystems[] = {
 constexpr SystemRule kReactiveSystems[] = {
     {"PlantFoodGenerationSystem"},
     {"PlantKilledBonusSystem"},
-    {"ZombieKilledScoreGenerationSystem"},
+    {"ZombieKilledScoreGenerationSystem", Make<ZombieKilledScoreGenerationSystem>},
     {"ZombieKilledCascadeMeterFillSystem"},
     {"ItemDropSystem"},
-    {"ResolveDeathTriggerSystem"},
-    {"ResolveDeathSystem"},
-    {"ResolveRemovalSystem"},
-    {"ResolveProjectileDeathSystem"},
+    {"ResolveDeathTriggerSystem", Make<ResolveDeathTriggerSystem>},
+    {"ResolveDeathSystem", Make<ResolveDeathSystem>},
+    {"ResolveRemovalSystem", Make<ResolveRemovalSystem>},
+    {"ResolveProjectileDeathSystem", Make<ResolveProjectileDeathSystem>},
     {"SpawnInstantDefensePlantSystem", nullptr, HasInstantDefensePlant},
     {"LossAversionSystem", nullptr, HasLossAversionUnit},
 };

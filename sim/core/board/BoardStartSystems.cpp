@@ -4,14 +4,47 @@
 #include "sim/core/board/BoardEdgeModel.h"
 #include "sim/core/board/BoardElevationModel.h"
 #include "sim/core/board/GridCellModel.h"
+#include "sim/core/units/EntityFactory.h"
+#include "simcore/components/HitboxComponent.pb.h"
+#include "simcore/components/OrientationComponent.pb.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 
 namespace TallowSimCoreLib::Systems {
 
+namespace {
+
+void CreateInclineEntity(GameContext& context, UnitId unitId, int32_t column, DirectionType orientation) {
+    Position position = BoardUtil::GetPosition({0, column});
+    position.Y =
+        context.BoardElevation.GetColumnElevation(column) * context.Parameters.WorldUnitsPerElevation;
+    GameEntity& entity = EntityFactory::CreateUnit(context, {.Id = unitId, .Position = position});
+    entity.Set<InclineComponent>();
+
+    auto& facing = entity.Get<OrientationComponent>();
+    if (facing.Value() == orientation) return;
+    facing.SetValue(orientation);
+    if (auto* ramp = entity.Find<RightTriangleHitboxComponent>())
+        ramp->SetIsSlopeUpRightToLeft(!ramp->IsSlopeUpRightToLeft());
+}
+
+}  // namespace
+
 void ElevationInitializationSystem::Start(const GameInitMessage& init) {
     if (!init.GameState().HasBoardDefinition()) return;
+    const GlobalGameParameters& parameters = context.Parameters;
+    const BoardElevationModel& elevation = context.BoardElevation;
     context.BoardElevation.SetElevationData(init.GameState().BoardDefinition().InclinesByColumn(),
-                                            context.Parameters.WorldUnitsPerElevation);
+                                            parameters.WorldUnitsPerElevation);
+
+    for (int32_t column = 0; column < BoardUtil::NumCols; ++column) {
+        const BoardIncline incline = elevation.GetColumnIncline(column);
+        if (incline == SLOPE_UP_RIGHT_TO_LEFT)
+            CreateInclineEntity(context, parameters.ElevationInclineUnitId, column, DIRECTION_TYPE_LEFT);
+        else if (incline == SLOPE_DOWN_RIGHT_TO_LEFT)
+            CreateInclineEntity(context, parameters.ElevationInclineUnitId, column, DIRECTION_TYPE_RIGHT);
+        else if (elevation.GetColumnElevation(column) > 0)
+            CreateInclineEntity(context, parameters.ElevationFlatUnitId, column, DIRECTION_TYPE_LEFT);
+    }
 }
 
 void BoardInitializationSystem::Start(const GameInitMessage&) {

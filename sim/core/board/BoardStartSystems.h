@@ -4,6 +4,7 @@
 
 namespace TallowSimCoreLib::Systems {
 
+// Raises the floor, and puts a unit on every column that slopes or is raised: projectiles must hit something.
 class ElevationInitializationSystem final : public SimSystem {
   public:
     using SimSystem::SimSystem;

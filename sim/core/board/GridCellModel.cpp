@@ -1,11 +1,14 @@
 #include "sim/core/board/GridCellModel.h"
 
 #include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "sim/core/board/GridCellTags.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/runtime/GameContext.h"
 #include "sim/core/runtime/SimObjects.h"
+#include "sim/core/targeting/TagsUtility.h"
 #include "simcore/components/GridCellComponent.pb.h"
+#include "simcore/components/GridCellTagsComponent.pb.h"
 #include "simcore/components/PositionComponent.pb.h"
 #include "simcore/components/PredictedGridCellOccupancyComponent.pb.h"
 #include "simcore/components/UnitComponent.pb.h"
@@ -88,6 +91,8 @@ void GridCellModel::ChangeUnitOnArea(const GameEntity& unit, const UnitGridCellA
         else
             _collection.RemoveOccupant(cell, occupant);
     }
+    for (GridCell cell : area)
+        if (GameEntity* entity = FindGridCellEntity(cell)) GridCellTags::ChangeByUnit(*entity, unit, isAdded);
 }
 
 void GridCellModel::AddUnitFromDefinition(const UnitDefinition& unit, InstanceId targetInstanceId,
@@ -156,6 +161,37 @@ bool GridCellModel::AnyGridCellIsOccupiedOrRestricted(const UnitGridCellArea& ar
     for (GridCell cell : area)
         if (IsOccupiedCell(cell) || IsRestrictedCell(cell)) return true;
     return false;
+}
+
+bool GridCellModel::AnyGridCellIsRestrictedByTags(const UnitDefinition& unit, GridCell cell, int32_t rowSpan,
+                                                  int32_t colSpan) const {
+    for (GridCell covered : AreaFrom(cell, rowSpan, colSpan)) {
+        const GameEntity* entity = FindGridCellEntity(covered);
+        if (entity != nullptr && GridCellTags::IsRestrictedFor(*entity, unit)) return true;
+    }
+    return false;
+}
+
+bool GridCellModel::GridCellsHaveAnyTags(const UnitGridCellArea& area, const TagList& tags) const {
+    for (GridCell cell : area) {
+        const auto* cellTags = FindTags(cell);
+        if (cellTags != nullptr && TagsUtility::HasAnyTags(*cellTags, tags)) return true;
+    }
+    return false;
+}
+
+bool GridCellModel::GridCellsHaveAllTags(const UnitGridCellArea& area, const TagList& tags) const {
+    for (GridCell cell : area) {
+        const auto* cellTags = FindTags(cell);
+        if (cellTags == nullptr || !TagsUtility::HasAllTags(*cellTags, tags)) return false;
+    }
+    return true;
+}
+
+const GridCellModel::TagList* GridCellModel::FindTags(GridCell cell) const {
+    const GameEntity* entity = FindGridCellEntity(cell);
+    const auto* tags = entity != nullptr ? entity->Find<GridCellTagsComponent>() : nullptr;
+    return tags != nullptr ? &tags->Tags() : nullptr;
 }
 
 GridCell GridCellModel::GetLastOccupiedPlantCellInColumn(int32_t columnIndex) const {

@@ -55,7 +55,14 @@ class GridCellModel {
     bool AnyGridCellIsOccupiedExcludingUnit(GridCell cell, int32_t rowSpan, int32_t colSpan,
                                             InstanceId instanceId) const;
     bool AnyGridCellIsRestricted(GridCell cell, int32_t rowSpan, int32_t colSpan) const;
+    bool AnyGridCellIsRestrictedByTags(const UnitDefinition& unit, GridCell cell, int32_t rowSpan,
+                                       int32_t colSpan) const;
     bool AnyGridCellIsOccupiedOrRestricted(const UnitGridCellArea& area) const;
+
+    // Whether one cell has one of the tags, and whether every cell has every tag: never so off the board.
+    using TagList = google::protobuf::RepeatedField<int32_t>;
+    bool GridCellsHaveAnyTags(const UnitGridCellArea& area, const TagList& tags) const;
+    bool GridCellsHaveAllTags(const UnitGridCellArea& area, const TagList& tags) const;
 
     // Where a plant has come last: row 4 of a column without plants, the origin of a board without.
     GridCell GetLastOccupiedPlantCellInColumn(int32_t columnIndex) const;
@@ -78,6 +85,7 @@ class GridCellModel {
                           bool isAdded);
     GridCell FindLastOccupiedPlantCell(const UnitGridCellArea& area, GridCell ifThereIsNone,
                                        int32_t afterTick) const;
+    const TagList* FindTags(GridCell cell) const;
     GameEntity* FindCellUnder(const GameEntity& unit) const;
 
     GameContext& _context;

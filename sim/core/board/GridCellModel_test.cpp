@@ -6,6 +6,7 @@
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "simcore/components/GridCellComponent.pb.h"
+#include "simcore/components/GridCellTagsComponent.pb.h"
 #include "simcore/components/HitboxComponent.pb.h"
 #include "simcore/components/PositionComponent.pb.h"
 #include "simcore/components/PredictedGridCellOccupancyComponent.pb.h"
@@ -37,6 +38,13 @@ class GridCells : public BoardTest {
             occupants +=
                 (occupant.IsPlant ? "P" : "Z") + std::to_string(occupant.InstanceId - NumCells) + " ";
         return occupants;
+    }
+
+    static std::string Text(const GridCellModel::TagList& tags) {
+        std::string text;
+        for (int32_t tag : tags)
+            text += std::to_string(tag) + " ";
+        return text;
     }
 
     static constexpr int NumCells = BoardUtil::NumRows * BoardUtil::NumCols;  // one more entity came before
@@ -117,6 +125,50 @@ TEST_F(GridCells, AreKeptForWhatAPayloadWillBring) {
 
     cells.RemoveUnitsFromDefinition(coming, targets);
     EXPECT_TRUE(cells.OccupiedCells().IsEmpty());
+}
+
+TEST_F(GridCells, ChangeTheirTagsWhileAUnitStandsThere) {
+    GameEntity& unit = MakeUnit(Cell, false);
+    unit.Set<CellOccupierComponent>(false);
+    auto& applier = unit.Add<GridCellTagApplierComponent>();
+    applier.MutableAddTags()->Add(4);
+    applier.MutableRemoveTags()->Add(5);
+    auto tags = [this] { return Text(cells.FindGridCellEntity(Cell)->Get<GridCellTagsComponent>().Tags()); };
+
+    cells.AddUnitFromPosition(unit);
+    EXPECT_EQ(tags(), "4 ");
+    EXPECT_EQ(changes.Events.size(), 1u) << "is told, though nobody occupies the cell";
+    EXPECT_FALSE(cells.IsOccupiedCell(Cell));
+    cells.RemoveUnitFromPosition(unit);
+    EXPECT_EQ(tags(), "5 ") << "gives back what it never found";
+}
+
+TEST_F(GridCells, AllowAndDenyUnitsByTheirTags) {
+    GameEntity& applierUnit = MakeUnit(Cell, true);
+    auto& applier = applierUnit.Add<OccupancyRestrictionApplierComponent>();
+    applier.MutableAddAllowListedTags()->Add(7);
+    applier.MutableAddDenyListedTags()->Add(8);
+
+    UnitDefinition plain, allowed, denied;
+    allowed.MutableTags()->Add(7);
+    denied.MutableTags()->Add(7);
+    denied.MutableTags()->Add(8);
+    auto refused = [&] {
+        std::string units;
+        if (cells.AnyGridCellIsRestrictedByTags(plain, Cell, 0, 0)) units += "plain ";
+        if (cells.AnyGridCellIsRestrictedByTags(allowed, Cell, 0, 0)) units += "allowed ";
+        if (cells.AnyGridCellIsRestrictedByTags(denied, Cell, 0, 0)) units += "denied ";
+        return units;
+    };
+    cells.AddUnitFromPosition(applierUnit);
+    EXPECT_EQ(refused(), "plain denied ");
+    cells.RemoveUnitFromPosition(applierUnit);
+    EXPECT_EQ(refused(), "");
+
+    plain.MutableAttributes()->Add()->MutableOccupancyTags()->MutableAllowListedTags()->Add(4);
+    EXPECT_EQ(refused(), "plain ") << "the cell lacks a tag that the unit needs";
+    cells.FindGridCellEntity(Cell)->Add<GridCellTagsComponent>().MutableTags()->Add(4);
+    EXPECT_EQ(refused(), "");
 }
 
 TEST_F(GridCells, RememberWhereAPlantHasComeLast) {

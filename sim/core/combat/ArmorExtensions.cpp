@@ -17,6 +17,12 @@ void ArmorExtensions::AddArmorStacks(GameEntity& entity, const std::vector<StatV
     }
 }
 
+void ArmorExtensions::RemoveFirstStack(GameEntity& entity) {
+    auto& stacks = *entity.Get<ArmorComponent>().MutableStacks();
+    stacks.DeleteSubrange(0, 1);
+    if (stacks.empty()) entity.Remove<ArmorComponent>();
+}
+
 StatValue ArmorExtensions::CalculateCombinedValue(const ArmorComponent& armor) {
     StatValue sum;
     for (const ArmorStack& stack : armor.Stacks()) {
@@ -24,6 +30,11 @@ StatValue ArmorExtensions::CalculateCombinedValue(const ArmorComponent& armor) {
         sum.Max += stack.TotalArmor();
     }
     return sum;
+}
+
+StatValue ArmorExtensions::CalculateCombinedValue(const GameEntity& entity) {
+    const auto* armor = entity.Find<ArmorComponent>();
+    return armor != nullptr ? CalculateCombinedValue(*armor) : StatValue{};
 }
 
 }  // namespace TallowSimCoreLib::Game

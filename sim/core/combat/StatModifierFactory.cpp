@@ -1,6 +1,6 @@
 #include "sim/core/combat/StatModifierFactory.h"
 
-#include "sim/core/runtime/TallowSimTime.h"
+#include "sim/core/payloads/EffectDurationUtil.h"
 
 namespace TallowSimCoreLib::Game {
 
@@ -11,19 +11,7 @@ StatModifier StatModifierFactory::Create(const EffectContext& effectContext, con
     modifier.SetValueType(data.ValueType());
     modifier.SetValue(effectContext.Calculate(data.Value()));
     modifier.SetStackId(data.StackId());
-    switch (duration.Duration_case()) {
-        case EffectDuration::kTimed:
-            modifier.SetDurationType(TIMED_DURATION);
-            modifier.SetRemainingDuration(
-                TallowSimTime::ConvertMsToTicks(effectContext.Calculate(duration.Timed().TimeInMs())));
-            break;
-        case EffectDuration::kAttacks:
-            modifier.SetDurationType(ATTACK_CYCLE_DURATION);
-            modifier.SetRemainingDuration(effectContext.Calculate(duration.Attacks().NumAttacks()));
-            break;
-        default:
-            modifier.SetDurationType(PERMANENT_DURATION);
-    }
+    EffectDurationUtil::SetDuration(modifier, effectContext, duration);
     return modifier;
 }
 

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <algorithm>
+
+#include "sim/core/runtime/Namespaces.h"
 #include "simcore/components/PayloadComponent.pb.h"
 
 namespace TallowSimCoreLib::Game::PayloadExtensions {
@@ -11,6 +14,11 @@ inline int32_t GetValue(const PayloadComponent& payload, PayloadValueType type) 
 }
 inline void SetValue(PayloadComponent& payload, PayloadValueType type, int32_t value) {
     (*payload.MutableValues())[type] = value;
+}
+
+inline bool HasAction(const PayloadComponent& payload, PayloadAction::ActionCase action) {
+    return std::any_of(payload.Actions().begin(), payload.Actions().end(),
+                       [action](const PayloadAction& each) { return each.Action_case() == action; });
 }
 
 }  // namespace TallowSimCoreLib::Game::PayloadExtensions

@@ -1,16 +1,21 @@
 #include "sim/core/runtime/GameContext.h"
 
+#include "sim/core/abilities/AbilityDatabase.h"
 #include "sim/core/battle/EndOfGameDataTracker.h"
 #include "sim/core/battle/GlobalGameParameters.h"
 #include "sim/core/board/BoardElevationModel.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/board/SpatialPartitions.h"
+#include "sim/core/combat/DamageTypeDatabase.h"
 #include "sim/core/combat/StatTaggingDatabase.h"
 #include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/runtime/SimObjects.h"
+#include "sim/core/scoring/ScoringParameters.h"
 #include "sim/core/units/UnitDatabase.h"
+#include "sim/core/waves/WaveDatabase.h"
+#include "sim/core/waves/WaveTables.h"
 #include "simcore/components/TickComponent.pb.h"
 
 namespace TallowSimCoreLib::Game {
@@ -20,13 +25,19 @@ struct GameContext::Services {
 
     GlobalGameParameters Parameters;
     Game::UnitDatabase UnitDatabase;
+    Game::AbilityDatabase AbilityDatabase;
     Game::SimObjects SimObjects;
     Messaging::MessagingSystem Output;
+    WaveDatabase Waves;
     GridCellModel GridCells;
+    Game::ScoringParameters ScoringParameters;
     SpatialPartitions Partitions;
     StatTaggingDatabase StatTagging;
     MtRandom Rng;
     Game::EndOfGameDataTracker EndOfGameDataTracker;
+    Game::DropTableDatabase DropTableDatabase;
+    Game::LaneSelectionTagDatabase LaneSelectionTagDatabase;
+    DamageTypeDatabase DamageTypes;
     BoardElevationModel BoardElevation;
 };
 
@@ -34,13 +45,19 @@ GameContext::GameContext()
     : _services(std::make_unique<Services>(*this)),
       Parameters(_services->Parameters),
       UnitDatabase(_services->UnitDatabase),
+      AbilityDatabase(_services->AbilityDatabase),
       SimObjects(_services->SimObjects),
       Output(_services->Output),
+      Waves(_services->Waves),
       GridCells(_services->GridCells),
+      ScoringParameters(_services->ScoringParameters),
       Partitions(_services->Partitions),
       StatTagging(_services->StatTagging),
       Rng(_services->Rng),
       EndOfGameDataTracker(_services->EndOfGameDataTracker),
+      DropTableDatabase(_services->DropTableDatabase),
+      LaneSelectionTagDatabase(_services->LaneSelectionTagDatabase),
+      DamageTypes(_services->DamageTypes),
       BoardElevation(_services->BoardElevation) {}
 
 GameContext::~GameContext() = default;

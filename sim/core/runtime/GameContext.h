@@ -12,14 +12,20 @@ enum class TallowSimErrorCode : int32_t;
 
 namespace TallowSimCoreLib::Game {
 
+class AbilityDatabase;
 class BoardElevationModel;
+class DropTableDatabase;
+class DamageTypeDatabase;
 class EndOfGameDataTracker;
 class GridCellModel;
+class LaneSelectionTagDatabase;
 class MtRandom;
+class ScoringParameters;
 class SimObjects;
 class SpatialPartitions;
 class StatTaggingDatabase;
 class UnitDatabase;
+class WaveDatabase;
 struct GlobalGameParameters;
 
 // One battle: its entities, and the services that keep state beside them. Whatever keeps none is a namespace
@@ -39,13 +45,19 @@ class GameContext final : public EntityContext {
 
     GlobalGameParameters& Parameters;
     Game::UnitDatabase& UnitDatabase;
+    Game::AbilityDatabase& AbilityDatabase;
     Game::SimObjects& SimObjects;
     Messaging::MessagingSystem& Output;
+    WaveDatabase& Waves;
     GridCellModel& GridCells;
+    Game::ScoringParameters& ScoringParameters;
     SpatialPartitions& Partitions;
     StatTaggingDatabase& StatTagging;
     MtRandom& Rng;  // all that is left to chance draws from it, in a fixed order
     Game::EndOfGameDataTracker& EndOfGameDataTracker;
+    Game::DropTableDatabase& DropTableDatabase;
+    Game::LaneSelectionTagDatabase& LaneSelectionTagDatabase;
+    DamageTypeDatabase& DamageTypes;
     BoardElevationModel& BoardElevation;
 };
 

@@ -18,7 +18,35 @@ void ModifyTagCounters(TagsUtility::TagList& tags, TagsUtility::TagList& tagCoun
     }
 }
 
+bool Contains(const TagsUtility::TagList& tags, int32_t tag) {
+    return std::find(tags.begin(), tags.end(), tag) != tags.end();
+}
+
 }  // namespace
+
+bool TagsUtility::HasAnyTags(const TagList& tags, const TagList& tagsToCheck) {
+    return std::any_of(tagsToCheck.begin(), tagsToCheck.end(),
+                       [&](int32_t tag) { return Contains(tags, tag); });
+}
+
+bool TagsUtility::HasAllTags(const TagList& tags, const TagList& tagsToCheck) {
+    return tags.size() >= tagsToCheck.size() && std::all_of(tagsToCheck.begin(), tagsToCheck.end(),
+                                                            [&](int32_t tag) { return Contains(tags, tag); });
+}
+
+bool TagsUtility::HasAnyActiveTags(const TagList& tags, const TagList& tagCounters,
+                                   const TagList& tagsToCheck) {
+    for (int i = 0; i < tags.size(); ++i)
+        if (tagCounters[i] > 0 && Contains(tagsToCheck, tags[i])) return true;
+    return false;
+}
+
+bool TagsUtility::HasAllActiveTags(const TagList& tags, const TagList& tagCounters,
+                                   const TagList& tagsToCheck) {
+    for (int i = 0; i < tags.size(); ++i)
+        if (tagCounters[i] > 0 && !Contains(tagsToCheck, tags[i])) return false;
+    return true;
+}
 
 void TagsUtility::IncrementTagCounters(TagList& tags, TagList& tagCounters, const TagList& addedTags) {
     ModifyTagCounters(tags, tagCounters, addedTags, 1);

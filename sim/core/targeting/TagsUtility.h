@@ -16,6 +16,15 @@ void IncrementTagCounters(TagList& tags, TagList& tagCounters, const TagList& ad
 // Tags stay in the list, with counters that may fall below 0.
 void DecrementTagCounters(TagList& tags, TagList& tagCounters, const TagList& removedTags);
 
+// Whether one, or every one, of the tags to check is there. A list that is shorter than them, repeats and
+// all, never has them all.
+bool HasAnyTags(const TagList& tags, const TagList& tagsToCheck);
+bool HasAllTags(const TagList& tags, const TagList& tagsToCheck);
+
+// Whether one, or every one, of the tags with a counter above 0 is among those to check.
+bool HasAnyActiveTags(const TagList& tags, const TagList& tagCounters, const TagList& tagsToCheck);
+bool HasAllActiveTags(const TagList& tags, const TagList& tagCounters, const TagList& tagsToCheck);
+
 // Removes one count of the tag, and the tag with its last one.
 void RemoveTag(TagList& tags, TagList& tagCounters, int32_t tag);
 

@@ -1,12 +1,14 @@
 #include "sim/core/units/EntityFactory.h"
 
 #include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "sim/core/abilities/AbilityApplier.h"
 #include "sim/core/board/BoardUtil.h"
 #include "sim/core/board/HitboxUtils.h"
 #include "sim/core/board/SpatialPartitions.h"
 #include "sim/core/board/UnitPositionUtils.h"
 #include "sim/core/combat/ArmorExtensions.h"
 #include "sim/core/combat/StatLifecycleUtility.h"
+#include "sim/core/movement/MovementTypeApplier.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/units/AttributeApplier.h"
 #include "sim/core/units/UnitDatabase.h"
@@ -96,8 +98,10 @@ void AddPosition(GameContext& context, GameEntity& unit, const UnitSpawnArgs& ar
     context.Partitions.AddSimObject(unit);
 }
 
-void AddAbilities(GameEntity& unit, bool isPromoted) {
+void AddAbilities(GameContext& context, GameEntity& unit, bool isPromoted) {
     unit.Add<AbilitiesComponent>();
+    AbilityApplier::ApplyDefaultAbilities(context, unit, unit.Get<UnitComponent>().BehaviorId());
+    if (isPromoted) AbilityApplier::ApplyPromotionAbilities(context, unit);
     unit.Set<PromotedComponent>(isPromoted);
 }
 
@@ -120,8 +124,8 @@ void OverrideAfterSpawnActionDelay(GameEntity& unit, int32_t ticks) {
 // The order of the steps decides which ids and which random numbers the abilities and companions of the unit
 // get.
 GameEntity& EntityFactory::CreateUnit(GameContext& context, const UnitSpawnArgs& args) {
-    const UnitDefinition& definition = context.UnitDatabase.GetUnitDefinition(args.Id);
     GameEntity& unit = context.SimObjects.CreateSimObject();
+    const UnitDefinition& definition = context.UnitDatabase.GetUnitDefinition(args.Id);
     unit.Add<UnitComponent>().SetUnitId(args.Id);
     unit.Definition = &definition;
     AddLevels(unit, args.Progression);
@@ -132,7 +136,8 @@ GameEntity& EntityFactory::CreateUnit(GameContext& context, const UnitSpawnArgs&
     AddTypeProperties(unit, args);
     HitboxUtils::SetHitbox(unit, definition.Hitbox());
     AddPosition(context, unit, args);
-    AddAbilities(unit, args.IsPromoted);
+    MovementTypeApplier::AddMovement(unit);
+    AddAbilities(context, unit, args.IsPromoted);
     AttributeApplier::AddAttributes(context, unit);
     unit.Add<LastActionComponent>().SetActionId(InstanceId::InvalidId);
     unit.Add<UnitTagsComponent>().MutableTags()->CopyFrom(definition.Tags());

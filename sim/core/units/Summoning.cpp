@@ -5,7 +5,6 @@
 #include "simcore/components/AfterSpawnActionDelayComponent.pb.h"
 #include "simcore/components/AfterSpawnTargetableDelayComponent.pb.h"
 #include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/SummoningInComponent.pb.h"
 #include "simcore/components/UnitComponent.pb.h"
 
 namespace TallowSimCoreLib {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "sim/core/battle/SimSystem.h"
+#include "simcore/components/SummoningInComponent.pb.h"
 
 namespace TallowSimCoreLib::Game {
 

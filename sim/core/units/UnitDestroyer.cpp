@@ -1,5 +1,6 @@
 #include "sim/core/units/UnitDestroyer.h"
 
+#include "sim/core/abilities/AbilityDestroyer.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/board/SpatialPartitions.h"
 #include "sim/core/messaging/MessagingSystem.h"
@@ -11,6 +12,7 @@
 namespace TallowSimCoreLib::Game {
 
 void UnitDestroyer::DestroyUnit(GameContext& context, GameEntity& unit) {
+    AbilityDestroyer::DestroyAbilities(context, unit);
     context.GridCells.RemoveUnitFromPosition(unit);
     context.Partitions.RemoveSimObject(unit);
     context.SimObjects.DestroySimObject(unit);

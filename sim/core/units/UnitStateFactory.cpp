@@ -4,6 +4,7 @@
 #include "sim/core/combat/ArmorExtensions.h"
 #include "sim/core/combat/StatCalculator.h"
 #include "sim/core/combat/StatExtensions.h"
+#include "sim/core/movement/SpeedUtil.h"
 #include "simcore/components/ArmorComponent.pb.h"
 #include "simcore/components/OrientationComponent.pb.h"
 #include "simcore/components/PositionComponent.pb.h"
@@ -75,8 +76,11 @@ UnitState UnitStateFactory::CreateFrom(const GameEntity& unit, bool isPromoted, 
         state.TransformationId = transformation->TransformationId();
         state.TransformationOnlyChangeAnimationState = transformation->OnlyChangeAnimationState();
     }
-    if (const auto* velocity = unit.Find<VelocityComponent>())
+    if (const auto* velocity = unit.Find<VelocityComponent>()) {
         state.Speed = Position::FromComponent(*velocity);
+        state.SpeedXInCentigridsPerSecond =
+            SpeedUtil::GetSpeedXInCentigridsPerSecondFromWorldUnitsPerTickX(velocity->Vx());
+    }
     if (const auto* armor = unit.Find<ArmorComponent>()) AddArmor(*armor, state);
     AddStorage(unit, state);
     for (GridCell cell : UnitGridCellArea::CreateAreaFromUnit(unit))

@@ -1,0 +1,3 @@
+#include "content/CombatContent.h"
+
+std::filesystem::path GetCombatDatabasePath() { return COMBAT_DATABASE; }

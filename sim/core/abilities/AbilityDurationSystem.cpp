@@ -1,0 +1,42 @@
+#include "sim/core/abilities/AbilityDurationSystem.h"
+
+#include "sim/core/abilities/AbilityDestroyer.h"
+#include "sim/core/abilities/UnitAbilities.h"
+#include "sim/core/messaging/AbilityEvents.h"
+#include "sim/core/messaging/MessagingSystem.h"
+#include "simcore/components/UnitComponent.pb.h"
+
+namespace TallowSimCoreLib::Systems {
+
+namespace {
+
+// The attacks are counted when they end.
+bool HasRunOut(AbilityEntry& entry) {
+    if (entry.DurationType() == TIMED_DURATION) entry.SetRemainingDuration(entry.RemainingDuration() - 1);
+    return (entry.DurationType() == TIMED_DURATION || entry.DurationType() == ATTACK_CYCLE_DURATION) &&
+           entry.RemainingDuration() < 1;
+}
+
+void EnableOtherPrimaryAbilities(const UnitAbilities& abilities, int place) {
+    for (int i = abilities.Count() - 1; i >= 0; --i)
+        if (i != place && abilities[i].Ability.Has<PrimaryAbiltyComponent>())
+            abilities[i].Ability.Set<EnabledAbilityComponent>();
+}
+
+}  // namespace
+
+void AbilityDurationSystem::Update(GameEntity& unit) {
+    const UnitAbilities abilities(unit);
+    for (int i = abilities.Count() - 1; i >= 0; --i) {
+        AbilityEntry& entry = abilities[i].Entry;
+        if (!HasRunOut(entry)) continue;
+
+        const RemovedAbilityEventArgs removed{.AbilityId = entry.AbilityId(),
+                                              .UnitInstanceId = unit.Get<SimObjectComponent>().InstanceId()};
+        if (entry.BehaviorType() == PRIMARY_ABILITY_TYPE) EnableOtherPrimaryAbilities(abilities, i);
+        AbilityDestroyer::DestroyAbility(context, unit, i);
+        context.Output.Dispatch(removed);
+    }
+}
+
+}  // namespace TallowSimCoreLib::Systems

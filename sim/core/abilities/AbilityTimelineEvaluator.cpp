@@ -1,0 +1,112 @@
+#include "sim/core/abilities/AbilityTimelineEvaluator.h"
+
+#include <algorithm>
+
+#include "sim/core/abilities/AbilityLifecycleUtil.h"
+#include "sim/core/abilities/TimelineExtensions.h"
+#include "sim/core/messaging/AbilityEvents.h"
+#include "sim/core/messaging/MessagingSystem.h"
+#include "sim/core/payloads/EffectContext.h"
+#include "sim/core/targeting/TargetSetter.h"
+#include "simcore/components/AbilitiesComponent.pb.h"
+#include "simcore/components/ActionCycleComponent.pb.h"
+#include "simcore/components/TargetsComponent.pb.h"
+
+namespace TallowSimCoreLib::Game {
+
+namespace {
+
+const AbilityTimelineGroupDefinition& GetCurrentGroup(const GameEntity& ability) {
+    return ability.AbilityDefinition
+        ->TimelineGroups()[ability.Get<AbilityTimelineTrackerComponent>().TimelineGroupIndex()];
+}
+
+void SetTargets(GameContext& context, GameEntity& ability, const AbilityTimelineDefinition& timeline) {
+    TargetSetter::SetTargets(
+        context, ability, TimelineExtensions::GetTargetingDefinition(timeline, *ability.AbilityDefinition));
+}
+
+bool ConstraintsAreMet(const AbilityTimelineGroupDefinition& group) {
+    return group.Constraints().empty();  // none can be met yet
+}
+
+// Every group looks for its targets, which may cost random numbers. Those of the last one remain; targets
+// that are not locked are chosen again with each action.
+int ChooseTimelineGroup(GameContext& context, GameEntity& ability) {
+    const auto& groups = ability.AbilityDefinition->TimelineGroups();
+    int chosen = -1;
+    for (int i = 0; i < groups.size(); ++i) {
+        SetTargets(context, ability, groups[i].Timelines()[0]);
+        if (ConstraintsAreMet(groups[i]) && chosen < 0) chosen = i;
+    }
+    if (chosen >= 0) return chosen;
+
+    SetTargets(context, ability, groups[0].Timelines()[0]);
+    return 0;
+}
+
+// At normal speed.
+AttackCycleDuration GetDuration(const AbilityTimelineGroupDefinition& group,
+                                const EffectContext& effectContext) {
+    AttackCycleDuration duration = {0, 0};
+    for (const AbilityTimelineDefinition& timeline : group.Timelines()) {
+        const ActionCycleDefinition& cycle = timeline.ActionCycle();
+        const int32_t loopTimeInMs = effectContext.Calculate(cycle.AdditionalActionsPerCycle()) *
+                                     effectContext.Calculate(cycle.ScalableDelayBetweenActionsInMs());
+        duration.LoopTimeInMs += loopTimeInMs;
+        duration.TotalTimeInMs += std::max(effectContext.Calculate(cycle.ScalableIntervalInMs()),
+                                           cycle.ActionDelayInMs() + loopTimeInMs);
+    }
+    return duration;
+}
+
+bool IsUnaffectedByAttackSpeed(const AbilityTimelineGroupDefinition& group) {
+    return std::any_of(group.Timelines().begin(), group.Timelines().end(),
+                       [](const AbilityTimelineDefinition& timeline) {
+                           return timeline.ActionCycle().IsUnaffectedByAttackSpeed();
+                       });
+}
+
+void SendAttackCycleStartedMessage(GameContext& context, const GameEntity& ability) {
+    const auto& component = ability.Get<AbilityComponent>();
+    const auto& targets = ability.Get<TargetsComponent>().Targets();
+    const AbilityTimelineGroupDefinition& group = GetCurrentGroup(ability);
+    context.Output.Dispatch(AttackCycleStartedEventArgs{
+        .InstanceId = component.SourceId(),
+        .AbilityId = component.AbilityId(),
+        .IsPrimary = ability.Has<PrimaryAbiltyComponent>(),
+        .TargetId = targets.empty() ? InstanceId::InvalidId : InstanceId(targets[0]),
+        .AnimLinkId = group.AnimationType(),
+        .Duration = GetDuration(group, EffectContext(*ability.UnitEntity)),
+        .IsUnaffectedByAttackSpeed = IsUnaffectedByAttackSpeed(group),
+        .PlayAnimationWhileStunned = ability.AbilityDefinition->PlayAnimationWhileStunned()});
+}
+
+}  // namespace
+
+void AbilityTimelineEvaluator::TrackTimeline(GameContext& context, GameEntity& ability) {
+    if (ability.Has<AbilityTimelineTrackerComponent>())
+        return SetTargets(context, ability, GetCurrentTimeline(ability));
+
+    InitializeTimelineWithTargets(context, ability);
+    AbilityLifecycleUtil::AddEnemyImmunityIfApplicable(context, ability);
+    AbilityLifecycleUtil::ConsumeCharge(context, ability);
+    SendAttackCycleStartedMessage(context, ability);
+}
+
+void AbilityTimelineEvaluator::InitializeTimelineWithTargets(GameContext& context, GameEntity& ability) {
+    const int group = ChooseTimelineGroup(context, ability);
+    ability.Add<AbilityTimelineTrackerComponent>().SetTimelineGroupIndex(group);
+}
+
+const AbilityTimelineDefinition& AbilityTimelineEvaluator::GetCurrentTimeline(const GameEntity& ability) {
+    return GetCurrentGroup(ability)
+        .Timelines()[ability.Get<AbilityTimelineTrackerComponent>().TimelineIndex()];
+}
+
+bool AbilityTimelineEvaluator::IsLastTimelineInGroup(const GameEntity& ability) {
+    return GetCurrentGroup(ability).Timelines().size() ==
+           ability.Get<AbilityTimelineTrackerComponent>().TimelineIndex() + 1;
+}
+
+}  // namespace TallowSimCoreLib::Game

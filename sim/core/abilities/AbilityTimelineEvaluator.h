@@ -1,0 +1,25 @@
+#pragma once
+
+#include "sim/core/runtime/GameContext.h"
+
+class AbilityTimelineDefinition;
+
+namespace TallowSimCoreLib::Game {
+
+// Each time an ability runs, it plays one of its timeline groups: the first whose constraints are met. The
+// timelines of the group follow each other, each with an action cycle of its own.
+namespace AbilityTimelineEvaluator {
+
+// Prepares the timeline whose cycle is about to start, and begins a run with the first one.
+void TrackTimeline(GameContext& context, GameEntity& ability);
+
+// Chooses the group and the targets of its first timeline.
+void InitializeTimelineWithTargets(GameContext& context, GameEntity& ability);
+
+// Of an ability that runs.
+const AbilityTimelineDefinition& GetCurrentTimeline(const GameEntity& ability);
+bool IsLastTimelineInGroup(const GameEntity& ability);
+
+}  // namespace AbilityTimelineEvaluator
+
+}  // namespace TallowSimCoreLib::Game

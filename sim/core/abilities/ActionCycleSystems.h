@@ -1,0 +1,63 @@
+#pragma once
+
+#include "sim/core/battle/SimSystem.h"
+#include "simcore/components/States.pb.h"
+
+namespace TallowSimCoreLib {
+
+namespace Game::ActionCycleUtil {
+
+// Ends the current timeline of the ability, and its run if that was the last one.
+void StopActionCycle(GameContext& context, GameEntity& ability);
+
+}  // namespace Game::ActionCycleUtil
+
+// How chosen abilities run: they start, act again and again through their timelines, and cool down. Paused
+// ones stand still.
+namespace Systems {
+
+// Some abilities wait for a random time before they start.
+class StartActionSystem final : public UpdatableSimSystem {
+  public:
+    explicit StartActionSystem(GameContext& context)
+        : UpdatableSimSystem(
+              context,
+              AllOf<AttackingComponent, EnabledAbilityComponent>()
+                  .NoneOf<WaitingToStartComponent, AbilityStartedComponent, PausedAbilityComponent>()) {}
+
+    void Update(GameEntity& ability) override;
+};
+
+class ActionCycleSystem final : public UpdatableSimSystem {
+  public:
+    explicit ActionCycleSystem(GameContext& context)
+        : UpdatableSimSystem(context,
+                             AllOf<AttackingComponent, EnabledAbilityComponent, AbilityStartedComponent>()
+                                 .NoneOf<PausedAbilityComponent>()) {}
+
+    void Update(GameEntity& ability) override;
+};
+
+class ActionWaitingToStartSystem final : public CountdownSystem<WaitingToStartComponent> {
+  public:
+    explicit ActionWaitingToStartSystem(GameContext& context)
+        : CountdownSystem(context,
+                          AllOf<AttackingComponent, EnabledAbilityComponent, WaitingToStartComponent>()
+                              .NoneOf<PausedAbilityComponent>()) {}
+
+  protected:
+    void OnCounterComplete(GameEntity& ability) override;
+};
+
+// Turns the actions that are due into payloads and projectiles.
+class ActionSystem final : public UpdatableSimSystem {
+  public:
+    explicit ActionSystem(GameContext& context)
+        : UpdatableSimSystem(context, AllOf<AbilityComponent, GenerateActionsComponent>()) {}
+
+    void Update(GameEntity& ability) override;
+};
+
+}  // namespace Systems
+
+}  // namespace TallowSimCoreLib

@@ -1,0 +1,67 @@
+#include "sim/core/abilities/ActionGenerators.h"
+
+#include "combat/schemas/shared/AbilityDefinition.pb.h"
+#include "sim/core/combat/DamagePredictor.h"
+#include "sim/core/payloads/PayloadExtensions.h"
+#include "sim/core/payloads/PayloadFactory.h"
+#include "sim/core/payloads/PayloadPredictedTargetResolver.h"
+#include "sim/core/projectiles/ProjectileFactory.h"
+#include "sim/core/targeting/TargetSetter.h"
+#include "simcore/components/TargetsComponent.pb.h"
+
+namespace TallowSimCoreLib::Game {
+
+namespace {
+
+// One payload for all targets.
+void CreateInstantAction(GameContext& context, GameEntity& ability,
+                         const AbilityTimelineDefinition& timeline) {
+    const auto& targets = TargetSetter::ChooseTargets(context, ability, timeline);
+    GameEntity& payload =
+        PayloadFactory::CreatePayload(context, *ability.UnitEntity, *ability.AbilityDefinition, timeline);
+    PayloadPredictedTargetResolver::ResolvePredictedTargets(context, payload, targets);
+    payload.Get<TargetsComponent>().MutableTargets()->MergeFrom(targets);
+    payload.Set<DoActionComponent>();
+}
+
+bool ShouldPredictDamage(const GameEntity& projectile) {
+    return projectile.Has<TargetedComponent>() &&
+           PayloadExtensions::HasAction(projectile.Get<PayloadComponent>(), PayloadAction::kDamage);
+}
+
+// One projectile for each target, or a single one that flies without.
+void CreateProjectiles(GameContext& context, GameEntity& ability, const AbilityTimelineDefinition& timeline,
+                       const ActionTypeDefinition& actionType) {
+    const auto& targets = TargetSetter::ChooseTargets(context, ability, timeline);
+    if (targets.empty())
+        ProjectileFactory::CreateProjectile(context, ability, timeline, actionType, InstanceId::InvalidId);
+    for (const InstanceId targetId : targets) {
+        GameEntity& projectile =
+            ProjectileFactory::CreateProjectile(context, ability, timeline, actionType, targetId);
+        if (ShouldPredictDamage(projectile)) DamagePredictor::PredictDamage(context, projectile, targetId);
+    }
+}
+
+}  // namespace
+
+void ActionGenerators::CreatePayload(GameContext& context, GameEntity& ability,
+                                     const AbilityTimelineDefinition& timeline,
+                                     const ActionTypeDefinition& actionType) {
+    switch (actionType.ActionType_case()) {
+        case ActionTypeDefinition::kMelee:
+        case ActionTypeDefinition::kInstant:
+            return CreateInstantAction(context, ability, timeline);
+        case ActionTypeDefinition::kLinearProjectile:
+        case ActionTypeDefinition::kLobberProjectile:
+        case ActionTypeDefinition::kOrbitingProjectile:
+        case ActionTypeDefinition::kRicochetProjectile:
+        case ActionTypeDefinition::kTargetedProjectile:
+            return CreateProjectiles(context, ability, timeline, actionType);
+        case ActionTypeDefinition::kChain:
+        case ActionTypeDefinition::kDeflectProjectile:
+        case ActionTypeDefinition::ACTIONTYPE_NOT_SET:
+            return;
+    }
+}
+
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "sim/core/battle/SimSystem.h"
+#include "simcore/components/AfterSpawnActionDelayComponent.pb.h"
+#include "simcore/components/AfterSpawnTargetableDelayComponent.pb.h"
+#include "simcore/components/AllAbilityCooldownComponent.pb.h"
+#include "simcore/components/ArmingComponent.pb.h"
+
+// What keeps abilities from being used, and units from using them.
+namespace TallowSimCoreLib::Systems {
+
+using AfterSpawnActionDelaySystem = CountdownSystem<AfterSpawnActionDelayComponent>;
+using AfterSpawnTargetableDelaySystem = CountdownSystem<AfterSpawnTargetableDelayComponent>;
+using AllAbilityCooldownSystem = CountdownSystem<AllAbilityCooldownComponent>;
+
+class ArmingCooldownSystem final : public CountdownSystem<ArmingComponent> {
+  public:
+    explicit ArmingCooldownSystem(GameContext& context)
+        : CountdownSystem(context, AllOf<ArmingComponent, SimObjectComponent>()) {}
+
+  protected:
+    void OnCounterComplete(GameEntity& unit) override;
+};
+
+// Cools abilities down, at the speed of their unit.
+class ActionCooldownSystem final : public UpdatableSimSystem {
+  public:
+    explicit ActionCooldownSystem(GameContext& context)
+        : UpdatableSimSystem(context, AllOf<ActionCooldownComponent>()) {}
+
+    void Update(GameEntity& ability) override;
+};
+
+// Keeps units that have an idle period from starting anything for a while after they have attacked.
+class ResetAllAbilityCooldownSystem final : public UpdatableSimSystem {
+  public:
+    explicit ResetAllAbilityCooldownSystem(GameContext& context)
+        : UpdatableSimSystem(context, AllOf<UnitComponent, AttackingComponent, AbilityIdlePeriodComponent>()
+                                          .NoneOf<AllAbilityCooldownComponent>()) {}
+
+    void Update(GameEntity& unit) override;
+};
+
+}  // namespace TallowSimCoreLib::Systems

@@ -1,0 +1,116 @@
+#include "sim/core/combat/DamageResolvers.h"
+
+#include "sim/core/abilities/AbilityResolver.h"
+#include "sim/core/combat/ArmorExtensions.h"
+#include "sim/core/combat/ArmorThresholdChecker.h"
+#include "sim/core/combat/DamageCalculator.h"
+#include "sim/core/combat/KilledExtensions.h"
+#include "sim/core/combat/StatExtensions.h"
+#include "sim/core/messaging/CombatEvents.h"
+#include "sim/core/messaging/MessagingSystem.h"
+#include "sim/core/payloads/PayloadFactory.h"
+#include "simcore/components/ArmorComponent.pb.h"
+#include "simcore/components/PayloadComponent.pb.h"
+#include "simcore/components/PositionComponent.pb.h"
+#include "simcore/components/UnitComponent.pb.h"
+
+namespace TallowSimCoreLib::Game {
+
+namespace {
+
+InstanceId IdOf(const GameEntity& entity) { return entity.Get<SimObjectComponent>().InstanceId(); }
+
+using Triggers = std::initializer_list<TriggerType>;
+
+void TriggerAbilities(GameContext& context, GameEntity& target, const GameEntity& payload,
+                      Triggers triggers) {
+    for (TriggerType trigger : triggers)
+        AbilityResolver::TriggerReactionaryAbilities(
+            context, target,
+            {.TriggerType = trigger,
+             .AttackerId = payload.Get<PayloadComponent>().SourceId(),
+             .SourcePayload = &payload});
+}
+
+void Kill(const PayloadAction& action, const GameEntity& payload, GameEntity& target) {
+    target.Set<DeadComponent>();
+    target.Set<RemovedComponent>(action.Damage().RemoveTargetIfKilled());
+    target.Set<NoCascadePointsComponent>(payload.Has<NoCascadePointsComponent>());
+    KilledExtensions::AddKiller(target, payload);
+}
+
+void DamageHealth(GameContext& context, const PayloadAction& action, const GameEntity& payload,
+                  GameEntity& target, const CalculatedDamage& damage, Triggers triggers) {
+    const int32_t health = StatExtensions::GetCurrentStatValue(target, HEALTH_STAT);
+    const int32_t newHealth = std::max(health - damage.HealthDamage, 0);
+    StatExtensions::SetCurrentStatValue(target, HEALTH_STAT, newHealth);
+    if (newHealth == 0) Kill(action, payload, target);
+
+    TriggerAbilities(context, target, payload, triggers);
+    context.Output.Dispatch(UnitDamagedEventArgs{.SourceId = payload.Get<PayloadComponent>().SourceId(),
+                                                 .PayloadId = IdOf(payload),
+                                                 .TargetId = IdOf(target),
+                                                 .DamageAmount = health - newHealth,
+                                                 .AbsoluteHealth = newHealth,
+                                                 .RawDamageAmount = damage.BaseDamage.Value,
+                                                 .DamageTypeMatchup = damage.BaseDamage.Matchup});
+}
+
+// Gives back what the first stack is then, even if it has gone.
+StatValue TakeArmor(GameEntity& target, int32_t damage) {
+    const ArmorStack& first = target.Get<ArmorComponent>().Stacks()[0];
+    const StatValue topStack = {first.CurrentArmor() - std::min(first.CurrentArmor(), damage),
+                                first.TotalArmor()};
+    while (damage > 0 && target.Has<ArmorComponent>()) {
+        ArmorStack& stack = (*target.Get<ArmorComponent>().MutableStacks())[0];
+        const int32_t taken = std::min(stack.CurrentArmor(), damage);
+        stack.SetCurrentArmor(stack.CurrentArmor() - taken);
+        if (stack.CurrentArmor() <= 0) ArmorExtensions::RemoveFirstStack(target);
+        damage -= taken;
+    }
+    return topStack;
+}
+
+// The payload that broke through hits the health in its own name, and the health's resistances count once
+// more.
+void DamageHealthBehindArmor(GameContext& context, const PayloadAction& action, const GameEntity& payload,
+                             GameEntity& target, const CalculatedDamage& damage) {
+    GameEntity& overflow =
+        PayloadFactory::CreatePayloadEntity(context, payload, payload.Get<PayloadComponent>().SourceId(),
+                                            payload.Get<PositionComponent>(), payload);
+    overflow.Set<NoCascadePointsComponent>(payload.Has<NoCascadePointsComponent>());
+    const CalculatedDamage healthDamage = DamageCalculator::CalculateHealthDamage(
+        target, payload, {damage.HealthDamage, damage.BaseDamage.Matchup});
+    DamageHealth(context, action, overflow, target, healthDamage, {ON_TAKE_DAMAGE});
+}
+
+}  // namespace
+
+void HealthDamageResolver::Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload,
+                                   GameEntity& target) {
+    DamageHealth(context, action, payload, target,
+                 DamageCalculator::CalculateHealthDamage(
+                     target, payload, DamageCalculator::GetBaseDamage(context, target, payload, DAMAGE)),
+                 {ON_TAKE_DAMAGE, ON_TAKE_ANY_DAMAGE});
+}
+
+void ArmorDamageResolver::Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload,
+                                  GameEntity& target) {
+    const CalculatedDamage damage = DamageCalculator::CalculateDamage(context, target, payload);
+    const StatValue topStack = TakeArmor(target, damage.ArmorDamage);
+    TriggerAbilities(context, target, payload, {ON_TAKE_ARMOR_DAMAGE});
+    context.Output.Dispatch(
+        ArmorDamagedEventArgs{.SourceId = payload.Get<PayloadComponent>().SourceId(),
+                              .PayloadId = IdOf(payload),
+                              .TargetId = IdOf(target),
+                              .ArmorDamageAmount = damage.ArmorDamage,
+                              .TopStack = topStack,
+                              .CombinedArmor = ArmorExtensions::CalculateCombinedValue(target),
+                              .RawDamageAmount = damage.BaseDamage.Value,
+                              .DamageTypeMatchup = damage.BaseDamage.Matchup});
+    if (damage.HealthDamage > 0) DamageHealthBehindArmor(context, action, payload, target, damage);
+    TriggerAbilities(context, target, payload, {ON_TAKE_ANY_DAMAGE});
+    ArmorThresholdChecker::CheckThreshold(context, target);
+}
+
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "sim/core/combat/DamageTypeMatchup.h"
+#include "sim/core/runtime/GameContext.h"
+
+namespace TallowSimCoreLib::Game {
+
+struct DamageTypeCalculationResult {
+    int32_t Value = 0;
+    DamageTypeMatchup Matchup = DamageTypeMatchup::Neutral;
+
+    constexpr bool operator==(const DamageTypeCalculationResult&) const = default;
+};
+
+// What is left of a value that one entity does to another, with their damage types.
+namespace DamageTypeModifierCalculator {
+
+DamageTypeCalculationResult CalculateValue(GameContext& context, int32_t value, const GameEntity& source,
+                                           const GameEntity& target);
+
+constexpr DamageTypeMatchup GetMatchup(int32_t percent) {
+    return percent < 100   ? DamageTypeMatchup::Ineffective
+           : percent > 100 ? DamageTypeMatchup::Effective
+                           : DamageTypeMatchup::Neutral;
+}
+
+}  // namespace DamageTypeModifierCalculator
+
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "combat/schemas/shared/MaterialDefinition.pb.h"
+#include "sim/core/runtime/GameContext.h"
+
+class PayloadAction;
+
+namespace TallowSimCoreLib::Game {
+
+// What a unit is made of, which is seen and heard when it is hit.
+namespace MaterialChanger {
+void ChangeMaterial(GameContext& context, GameEntity& entity, UnitMaterialType material);
+}
+
+namespace ChangeMaterialResolver {
+void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload, GameEntity& target);
+}
+
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,15 @@
+#include "sim/core/movement/MovementBehaviorDecider.h"
+
+#include "sim/core/runtime/GameEntity.h"
+#include "simcore/components/Movement.pb.h"
+#include "simcore/components/PositionComponent.pb.h"
+
+namespace TallowSimCoreLib::Game {
+
+bool MovementBehaviorDecider::ShouldMove(const GameEntity& unit) {
+    if (!unit.Has<VelocityComponent>()) return false;
+    const auto* stop = unit.Find<StopAtPositionMovementComponent>();
+    return stop == nullptr || unit.Get<PositionComponent>().X() > stop->DistanceFromHouse();
+}
+
+}  // namespace TallowSimCoreLib::Game

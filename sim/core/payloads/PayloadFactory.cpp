@@ -1,0 +1,107 @@
+#include "sim/core/payloads/PayloadFactory.h"
+
+#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "sim/core/abilities/AbilityDatabase.h"
+#include "sim/core/abilities/TimelineExtensions.h"
+#include "sim/core/board/BoardUtil.h"
+#include "sim/core/payloads/PayloadActionBuilder.h"
+#include "sim/core/runtime/SimObjects.h"
+#include "sim/core/runtime/UnitId.h"
+#include "sim/core/targeting/FactionUtils.h"
+#include "simcore/components/DamageTypeComponent.pb.h"
+#include "simcore/components/OrientationComponent.pb.h"
+#include "simcore/components/PayloadComponent.pb.h"
+#include "simcore/components/PositionComponent.pb.h"
+#include "simcore/components/TargetsComponent.pb.h"
+#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/UnitTagsComponent.pb.h"
+
+namespace TallowSimCoreLib::Game {
+
+namespace {
+
+struct PayloadOrigin {
+    InstanceId SourceId;
+    Game::UnitId UnitId;
+    int32_t AbilityId;
+    bool IgnoresEnemyImmunity;
+};
+
+GameEntity& CreatePayloadEntity(GameContext& context, const GameEntity& source, const PayloadOrigin& origin,
+                                const PositionComponent& position) {
+    GameEntity& payload = context.SimObjects.CreateSimObject();
+    auto& component = payload.Add<PayloadComponent>();
+    component.SetSourceId(origin.SourceId);
+    component.SetSourceUnitId(origin.UnitId);
+    component.SetAbilityId(origin.AbilityId);
+    payload.Add<TargetsComponent>();
+    payload.Add<PositionComponent>() = position;
+    payload.Set<IgnoreEnemyImmunity>(origin.IgnoresEnemyImmunity);
+
+    payload.Add<LevelsComponent>() = source.Get<LevelsComponent>();
+    payload.Set<PromotedComponent>(source.Has<PromotedComponent>());
+    payload.Add<OrientationComponent>() = source.Get<OrientationComponent>();
+    FactionUtils::AssignFactionFrom(source, payload);
+    payload.Add<DamageTypeComponent>() = source.Get<DamageTypeComponent>();
+    return payload;
+}
+
+// A payload with an empty list of tags is not one without: resistances to certain tags spare the latter.
+void AddUnitTags(GameEntity& payload, const google::protobuf::RepeatedField<int32_t>& tags) {
+    payload.GetOrAdd<UnitTagsComponent>().MutableTags()->MergeFrom(tags);
+}
+
+void AddUnitTagsFrom(GameEntity& payload, const GameEntity& other) {
+    const auto* tags = other.Find<UnitTagsComponent>();
+    AddUnitTags(payload, tags != nullptr ? tags->Tags() : UnitTagsComponent().Tags());
+}
+
+}  // namespace
+
+GameEntity& PayloadFactory::CreatePayload(GameContext& context, const GameEntity& source,
+                                          const AbilityDefinition& ability,
+                                          const AbilityTimelineDefinition& timeline) {
+    GameEntity& payload =
+        Game::CreatePayloadEntity(context, source,
+                                  {.SourceId = source.Get<SimObjectComponent>().InstanceId(),
+                                   .UnitId = source.Get<UnitComponent>().UnitId(),
+                                   .AbilityId = ability.Id(),
+                                   .IgnoresEnemyImmunity = ability.IgnoreEnemyImmunity()},
+                                  source.Get<PositionComponent>());
+
+    const EffectContext effectContext(source);
+    PayloadActionBuilder builder(context, source, payload, effectContext);
+    for (const AbilityActionDefintion& action : timeline.Actions())
+        builder.AddAction(action, action.Constraints().empty());  // none can be met yet
+
+    AddUnitTags(payload, TimelineExtensions::GetTargetingDefinition(timeline, ability).Tags());
+    AddUnitTagsFrom(payload, source);
+    return payload;
+}
+
+GameEntity& PayloadFactory::CreatePayloadEntity(GameContext& context, const GameEntity& source,
+                                                InstanceId sourceId, const PositionComponent& position,
+                                                const GameEntity& parent) {
+    const auto& parentPayload = parent.Get<PayloadComponent>();
+    GameEntity& payload =
+        Game::CreatePayloadEntity(context, source,
+                                  {.SourceId = sourceId,
+                                   .UnitId = parentPayload.SourceUnitId(),
+                                   .AbilityId = parentPayload.AbilityId(),
+                                   .IgnoresEnemyImmunity = parent.Has<IgnoreEnemyImmunity>()},
+                                  position);
+    AddUnitTagsFrom(payload, parent);
+    return payload;
+}
+
+Position PayloadFactory::GetProjectileSpawnOffset(GameContext& context, const GameEntity& source,
+                                                  int32_t abilityId) {
+    const AbilityDefinition* ability = context.AbilityDatabase.FindAbility(abilityId);
+    if (ability != nullptr && !ability->ProjectileSpawnPoints().empty())
+        return BoardUtil::ConvertToBoardPosition(ability->ProjectileSpawnPoints()[0].Position());
+    if (source.Definition != nullptr && !source.Definition->ProjectileSpawnPoints().empty())
+        return BoardUtil::ConvertToBoardPosition(source.Definition->ProjectileSpawnPoints()[0].Position());
+    return Position::Origin;
+}
+
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <google/protobuf/text_format.h>
+#include <gtest/gtest.h>
+
+#include "combat/schemas/shared/AbilityDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "sim/core/combat/StatLifecycleUtility.h"
+#include "sim/core/payloads/ActionResolvers.h"
+#include "sim/core/payloads/PayloadFactory.h"
+#include "sim/core/runtime/SimObjects.h"
+#include "simcore/components/AbilitiesComponent.pb.h"
+#include "simcore/components/DamageTypeComponent.pb.h"
+#include "simcore/components/OrientationComponent.pb.h"
+#include "simcore/components/PayloadComponent.pb.h"
+#include "simcore/components/PositionComponent.pb.h"
+#include "simcore/components/TargetsComponent.pb.h"
+#include "simcore/components/UnitComponent.pb.h"
+
+namespace TallowSimCoreLib::Game {
+
+// A plant, a zombie, and what the plant does to it.
+class PayloadTest : public testing::Test {
+  protected:
+    GameEntity& AddUnit(Faction faction, int32_t health) {
+        GameEntity& unit = context.SimObjects.CreateSimObject();
+        unit.Definition = &_definition;
+        unit.Add<UnitComponent>();
+        unit.Add<LevelsComponent>().SetUnitLevel(1);
+        unit.Add<PositionComponent>();
+        unit.Add<OrientationComponent>();
+        unit.Add<DamageTypeComponent>();
+        unit.Add<AbilitiesComponent>();
+        unit.Set<PlantComponent>(faction == PLANTS);
+        unit.Set<ZombieComponent>(faction == ZOMBIES);
+        AddStat(unit, HEALTH_STAT, health);
+        AddStat(unit, MAX_HEALTH_STAT, health);
+        return unit;
+    }
+
+    void AddStat(GameEntity& unit, StatType type, int32_t value) {
+        StatLifecycleUtility::AddStat(context, unit, type, value);
+    }
+
+    // The effects are written like Attack { RemoveTargetIfKilled: true }.
+    GameEntity& CreatePayload(GameEntity& source, const std::vector<GameEntity*>& targets,
+                              std::initializer_list<const char*> effects) {
+        AbilityTimelineDefinition timeline;
+        AbilityActionDefintion& action = *timeline.MutableActions()->Add();
+        for (const char* effect : effects)
+            EXPECT_TRUE(google::protobuf::TextFormat::ParseFromString(
+                effect, action.MutableEffects()->Add()->MutableEffect()));
+
+        GameEntity& payload = PayloadFactory::CreatePayload(context, source, {}, timeline);
+        for (const GameEntity* target : targets)
+            payload.Get<TargetsComponent>().MutableTargets()->Add(IdOf(*target));
+        return payload;
+    }
+
+    void Resolve(GameEntity& payload) {
+        for (const PayloadAction& action : payload.Get<PayloadComponent>().Actions())
+            ActionResolvers::Resolve(context, action, payload);
+    }
+
+    static InstanceId IdOf(const GameEntity& entity) { return entity.Get<SimObjectComponent>().InstanceId(); }
+
+    GameContext context;
+
+  private:
+    UnitDefinition _definition;
+
+  protected:
+    GameEntity& plant = AddUnit(PLANTS, 100);
+    GameEntity& zombie = AddUnit(ZOMBIES, 100);
+};
+
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,95 @@
+#include "sim/core/projectiles/ProjectileBehaviorUtils.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "sim/core/board/BoardUtil.h"
+#include "sim/core/combat/StatLifecycleUtility.h"
+#include "sim/core/projectiles/CollisionUtility.h"
+#include "sim/core/runtime/MtRandom.h"
+#include "sim/core/runtime/RandomUtil.h"
+#include "simcore/components/OrientationComponent.pb.h"
+#include "simcore/components/PositionComponent.pb.h"
+#include "simcore/components/ProjectileComponent.pb.h"
+#include "simcore/components/VelocityComponent.pb.h"
+
+namespace TallowSimCoreLib::Game {
+
+namespace {
+
+// Max is excluded, and every range costs a random number.
+int32_t GetRandomOffset(GameContext& context, const ScalableRange* range,
+                        const EffectContext& effectContext) {
+    if (range == nullptr) return 0;
+    const int32_t min = effectContext.Calculate(range->Min());
+    const int32_t max = effectContext.Calculate(range->Max());
+    return context.Rng.Next(min, max) * BoardUtil::WorldUnitsPerCentiTile;
+}
+
+void SetPassThrough(GameContext& context, GameEntity& projectile, const EffectContext& effectContext,
+                    const ProjectileBehaviorArgs& args) {
+    int32_t maxPassThroughs = effectContext.Calculate(args.PassThroughTargets);
+    const int32_t additional = effectContext.Calculate(args.AdditionalPassThroughTargets);
+    if (additional > 0 &&
+        RandomUtil::RollForPercentChance(context.Rng, args.PercentChanceForAdditionalPassThroughTargets))
+        maxPassThroughs += additional;
+    if (maxPassThroughs > 0) projectile.Add<PassThroughComponent>().SetMaxPassThroughs(maxPassThroughs);
+}
+
+void SetMaxTravelDistance(GameEntity& projectile, int32_t distanceInCentigrids) {
+    if (distanceInCentigrids <= 0) return;
+    const int64_t distance = int64_t{distanceInCentigrids} * BoardUtil::WorldUnitsPerCentiTile;
+    const auto& position = projectile.Get<PositionComponent>();
+    auto& limit = projectile.Add<MaxTravelDistanceComponent>();
+    limit.SetDistanceSquared(
+        static_cast<int32_t>(std::min<int64_t>(distance * distance, std::numeric_limits<int32_t>::max())));
+    limit.SetStartX(position.X());
+    limit.SetStartZ(position.Z());
+}
+
+}  // namespace
+
+DirectionType ProjectileBehaviorUtils::GetOrientation(const GameEntity& source, const GameEntity* target,
+                                                      bool orientTowardsTarget) {
+    if (target == nullptr || !orientTowardsTarget) return source.Get<OrientationComponent>().Value();
+    return target->Get<PositionComponent>().X() < source.Get<PositionComponent>().X() ? DIRECTION_TYPE_LEFT
+                                                                                      : DIRECTION_TYPE_RIGHT;
+}
+
+void ProjectileBehaviorUtils::SetupProjectilePosition(GameContext& context, GameEntity& projectile,
+                                                      const ProjectileBehaviorContext& behaviorContext,
+                                                      const ProjectilePositionArgs& args) {
+    projectile.Get<OrientationComponent>().SetValue(args.Orientation);
+
+    const EffectContext& effectContext = behaviorContext.EffectContext;
+    const int32_t horizontal = GetRandomOffset(context, args.RandomHorizontalOffset, effectContext);
+    const int32_t vertical = GetRandomOffset(context, args.RandomVerticalOffset, effectContext);
+    auto& component = projectile.Get<PositionComponent>();
+    Position position = Position::FromComponent(component) + args.SpawnOffset;
+    position.X += horizontal;
+    if (vertical != 0) projectile.Add<VerticalOffsetComponent>().SetOffset(vertical);
+
+    // A shot backwards starts behind the source, as far from it as otherwise ahead.
+    const DirectionType sourceOrientation = behaviorContext.Source.Get<OrientationComponent>().Value();
+    if (args.OrientTowardsTarget && args.Orientation != sourceOrientation)
+        position.X = 2 * behaviorContext.SourcePosition.X - position.X;
+    position.CopyTo(component);
+}
+
+void ProjectileBehaviorUtils::SetupProjectileBehavior(GameContext& context, GameEntity& projectile,
+                                                      const ProjectileBehaviorContext& behaviorContext,
+                                                      const ProjectileBehaviorArgs& args) {
+    auto& velocity = projectile.Add<VelocityComponent>();
+    velocity.SetVx(args.Speed.Vx);
+    velocity.SetVy(args.Speed.Vy);
+    velocity.SetVz(args.Speed.Vz);
+    projectile.Set<MovingComponent>();
+    StatLifecycleUtility::AddStat(context, projectile, MOVEMENT_SPEED_RAW_STAT,
+                                  StatLifecycleUtility::DefaultSpeed);
+    CollisionUtility::AddCollisionFlags(projectile,
+                                        CollisionUtility::GetCollisionFlags(behaviorContext.TargetType));
+    SetPassThrough(context, projectile, behaviorContext.EffectContext, args);
+    SetMaxTravelDistance(projectile, args.MaxTravelDistanceInCentigrids);
+}
+
+}  // namespace TallowSimCoreLib::Game

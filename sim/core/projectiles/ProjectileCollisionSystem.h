@@ -1,0 +1,29 @@
+#pragma once
+
+#include <vector>
+
+#include "sim/core/battle/SimSystem.h"
+
+namespace TallowSimCoreLib::Systems {
+
+// Finds what each projectile touched on its way through this tick, and ends those that leave the board.
+class ProjectileCollisionSystem final : public UpdatableSimSystem {
+  public:
+    explicit ProjectileCollisionSystem(GameContext& context)
+        : UpdatableSimSystem(context, AllOf<ProjectileComponent, CollidableComponent>()) {}
+
+    void Update(GameEntity& projectile) override;
+
+  private:
+    struct Collision {
+        InstanceId Id;
+        int64_t DistanceSquared;
+    };
+
+    void CollideWith(GameEntity& projectile, Group& entities);
+    const std::vector<Collision>& FindCollisions(const GameEntity& projectile, Group& entities);
+
+    std::vector<Collision> _collisions;
+};
+
+}  // namespace TallowSimCoreLib::Systems

@@ -1,0 +1,104 @@
+#include "sim/core/projectiles/ProjectileFactory.h"
+
+#include "sim/core/board/BoardUtil.h"
+#include "sim/core/messaging/AbilityEvents.h"
+#include "sim/core/messaging/MessagingSystem.h"
+#include "sim/core/payloads/PayloadFactory.h"
+#include "sim/core/payloads/PayloadPredictedTargetResolver.h"
+#include "sim/core/projectiles/LinearProjectileBehaviorBuilder.h"
+#include "simcore/components/AbilityTagsComponent.pb.h"
+#include "simcore/components/ConsumedProjectileComponent.pb.h"
+#include "simcore/components/OrientationComponent.pb.h"
+#include "simcore/components/PayloadComponent.pb.h"
+#include "simcore/components/PositionComponent.pb.h"
+#include "simcore/components/PreviousPositionComponent.pb.h"
+#include "simcore/components/ProjectileComponent.pb.h"
+#include "simcore/components/SpawnPositionComponent.pb.h"
+#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/VelocityComponent.pb.h"
+
+namespace TallowSimCoreLib::Game {
+
+namespace {
+
+void MoveToSpawnPoint(GameContext& context, GameEntity& payload, const GameEntity& source) {
+    auto& component = payload.Get<PositionComponent>();
+    const Position position = Position::FromComponent(component) +
+                              PayloadFactory::GetProjectileSpawnOffset(
+                                  context, source, payload.Get<PayloadComponent>().AbilityId());
+    const int32_t lane = BoardUtil::GetLaneFromPosition(position.Z);
+    position.CopyTo(component);
+    component.SetTopLaneBounds(lane);
+    component.SetBottomLaneBounds(lane);
+}
+
+void AddBehavior(GameContext& context, GameEntity& projectile,
+                 const ProjectileBehaviorContext& behaviorContext) {
+    switch (behaviorContext.ActionType.ActionType_case()) {
+        case ActionTypeDefinition::kLinearProjectile:
+            return LinearProjectileBehaviorBuilder::AddBehavior(context, projectile, behaviorContext);
+        default:
+            return;  // the other ways to fly are not written yet
+    }
+}
+
+// The first sweep begins at the source, so that the shot hits who stands between it and the spawn point.
+void AddPreviousPositions(GameEntity& projectile, const GameEntity& source) {
+    Position position = Position::FromComponent(projectile.Get<PositionComponent>());
+    position.CopyTo(projectile.Add<PreviousPositionComponent>());
+    position.X = source.Get<PositionComponent>().X();
+    position.CopyTo(projectile.Add<SpawnPositionComponent>());
+}
+
+void SendSpawnedMessage(GameContext& context, const GameEntity& projectile,
+                        const ProjectileBehaviorContext& behaviorContext) {
+    const auto* offset = projectile.Find<VerticalOffsetComponent>();
+    const auto* tags = projectile.Find<AbilityTagsComponent>();
+    const auto* velocity = projectile.Find<VelocityComponent>();
+    const auto* consumer = projectile.Find<ProjectileConsumerComponent>();
+    const int32_t flightTimeInMs = behaviorContext.ActionType.LobberProjectile().FlightTimeInMs();
+
+    ProjectileSpawnedEventArgs spawned{
+        .InstanceId = projectile.Get<SimObjectComponent>().InstanceId(),
+        .Position = Position::FromComponent(projectile.Get<PositionComponent>()),
+        .VerticalOffset = offset != nullptr ? offset->Offset() : 0,
+        .Orientation = projectile.Get<OrientationComponent>().Value(),
+        .SourceId = behaviorContext.Source.Get<SimObjectComponent>().InstanceId(),
+        .Tags = {},
+        .Velocity = velocity != nullptr ? Position::FromComponent(*velocity) : Position::Origin,
+        .ConsumedProjectileId =
+            consumer != nullptr ? InstanceId(consumer->ProjectileId()) : InstanceId::InvalidId,
+        .FlightTime = {.TotalTimeInMs = flightTimeInMs, .LoopTimeInMs = flightTimeInMs}};
+    if (tags != nullptr) spawned.Tags.assign(tags->Tags().begin(), tags->Tags().end());
+    context.Output.Dispatch(spawned);
+}
+
+}  // namespace
+
+GameEntity& ProjectileFactory::CreateProjectile(GameContext& context, GameEntity& ability,
+                                                const AbilityTimelineDefinition& timeline,
+                                                const ActionTypeDefinition& actionType, InstanceId targetId) {
+    GameEntity& source = *ability.UnitEntity;
+    const AbilityDefinition& definition = *ability.AbilityDefinition;
+    GameEntity& payload = PayloadFactory::CreatePayload(context, source, definition, timeline);
+    PayloadPredictedTargetResolver::ResolvePredictedTarget(context, payload, targetId);
+    ConvertToProjectile(context, payload,
+                        {.Source = source,
+                         .TargetId = targetId,
+                         .ActionType = actionType,
+                         .TargetType = definition.TargetDefinition().Targeting(),
+                         .EffectContext = EffectContext(source),
+                         .SourcePosition = Position::FromComponent(source.Get<PositionComponent>())});
+    return payload;
+}
+
+void ProjectileFactory::ConvertToProjectile(GameContext& context, GameEntity& payload,
+                                            const ProjectileBehaviorContext& behaviorContext) {
+    payload.Set<ProjectileComponent>();
+    MoveToSpawnPoint(context, payload, behaviorContext.Source);
+    AddBehavior(context, payload, behaviorContext);
+    AddPreviousPositions(payload, behaviorContext.Source);
+    SendSpawnedMessage(context, payload, behaviorContext);
+}
+
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "combat/schemas/shared/AbilityDefinition.pb.h"
+#include "sim/core/payloads/EffectContext.h"
+#include "sim/core/runtime/GameContext.h"
+#include "sim/core/runtime/Position.h"
+
+namespace TallowSimCoreLib::Game {
+
+// Who shoots, at whom and how.
+struct ProjectileBehaviorContext {
+    GameEntity& Source;
+    InstanceId TargetId;  // may be invalid
+    const ActionTypeDefinition& ActionType;
+    ::TargetType TargetType;
+    const Game::EffectContext& EffectContext;  // of the source
+    Position SourcePosition;
+};
+
+// A projectile is a payload that has to get to its targets first.
+namespace ProjectileFactory {
+
+// Carries what the timeline of the ability does.
+GameEntity& CreateProjectile(GameContext& context, GameEntity& ability,
+                             const AbilityTimelineDefinition& timeline,
+                             const ActionTypeDefinition& actionType, InstanceId targetId);
+
+void ConvertToProjectile(GameContext& context, GameEntity& payload,
+                         const ProjectileBehaviorContext& behaviorContext);
+
+}  // namespace ProjectileFactory
+
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,45 @@
+#include "sim/core/projectiles/ProjectileHitSystems.h"
+
+#include "sim/core/messaging/AbilityEvents.h"
+#include "sim/core/messaging/MessagingSystem.h"
+#include "sim/core/projectiles/CollisionUtility.h"
+#include "sim/core/projectiles/ProjectileDestroyer.h"
+#include "simcore/components/CollidingComponent.pb.h"
+#include "simcore/components/ProjectileComponent.pb.h"
+#include "simcore/components/TargetsComponent.pb.h"
+#include "simcore/components/UnitComponent.pb.h"
+
+namespace TallowSimCoreLib::Systems {
+
+namespace {
+
+bool CanFlyOn(const GameEntity& projectile) {
+    const auto* passThrough = projectile.Find<PassThroughComponent>();
+    return passThrough != nullptr && passThrough->NumPassThroughs() <= passThrough->MaxPassThroughs();
+}
+
+}  // namespace
+
+void ProjectileActionSystem::Update(GameEntity& projectile) {
+    auto& targets = *projectile.Get<TargetsComponent>().MutableTargets();
+    targets.Clear();
+    for (const InstanceId id : projectile.Get<CollidingComponent>().CollidingEntities()) {
+        targets.Add(id);
+        projectile.Set<DoActionComponent>();
+        CollisionUtility::RecordPassthroughCollision(projectile, id);
+        if (!CanFlyOn(projectile)) projectile.Set<DeadComponent>();
+        if (projectile.Has<DeadComponent>()) break;
+    }
+    projectile.Remove<CollidingComponent>();
+}
+
+void ResolveProjectileDeathSystem::Update(GameEntity& projectile) {
+    const auto& targets = projectile.Get<TargetsComponent>().Targets();
+    if (!targets.empty())
+        context.Output.Dispatch(
+            ProjectileCollidedEventArgs{.InstanceId = projectile.Get<SimObjectComponent>().InstanceId(),
+                                        .TargetId = targets[targets.size() - 1]});
+    ProjectileDestroyer::Destroy(context, projectile);
+}
+
+}  // namespace TallowSimCoreLib::Systems

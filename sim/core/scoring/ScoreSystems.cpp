@@ -1,0 +1,60 @@
+#include "sim/core/scoring/ScoreSystems.h"
+
+#include <algorithm>
+
+#include "sim/core/battle/GlobalGameParameters.h"
+#include "sim/core/board/BoardUtil.h"
+#include "sim/core/messaging/MessagingSystem.h"
+#include "sim/core/runtime/MathUtil.h"
+#include "sim/core/scoring/ScoreCalculator.h"
+#include "sim/core/scoring/ScoreModel.h"
+#include "sim/core/scoring/ScoringParameters.h"
+#include "sim/core/units/UnitDatabase.h"
+#include "sim/core/units/UnitFinder.h"
+#include "simcore/components/PositionComponent.pb.h"
+#include "simcore/components/ScoringComponent.pb.h"
+#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/messages/GameInitMessage.pb.h"
+
+namespace TallowSimCoreLib::Systems {
+
+void InitializeScoreSystem::Start(const GameInitMessage& init) {
+    ScoringComponent& scoring = context.SetUnique<ScoringComponent>();
+    scoring.SetShouldCheckMovedUnits(true);
+
+    ScoringRecords& records = *scoring.MutableScoringRecords();
+    records = init.GameState().BattleData().ScoringRecords();
+    // A stage that goes on has been counted already.
+    if (!init.GameState().SimState().HasCurrentWaveState())
+        records.SetNominalTotalScore(records.NominalTotalScore() +
+                                     ScoreCalculator::CalculateNominalTotalStageScore(
+                                         init.GameDefinition().GeneratedStageData(), context.UnitDatabase,
+                                         context.Parameters.ZombieScoreByLevelPercentModifier));
+    while (records.ZombiesDefeatedInEachLane().size() < BoardUtil::NumRows)
+        records.MutableZombiesDefeatedInEachLane()->Add(0);
+    while (records.LanesDefended().size() < BoardUtil::NumRows)
+        records.MutableLanesDefended()->Add(true);
+}
+
+ZombieKilledScoreGenerationSystem::ZombieKilledScoreGenerationSystem(GameContext& context)
+    : UpdatableSimSystem(context, UnitFinder::GetDeadZombiesThatGenerateScore(context).GetMatcher()) {}
+
+void ZombieKilledScoreGenerationSystem::Update(GameEntity& zombie) {
+    const int32_t column =
+        BoardUtil::GetCellAt(Position::FromComponent(zombie.Get<PositionComponent>())).Column;
+    const ZombieDeathDetails details = {.ZombieId = zombie.Get<SimObjectComponent>().InstanceId(),
+                                        .BaseScore = ScoreCalculator::CalculateZombieBaseScore(
+                                            *zombie.Definition, zombie.Get<LevelsComponent>().UnitLevel(),
+                                            context.Parameters.ZombieScoreByLevelPercentModifier),
+                                        .ColumnIndex = std::clamp(column, -1, BoardUtil::NumCols)};
+
+    const ScoreMultiplier multiplier =
+        context.ScoringParameters.CalculateMultiplierForZombie(details.ColumnIndex);
+    const int32_t delta =
+        MathUtil::MultiplyByIntPercent(details.BaseScore, multiplier.TotalMultiplierPercent());
+    if (delta < 1) return;
+    context.Output.Dispatch(ZombieKilledScoreBonusGeneratedEventArgs{delta, details, multiplier});
+    ScoreModel::AddScore(context, delta);
+}
+
+}  // namespace TallowSimCoreLib::Systems

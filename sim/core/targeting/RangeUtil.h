@@ -1,0 +1,21 @@
+#pragma once
+
+#include "combat/schemas/shared/Range.pb.h"
+#include "sim/core/payloads/EffectContext.h"
+#include "sim/core/runtime/MtRandom.h"
+
+// Ranges include both of their ends.
+namespace TallowSimCoreLib::Game::RangeUtil {
+
+// Draws only if there is a choice.
+inline int32_t ChooseInRange(MtRandom& rng, int32_t min, int32_t max) {
+    return min == max ? min : rng.Next(min, max + 1);
+}
+inline int32_t ChooseInRange(MtRandom& rng, const Range& range) {
+    return ChooseInRange(rng, range.Min(), range.Max());
+}
+inline int32_t ChooseInRange(MtRandom& rng, const EffectContext& effectContext, const ScalableRange& range) {
+    return ChooseInRange(rng, effectContext.Calculate(range.Min()), effectContext.Calculate(range.Max()));
+}
+
+}  // namespace TallowSimCoreLib::Game::RangeUtil

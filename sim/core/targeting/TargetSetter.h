@@ -1,0 +1,24 @@
+#pragma once
+
+#include "combat/schemas/shared/AbilityDefinition.pb.h"
+#include "sim/core/runtime/GameContext.h"
+
+namespace TallowSimCoreLib::Game {
+
+// Chooses the targets of an ability: whoever its targeting finds and is not immune to it, in order of
+// priority and no more than it wants.
+namespace TargetSetter {
+
+using TargetIds = google::protobuf::RepeatedField<int32_t>;
+
+// For the next action of an ability. Some keep to the targets that they had first, as long as these last.
+const TargetIds& ChooseTargets(GameContext& context, GameEntity& ability,
+                               const AbilityTimelineDefinition& timeline);
+
+void SetTargets(GameContext& context, GameEntity& ability, const TargetingDefinition& targeting);
+void SetTargets(GameContext& context, TargetIds& targets, GameEntity& unit,
+                const TargetingDefinition& targeting);
+
+}  // namespace TargetSetter
+
+}  // namespace TallowSimCoreLib::Game

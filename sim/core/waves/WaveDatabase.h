@@ -1,0 +1,46 @@
+#pragma once
+
+#include <google/protobuf/repeated_ptr_field.h>
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "sim/core/runtime/Namespaces.h"
+
+class BattleGeneratedWave;
+class WaveState;
+
+namespace TallowSimCoreLib::Game {
+
+// One entry of the list of waves: a standard wave, or a stall slot, at which the battle waits for the player.
+struct RuntimeWaveData {
+    explicit RuntimeWaveData(const BattleGeneratedWave& wave);
+
+    const BattleGeneratedWave* WaveData;
+    int32_t SpawnTick;      // of the wave clock; it first reads 1
+    int32_t MaxStallTicks;  // of a stall slot
+
+    bool IsStallSlot() const;
+    bool IsStandardWave() const;
+    bool IsHugeWave() const;
+    bool ShouldSpawn(int32_t waveTick) const { return waveTick >= SpawnTick; }
+};
+
+class WaveDatabase {
+  public:
+    // The waves are pointed to, not copied.
+    void SetWaves(std::string battleId, const google::protobuf::RepeatedPtrField<BattleGeneratedWave>& waves);
+
+    const RuntimeWaveData& GetWaveAt(int32_t index) const { return _waves.at(index); }
+    bool HasWavesLeft(const WaveState& state) const;
+    bool IsWaveAtFinal(int32_t index) const { return index + 1 == static_cast<int32_t>(_waves.size()); }
+
+    std::string BattleId;
+    int32_t ZombieLevel = 0;  // of the anti-stalling zombie; a wave's units have their own
+
+  private:
+    std::vector<RuntimeWaveData> _waves;
+};
+
+}  // namespace TallowSimCoreLib::Game

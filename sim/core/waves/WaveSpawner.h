@@ -1,0 +1,13 @@
+#pragma once
+
+#include "sim/core/runtime/GameContext.h"
+
+class BattleGeneratedWave;
+
+namespace TallowSimCoreLib::Game::WaveSpawner {
+
+// Brings all units of a wave into the battle, each after its own delay, and returns their health. A unit that
+// chooses its lane by the units there sees those of its own wave that came before it.
+int32_t SpawnUnits(GameContext& context, const BattleGeneratedWave& wave);
+
+}  // namespace TallowSimCoreLib::Game::WaveSpawner

@@ -1,0 +1,146 @@
+#include "sim/core/waves/WaveSystems.h"
+
+#include "sim/core/battle/GlobalGameParameters.h"
+#include "sim/core/combat/StatExtensions.h"
+#include "sim/core/messaging/EventRecorder_testing.h"
+#include "sim/core/messaging/WaveEvents.h"
+#include "sim/core/runtime/MtRandom.h"
+#include "sim/core/units/Unit_testing.h"
+#include "sim/core/units/UnitFinder.h"
+#include "simcore/components/BossTrackerComponent.pb.h"
+#include "simcore/components/PositionComponent.pb.h"
+#include "simcore/components/TickComponent.pb.h"
+#include "simcore/components/WaveGeneratorComponent.pb.h"
+#include "simcore/messages/GameInitMessage.pb.h"
+
+namespace TallowSimCoreLib::Systems {
+namespace {
+
+constexpr int32_t kSecond = 30;
+
+class Waves : public Game::UnitTest {
+  protected:
+    Waves() {
+        Define(
+            {R"(Faction: ZOMBIES  UnitProperties { Zombie {} }  CustomData { key: "Health" value { Values: [100] } })",
+             R"(Faction: ZOMBIES  UnitProperties { Zombie { IsBoss: true } }
+                   CustomData { key: "Health" value { Values: [900] } })"});
+        context.Parameters.MaxStandardWaveStallTicks = 10 * kSecond;
+        context.Parameters.StandardWaveStallHealthThresholdPercent = 50;
+        context.SetUnique<TickComponent>();
+    }
+
+    // Waves as text, such as StandardWave { SpawnTimeInMs: 1000 } and StallWave {}.
+    void Play(std::initializer_list<std::string> waves) {
+        for (const std::string& wave : waves)
+            EXPECT_TRUE(google::protobuf::TextFormat::ParseFromString(
+                wave, _init.MutableGameDefinition()->MutableGeneratedStageData()->MutableWaves()->Add()));
+        WaveInitializationSystem(context).Start(_init);
+        _system.Start(_init);
+    }
+
+    void RunTo(int32_t tick) {
+        TickComponent& clock = context.Unique<TickComponent>();
+        while (clock.CurrentTick() < tick) {
+            clock.SetCurrentTick(clock.CurrentTick() + 1);
+            _system.Update();
+        }
+    }
+
+    void KillAll() {
+        for (GameEntity& zombie : UnitFinder::GetZombies(context))
+            StatExtensions::SetCurrentStatValue(zombie, HEALTH_STAT, 0);
+    }
+
+    int32_t Started() const { return static_cast<int32_t>(_started.Events.size()); }
+    WaveState& State() { return *context.Unique<WaveStateComponent>().MutableState(); }
+
+    GameInitMessage _init;
+    WaveActionSystem _system{context};
+    EventRecorder<WaveStartedEventArgs> _started{context.Output};
+};
+
+const std::string kZombie =
+    "SpawnGroups { SpawnData { UnitId: 0 UnitLevel: 1 SpawnLaneData { Specific { LaneIndex: 2 } } } }";
+
+TEST_F(Waves, StartWhenTheirTimeHasComeAndTheLastIsNamed) {
+    Play({"StandardWave { " + kZombie + "}", "StandardWave { SpawnTimeInMs: 1000 " + kZombie + "}",
+          "StandardWave { SpawnTimeInMs: 1000 IsHugeWave: true }"});
+    EXPECT_EQ(Started(), 0) << "never before the first tick";
+    RunTo(1);
+    EXPECT_EQ(Started(), 1);
+    KillAll();
+    RunTo(kSecond - 1);
+    EXPECT_EQ(Started(), 1);
+    RunTo(kSecond);
+    ASSERT_EQ(Started(), 3);
+    EXPECT_FALSE(_started.Events[1].IsFinalWave);
+    EXPECT_TRUE(_started.Events[2].IsFinalWave && _started.Events[2].IsHugeWave);
+    EXPECT_EQ(_started.Events[2].WaveIndex, 2);
+    EXPECT_EQ(UnitFinder::GetZombies(context).Count(), 2);
+}
+
+TEST_F(Waves, WaitWhileTooMuchOfThoseBeforeIsAlive) {
+    Play({"StandardWave { " + kZombie + "}", "StandardWave { SpawnTimeInMs: 1000 " + kZombie + "}"});
+    RunTo(2 * kSecond);
+    EXPECT_TRUE(State().IsStalled());
+    EXPECT_EQ(State().CurrentTick(), kSecond) << "the clock of the waves stands still";
+
+    State().SetDelayTicks(5);
+    KillAll();
+    RunTo(2 * kSecond + 5);
+    EXPECT_EQ(Started(), 1) << "a delay holds everything back";
+    RunTo(2 * kSecond + 6);
+    EXPECT_EQ(Started(), 2);
+    EXPECT_EQ(State().StallWaveHealthTotal(), 100);
+}
+
+TEST_F(Waves, StallAtASlotNoLongerThanItAllows) {
+    Play({"StandardWave { " + kZombie + "}", "StallWave { MaximumStallTime: 2000 }",
+          "StandardWave { " + kZombie + "}"});
+    RunTo(2 * kSecond);
+    EXPECT_EQ(Started(), 1);
+    RunTo(2 * kSecond + 1);
+    EXPECT_EQ(Started(), 2);
+}
+
+TEST_F(Waves, ContinueWhereTheyWereSaved) {
+    WaveState& saved = *_init.MutableGameState()->MutableSimState()->MutableCurrentWaveState();
+    saved.SetNextWaveIndex(1);
+    saved.SetIsStalled(true);
+    Play({"StandardWave {}", "StallWave {}", "StandardWave {}"});
+    EXPECT_EQ(State().NextWaveIndex(), 1);
+}
+
+TEST_F(Waves, ChooseLanesByTheUnitsThatAreThere) {
+    const std::string least =
+        "SpawnData { UnitId: 0 SpawnLaneData { UnitCount { SortType: LANE_SELECTION_SORT_TYPE_LEAST "
+        "LaneOffset: 7 } } }";
+    std::string all;
+    for (int i = 0; i < 5; ++i)
+        all += least;
+    const uint64_t draws = context.Rng.CallCount();
+    Play({"StandardWave { SpawnGroups {" + all + "} }"});
+    RunTo(1);
+    EXPECT_EQ(context.Rng.CallCount(), draws + 5);
+
+    int32_t lanes = 0;
+    for (GameEntity& zombie : UnitFinder::GetZombies(context))
+        lanes |= 1 << BoardUtil::GetLaneFromPosition(zombie.Get<PositionComponent>().Z());
+    EXPECT_NE(lanes, 0);
+}
+
+TEST_F(Waves, DoNotCountTheHealthOfABossAsTheirOwn) {
+    Play({"StandardWave { SpawnGroups { SpawnData { UnitId: 1 SpawnLaneData { Specific {} } } } }"});
+    context.SetUnique<BossTrackerComponent>();
+    RunTo(1);
+    EXPECT_EQ(State().StallWaveHealthTotal(), 900);
+    EXPECT_TRUE(context.GetGroup(AllOf<WaveUnitComponent>()).IsEmpty());
+
+    context.Unique<BossTrackerComponent>().SetHasBossDeathTriggered(true);
+    RunTo(5);
+    EXPECT_EQ(State().CurrentTick(), 1) << "the death of the boss ends the waves";
+}
+
+}  // namespace
+}  // namespace TallowSimCoreLib::Systems

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <google/protobuf/repeated_ptr_field.h>
+
+#include "sim/core/runtime/Namespaces.h"
+#include "sim/database/IdTable.h"
+
+class LaneSelectionTagDefinition;
+class UnitDropTableDefinition;
+
+namespace TallowSimCoreLib::Game {
+
+// What units may leave behind when they die.
+class DropTableDatabase {
+  public:
+    void SetData(const google::protobuf::RepeatedPtrField<UnitDropTableDefinition>& dropTables);
+    const UnitDropTableDefinition* FindDropTable(int32_t id) const { return _dropTables.Find(id); }
+
+  private:
+    IdTable<UnitDropTableDefinition> _dropTables;
+};
+
+// Groups of units by which a wave chooses a lane.
+class LaneSelectionTagDatabase {
+  public:
+    void SetData(const google::protobuf::RepeatedPtrField<LaneSelectionTagDefinition>& tags);
+    bool UnitHasTag(int32_t unitId, int32_t tagId) const;
+
+  private:
+    IdTable<LaneSelectionTagDefinition> _tags;
+};
+
+}  // namespace TallowSimCoreLib::Game

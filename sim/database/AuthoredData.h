@@ -1,0 +1,20 @@
+#pragma once
+
+#include <filesystem>
+#include <stdexcept>
+
+#include "combat/schemas/shared/CombatDatabase.pb.h"
+
+namespace TallowSimCoreLib::Game::AuthoredData {
+
+// Tells every mistake, one a line: the file, then the field.
+class Mistakes : public std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+// Puts a database together from a folder of JSON files, and checks it. A file's place in the folder is the
+// place of its content in CombatDatabase: GlobalParameters.json, units/Burrbow.json,
+// wavedatabase/battles/FirstWatch.json. For a list, a file holds one record or several.
+CombatDatabase Read(const std::filesystem::path& folder);
+
+}  // namespace TallowSimCoreLib::Game::AuthoredData

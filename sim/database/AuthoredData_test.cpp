@@ -1,0 +1,86 @@
+#include "sim/database/AuthoredData.h"
+
+#include <gmock/gmock.h>
+
+#include <fstream>
+
+#include "content/CombatContent.h"
+#include "sim/database/CombatData.h"
+
+namespace TallowSimCoreLib::Game {
+namespace {
+
+using testing::HasSubstr;
+namespace fs = std::filesystem;
+
+class AuthoredDataTest : public testing::Test {
+  protected:
+    AuthoredDataTest() {
+        fs::remove_all(_folder);
+        fs::copy("content/combat", _folder, fs::copy_options::recursive);
+    }
+    ~AuthoredDataTest() override { fs::remove_all(_folder); }
+
+    void Write(const fs::path& file, const std::string& text) {
+        fs::create_directories((_folder / file).parent_path());
+        std::ofstream(_folder / file) << text;
+    }
+
+    fs::path _folder = fs::path(testing::TempDir()) /
+                       (std::string(testing::UnitTest::GetInstance()->current_test_info()->name()) +
+                        std::to_string(getpid()));
+};
+
+TEST_F(AuthoredDataTest, AFilesPlaceIsThePlaceOfItsRecords) {
+    Write("unittags.json", R"({"Tags": [{"Id": 4, "Name": "thorny"}]})");
+    Write("targetpatterns/near/Cross.json", R"({"Id": 31})");
+    Write("targetpatterns/near/Rows.json", R"([{"Id": 32}, {"Id": 33}])");
+    const CombatDatabase database = AuthoredData::Read(_folder);
+    EXPECT_EQ(database.UnitTags().Tags()[0].Name(), "thorny");
+    ASSERT_EQ(database.TargetPatterns().size(), 3);
+    EXPECT_EQ(database.TargetPatterns()[2].Id(), 33);
+}
+
+TEST_F(AuthoredDataTest, MistakesNameTheFileAndTheField) {
+    const struct {
+        fs::path File;
+        std::string Text;
+        std::string Mistake;
+    } cases[] = {
+        {"units/Odd.json", R"({"Id": 5, "Hitbox": {"Widht": 3}})",
+         "(Units.Hitbox) Widht: Cannot find field."},
+        {"units/Odd.json", R"({"Id": 5, "Faction": "PLANT"})", R"((Units.Faction): invalid value "PLANT")"},
+        {"units/Odd.json", R"({"Id": 5 "Name": "Odd"})", "Expected , or } after key:value pair."},
+        {"units/Odd.json", R"({"Id": 101})", "UnitDefinition 101 is in units/Burrbow.json already"},
+        {"units/Odd.json", R"({"Id": 5, "Behaviors": [{"Abilities": [{"Id": 6}]}]})",
+         "UnitDefinition 5: Behaviors[0].Abilities[0].Id 6 names no ability"},
+        {"unit/Odd.json", R"({"Id": 5})", "CombatDatabase holds nothing called unit"},
+    };
+    for (const auto& [file, text, mistake] : cases) {
+        Write(file, text);
+        try {
+            AuthoredData::Read(_folder);
+            ADD_FAILURE() << text;
+        } catch (const AuthoredData::Mistakes& mistakes) {
+            EXPECT_THAT(mistakes.what(), HasSubstr((_folder / file).string() + ": "));
+            EXPECT_THAT(mistakes.what(), HasSubstr(mistake));
+        }
+        fs::remove(_folder / file);
+    }
+}
+
+TEST(CombatContent, HoldsTheFirstBattle) {
+    std::ostringstream bytes;
+    bytes << std::ifstream(GetCombatDatabasePath(), std::ios::binary).rdbuf();
+    DataFaults faults;
+    const auto data = CombatData::Load(bytes.str(), faults);
+    ASSERT_NE(data, nullptr);
+    EXPECT_TRUE(faults.empty());
+    const BattleElementaryDefinition* battle = data->Tables().Battles.Find(1);
+    ASSERT_NE(battle, nullptr);
+    EXPECT_EQ(battle->PreSpawnedUnits().size(), 1);
+    EXPECT_EQ(battle->Waves().size(), 1);
+}
+
+}  // namespace
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,185 @@
+#include "sim/database/DatabaseCheck.h"
+
+#include <gmock/gmock.h>
+
+#include "sim/database/Databases_testing.h"
+
+namespace TallowSimCoreLib::Game {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+std::vector<std::string> ToStrings(const DataFaults& faults) {
+    std::vector<std::string> texts;
+    for (const DataFault& fault : faults)
+        texts.push_back(fault.ToString());
+    return texts;
+}
+
+// An effect of ability 20, which can't fire by itself.
+std::string Effect(const std::string& effect) {
+    return R"({"Abilities": [{"Id": 20, "TimelineGroups": [{"Timelines": [{"Actions": [{"Effects": [{"Effect": )" +
+           effect + "}]}]}]}]}]}";
+}
+std::string Action(const std::string& type) {
+    return R"({"Abilities": [{"Id": 20, "TimelineGroups": [{"Timelines": [{"ActionType": )" + type +
+           "}]}]}]}";
+}
+std::string Battle(const std::string& fields) {
+    return R"({"WaveDatabase": {"Battles": [{"Id": 5, )" + fields + "}]}}";
+}
+std::string Waves(const std::string& fields) { return R"({"WaveDatabase": {)" + fields + "}}"; }
+std::string Unit(const std::string& fields) { return R"({"Units": [{"Id": 2, )" + fields + "}]}"; }
+std::string Parameters(const std::string& fields) { return R"({"GlobalParameters": {)" + fields + "}}"; }
+std::string Cascade(const std::string& fields) {
+    return R"({"CascadeDatabase": {"UnitConfigs": [{"Id": 3, "HasUnitToSpawn": true, )" + fields + "}]}}";
+}
+
+const std::string kEffect20 =
+    "AbilityDefinition 20: TimelineGroups[0].Timelines[0].Actions[0].Effects[0].Effect.";
+const std::string kAction20 = "AbilityDefinition 20: TimelineGroups[0].Timelines[0].ActionType.";
+
+TEST(DatabaseCheck, RefusesWhatNoBattleCanBePlayedWith) {
+    const auto clear = [](auto&& clearField) {
+        CombatDatabase database = MakeSoundDatabase();
+        clearField(database);
+        return database;
+    };
+    CombatDatabase twins = MakeSoundDatabase();
+    twins.MutableUnits()->Add()->SetId(1);
+    const std::pair<CombatDatabase, std::string> cases[] = {
+        {clear([](auto& d) { d.ClearWaveDatabase(); }), "CombatDatabase: WaveDatabase is missing"},
+        {clear([](auto& d) { d.ClearCascadeDatabase(); }), "CombatDatabase: CascadeDatabase is missing"},
+        {clear([](auto& d) { d.MutableGlobalParameters()->ClearBoard(); }),
+         "CombatDatabase: GlobalParameters.Board is missing"},
+        {clear([](auto& d) { d.MutableScoringDefinition()->ClearSymmetry(); }),
+         "CombatDatabase: ScoringDefinition.Symmetry is missing"},
+        {clear([](auto& d) { d.MutableResources()->ClearResources(); }),
+         "CombatDatabase: Resources.Resources is missing"},
+        {twins, "UnitDefinition 1: Id is taken by another unit"},
+    };
+    for (auto [database, fault] : cases) {
+        DataFaults faults;
+        EXPECT_FALSE(DatabaseCheck::Mend(database, faults)) << fault;
+        EXPECT_THAT(ToStrings(faults), ElementsAre(fault));
+    }
+}
+
+TEST(DatabaseCheck, TellsAndLeavesOutWhatCantWork) {
+    const std::pair<std::string, std::string> cases[] = {
+        // Things that aren't there.
+        {Unit(R"("Behaviors": [{"Abilities": [{"Id": 10}, {"Id": 99}]}])"),
+         "UnitDefinition 2: Behaviors[0].Abilities[1].Id 99 names no ability"},
+        {Unit(R"("Attributes": [{"Armor": {}}, {"ObstaclePusher": {"ObstacleId": 99}}])"),
+         "UnitDefinition 2: Attributes[1].ObstaclePusher.ObstacleId 99 names no unit"},
+        {Effect(R"({"ApplyAbility": {"AbilityId": 99}})"),
+         kEffect20 + "ApplyAbility.AbilityId 99 names no ability"},
+        {Effect(R"({"SpawnUnits": {"UnitId": 99}})"), kEffect20 + "SpawnUnits.UnitId 99 names no unit"},
+        {Effect(R"({"Explode": {"Actions": [{"Effects": [{"Effect": {"SpawnUnits": {"UnitId": 99}}}]}]}})"),
+         kEffect20 + "Explode.Actions[0].Effects[0].Effect.SpawnUnits.UnitId 99 names no unit"},
+        {Battle(R"("PreSpawnedUnits": [{"UnitId": 1}, {"UnitId": 99}])"),
+         "BattleElementaryDefinition 5: PreSpawnedUnits[1].UnitId 99 names no unit"},
+        {Battle(R"("Waves": [{"StandardWave": {"UnitSpawns": [{"UnitId": 99}]}}])"),
+         "BattleElementaryDefinition 5: Waves[0].StandardWave.UnitSpawns[0].UnitId 99 names no unit"},
+        {Battle(R"("Waves": [{"StandardWave": {"UnitSpawns": [{"TemplateId": 99}]}}])"),
+         "BattleElementaryDefinition 5: Waves[0].StandardWave.UnitSpawns[0].TemplateId 99 names no spawn "
+         "template"},
+        {Battle(R"("Waves": [{"DynamicWave": {"TemplateGroupId": 99}}])"),
+         "BattleElementaryDefinition 5: Waves[0].DynamicWave.TemplateGroupId 99 names no template group"},
+        {Battle(R"("DynamicWaveZombiePool": [1, 99, 1])"),
+         "BattleElementaryDefinition 5: DynamicWaveZombiePool[1] 99 names no unit"},
+        {Battle(R"("LawnMowerCharges": 5, "LawnMowerUnitId": 99)"),
+         "BattleElementaryDefinition 5: LawnMowerUnitId 99 names no unit"},
+        {Battle(R"("BoardInclinesByColumn": {"3": "SLOPE_UP_RIGHT_TO_LEFT"})"),
+         "BattleElementaryDefinition 5: BoardInclinesByColumn needs the board's slope pieces"},
+        {Parameters(R"("AntiStallingZombieId": 99, "AntiStallingZombieCountdownTimeInMs": 1000)"),
+         "GlobalCombatParametersDefinition: AntiStallingZombieId 99 names no unit"},
+        {Cascade(R"("FillAmount": 10, "UnitToSpawn": {"UnitDefinitionId": 99})"),
+         "CascadeUnitConfig 3: UnitToSpawn names no unit"},
+
+        // Units that no lane holds.
+        {Battle(R"("Waves": [{"StandardWave": {"UnitSpawns": [{"UnitId": 1, "SpawnLaneIndex": 5}]}}])"),
+         "BattleElementaryDefinition 5: Waves[0].StandardWave.UnitSpawns[0].SpawnLaneIndex 5 leads off the "
+         "lanes"},
+        {Waves(
+             R"("SpawnTemplates": [{"Id": 7, "UnitSpawns": [{"UnitId": 1}, {"UnitId": 1, "SpawnLaneOffset": 2}]}],
+                  "Battles": [{"Id": 5, "Waves": [{"StandardWave": {"UnitSpawns": [
+                      {"TemplateId": 7, "SpawnLaneIndex": 2}, {"TemplateId": 7, "SpawnLaneIndex": 3}]}}]}])"),
+         "BattleElementaryDefinition 5: Waves[0].StandardWave.UnitSpawns[1].SpawnLaneIndex 3 leads off the "
+         "lanes"},
+        {Waves(R"("DynamicWaveSpawnTags": [{"Id": 8}], "DynamicWaveSpawnTemplates": [
+                      {"Id": 6, "DurationInMs": 1, "LaneSelection": {"Specific": {"LaneIndex": 4}}, "UnitSpawns": [
+                          {"DynamicSpawnTagId": 8, "SpawnLaneOffset": 1}]}])"),
+         "DynamicWaveSpawnTemplateDefinition 6: LaneSelection leads off the lanes"},
+
+        // Battles that never end.
+        {Waves(R"("DynamicWaveSpawnTemplates": [{"Id": 6, "DifficultyValue": -1}])"),
+         "DynamicWaveSpawnTemplateDefinition 6: DurationInMs 0 and no difficulty fill no wave"},
+        {R"({"DynamicDifficultyConfig": {"DynamicWaveConfig": {}}})",
+         "DynamicDifficultyConfig: DynamicWaveConfig.NumberOfSolutionsAttempts 0 attempts find nothing"},
+        {Cascade(R"("UnitToSpawn": {"UnitDefinitionId": 1})"),
+         "CascadeUnitConfig 3: FillAmount 0 is always full"},
+        {Effect(R"({"SpawnUnit": {"UnitId": 1, "TargetPatternId": 30, "ActionType": {"Melee": {}}}})"),
+         kEffect20 + "SpawnUnit.ActionType is no projectile"},
+        {Action(R"({"OrbitingProjectile": {"RevolutionTimeInMs": {"Base": 16}}})"),
+         kAction20 + "OrbitingProjectile.RevolutionTimeInMs is shorter than a tick"},
+
+        // What the simulation has no place for.
+        {Action(R"({"LinearProjectile": {"MaxTravelDistanceXInCentigrids": 454}})"),
+         kAction20 + "LinearProjectile.MaxTravelDistanceXInCentigrids 454 is too far to measure"},
+        {R"({"Abilities": [{"Id": 20, "TargetDefinition": {"TargetingStrategy": {"Lane": {}}}}]})",
+         "AbilityDefinition 20: TargetDefinition.TargetingStrategy searches lanes for no group of units"},
+        {R"({"Abilities": [{"Id": 20, "TimelineGroups": [{}]}]})",
+         "AbilityDefinition 20: TimelineGroups[0] has no timelines"},
+        {R"({"Abilities": [{"Id": 20, "TriggerData": {"Trigger": "ON_ACTION"}}]})",
+         "AbilityDefinition 20: TimelineGroups has nothing to play"},
+        {Unit(R"("Attributes": [{"Lifespan": {}}, {"Armor": {}}, {"Armor": {}}, {"Lifespan": {}}])"),
+         "UnitDefinition 2: Attributes[3] repeats an attribute that a unit has once"},
+
+        // Links without end.
+        {R"({"Units": [{"Id": 2, "Attributes": [{"ObstaclePusher": {"ObstacleId": 3}}]},
+                       {"Id": 3, "Attributes": [{"Armor": {}}, {"UnitFormation": {"UnitId": 2}}]}]})",
+         "UnitDefinition 3: Attributes[1] creates the unit again without end"},
+        {Waves(
+             R"("DynamicWaveSpawnTemplateGroups": [{"Id": 1, "SubgroupIds": [2]}, {"Id": 2, "SubgroupIds": [3, 3]},
+                                                     {"Id": 3, "FilterSubgroupIds": [2]}])"),
+         "DynamicWaveSpawnTemplateGroupDefinition 3: FilterSubgroupIds[0] includes the group again without "
+         "end"},
+    };
+    for (const auto& [addition, fault] : cases) {
+        CombatDatabase database = MakeSoundDatabase();
+        database.MergeFrom(MakeDatabase(addition));
+        DataFaults faults;
+        EXPECT_TRUE(DatabaseCheck::Mend(database, faults)) << fault;
+        EXPECT_THAT(ToStrings(faults), ElementsAre(fault));
+
+        DataFaults left;
+        DatabaseCheck::Mend(database, left);
+        EXPECT_THAT(ToStrings(left), IsEmpty()) << fault;
+    }
+}
+
+TEST(DatabaseCheck, LeavesAloneWhatWorks) {
+    CombatDatabase database = MakeSoundDatabase();
+    database.MergeFrom(MakeDatabase(R"({
+        "Units": [{"Id": 2, "Attributes": [
+            {"UnitFormation": {"UnitId": 2, "OnlySpawnFormationFromAbility": true}},
+            {"ObstaclePusher": {"ObstacleId": 1}}]}],
+        "Abilities": [{"Id": 20, "TimelineGroups": [{"Timelines": [{"Actions": [{"Effects": [
+            {"Effect": {"SpawnUnits": {"CloneSelf": true}}}]}]}]}]}],
+        "WaveDatabase": {
+            "Battles": [{"Id": 5, "LawnMowerUnitId": 99}],
+            "DynamicWaveSpawnTemplates": [{"Id": 6, "DifficultyValue": 3}],
+            "DynamicWaveSpawnTemplateGroups": [{"Id": 1, "SubgroupIds": [2, 3]}, {"Id": 2, "SubgroupIds": [3]},
+                                               {"Id": 3}]},
+        "CascadeDatabase": {"UnitConfigs": [{"Id": 3}]}})"));
+    const CombatDatabase before = database;
+    DataFaults faults;
+    EXPECT_TRUE(DatabaseCheck::Mend(database, faults));
+    EXPECT_THAT(ToStrings(faults), IsEmpty());
+    EXPECT_EQ(database.DebugString(), before.DebugString());
+}
+
+}  // namespace
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,30 @@
+#include "sim/database/Databases_testing.h"
+
+#include <google/protobuf/util/json_util.h>
+
+#include <stdexcept>
+
+namespace TallowSimCoreLib::Game {
+
+CombatDatabase MakeDatabase(const std::string& json) {
+    CombatDatabase database;
+    const auto status = google::protobuf::util::JsonStringToMessage(json, &database);
+    if (!status.ok()) throw std::invalid_argument(status.ToString());
+    return database;
+}
+
+CombatDatabase MakeSoundDatabase() {
+    return MakeDatabase(R"({
+        "Units": [{"Id": 1}],
+        "Abilities": [{"Id": 10}],
+        "TargetPatterns": [{"Id": 30}],
+        "WaveDatabase": {},
+        "CascadeDatabase": {},
+        "Resources": {"Resources": [{}]},
+        "GlobalParameters": {"ActionDelayTimeInMs": {}, "ZombieSpawnDelayTimeInMs": {}, "Cascade": {}, "Board": {},
+                             "SpawnUnitAbilitySpawnOffsetInCentigrids": {}, "SunGenerationParameters": {}},
+        "ScoringDefinition": {"Symmetry": {}, "EndOfLevel": {}, "EveryLoadoutUnitUsed": {}, "PlantInEveryColumn": {},
+                              "EnduranceBonus": {}}})");
+}
+
+}  // namespace TallowSimCoreLib::Game

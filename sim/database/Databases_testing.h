@@ -1,0 +1,13 @@
+#pragma once
+
+#include "combat/schemas/shared/CombatDatabase.pb.h"
+
+namespace TallowSimCoreLib::Game {
+
+// From the JSON form. Throws if it holds mistakes.
+CombatDatabase MakeDatabase(const std::string& json);
+
+// The least that battles can be played with: unit 1, ability 10 and target pattern 30, all empty.
+CombatDatabase MakeSoundDatabase();
+
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,189 @@
+#include "sim/database/FieldRules.h"
+
+#include <algorithm>
+
+namespace TallowSimCoreLib::Game {
+namespace {
+
+using google::protobuf::Message;
+
+bool IsUnit(const DatabaseTables& tables, const Message&, int32_t id) { return tables.Units.Find(id); }
+bool IsAbility(const DatabaseTables& tables, const Message&, int32_t id) { return tables.Abilities.Find(id); }
+bool IsPattern(const DatabaseTables& tables, const Message&, int32_t id) {
+    return tables.TargetPatterns.Find(id);
+}
+bool IsSpawnTemplate(const DatabaseTables& tables, const Message&, int32_t id) {
+    return tables.SpawnTemplates.Find(id);
+}
+bool IsSpawnTag(const DatabaseTables& tables, const Message&, int32_t id) {
+    return tables.DynamicWaveSpawnTags.Find(id);
+}
+bool IsTemplateGroup(const DatabaseTables& tables, const Message&, int32_t id) {
+    return tables.DynamicWaveSpawnTemplateGroups.Find(id);
+}
+
+bool IsUnitOrNone(const DatabaseTables& tables, const Message&, int32_t id) {
+    return id < 1 || tables.Units.Find(id);
+}
+
+bool IsUnitOrClone(const DatabaseTables& tables, const Message& holder, int32_t id) {
+    return static_cast<const AbilityEffect::SpawnUnitsEffect&>(holder).CloneSelf() || tables.Units.Find(id);
+}
+
+bool IsPositive(const DatabaseTables&, const Message&, int32_t value) { return value > 0; }
+
+constexpr int32_t kLanes = 5;
+bool IsLane(const DatabaseTables&, const Message&, int32_t lane) { return lane >= 0 && lane < kLanes; }
+
+bool SpawnsInLanes(const DatabaseTables& tables, const Message& holder, int32_t lane) {
+    const auto& spawn = static_cast<const WaveElementaryDefinition::WaveUnitSpawnDefinition&>(holder);
+    const SpawnTemplateDefinition* group = tables.SpawnTemplates.Find(spawn.TemplateId());
+    if (!spawn.HasTemplateId() || !group) return IsLane(tables, holder, lane);
+    return std::ranges::all_of(group->UnitSpawns(), [&](const SpawnTemplateUnitDefinition& unit) {
+        return IsLane(tables, holder, lane + unit.SpawnLaneOffset());
+    });
+}
+
+// There is a lane from which the offsets of all its units stay on the board.
+bool FitsLanes(const DatabaseTables& tables, const Message& holder, int32_t) {
+    const auto& group = static_cast<const DynamicWaveSpawnTemplateDefinition&>(holder);
+    const LaneSelectionDefinition& selection = group.LaneSelection();
+    if (selection.HasUnitCount() || selection.HasUnitTagCount()) return true;  // these wrap around
+    int32_t lowest = 0;
+    int32_t highest = 0;
+    for (const DynamicWaveUnitSpawnDefinition& unit : group.UnitSpawns()) {
+        lowest = std::min(lowest, unit.SpawnLaneOffset());
+        highest = std::max(highest, unit.SpawnLaneOffset());
+    }
+    if (!selection.HasSpecific()) return int64_t{highest} - lowest < kLanes;
+    const int32_t lane = selection.Specific().LaneIndex();
+    return IsLane(tables, holder, lane + lowest) && IsLane(tables, holder, lane + highest);
+}
+
+// Waves are filled until difficulty or time is used up.
+bool FillsWaves(const DatabaseTables&, const Message& holder, int32_t duration) {
+    return duration > 0 ||
+           static_cast<const DynamicWaveSpawnTemplateDefinition&>(holder).DifficultyValue() > 0;
+}
+
+// A zombie that never lands keeps the battle from being won.
+bool Flies(const DatabaseTables&, const Message& holder, int32_t) {
+    const ActionTypeDefinition& action =
+        static_cast<const AbilityEffect::SpawnUnitEffect&>(holder).ActionType();
+    return action.HasLinearProjectile() || action.HasLobberProjectile() || action.HasOrbitingProjectile() ||
+           action.HasRicochetProjectile() || action.HasTargetedProjectile();
+}
+
+// Square of the distance in 32 bits, with a tick's flight to spare.
+constexpr int32_t kLongestTravel = 453;
+bool IsTravelDistance(const DatabaseTables&, const Message&, int32_t distance) {
+    return distance <= kLongestTravel;
+}
+
+bool TakesTime(const DatabaseTables&, const Message& holder, int32_t) {
+    const ScalableValue& time =
+        static_cast<const ActionTypeDefinition::OrbitingProjectileAction&>(holder).RevolutionTimeInMs();
+    return time.IsScaled() || time.Base() >= 17;  // less rounds to no tick
+}
+
+// Lanes are searched for a group of units; these types name none.
+bool NamesGroup(const DatabaseTables&, const Message& holder, int32_t) {
+    const auto& targeting = static_cast<const TargetingDefinition&>(holder);
+    const TargetType type = targeting.Targeting();
+    return !targeting.TargetingStrategy().HasLane() ||
+           (type != INVALID_TARGET && type != TARGET_TYPE_ATTACKER && type != TARGET_TYPE_BOARD_LOCATION &&
+            type != TARGET_TYPE_PUSHEE);
+}
+
+bool SpawnsUnit(const DatabaseTables& tables, const Message& holder, int32_t) {
+    const auto& cascade = static_cast<const CascadeUnitConfig&>(holder);
+    return cascade.has_unittospawn() &&  // HasUnitToSpawn() is a field
+           tables.Units.Find(cascade.UnitToSpawn().UnitDefinitionId());
+}
+
+bool HasSlopePieces(const DatabaseTables& tables, const Message&, int32_t) {
+    const BoardConfig& board = tables.GlobalParameters.Board();
+    return tables.Units.Find(board.ElevationInclineUnitId()) &&
+           tables.Units.Find(board.ElevationFlatUnitId());
+}
+
+// A unit can hold the state that these give only once.
+bool IsNewToUnit(const DatabaseTables&, const Message& holder, int32_t place) {
+    using Attribute = UnitAttributeDefinition;
+    const auto& attributes = static_cast<const UnitDefinition&>(holder).Attributes();
+    const Attribute::AttributeCase kind = attributes[place].Attribute_case();
+    for (const auto once :
+         {Attribute::kArmTime, Attribute::kAbilityIdlePeriod, Attribute::kLifespan,
+          Attribute::kObstaclePusher, Attribute::kArmorThreshold, Attribute::kUnitFormation})
+        if (kind == once)
+            return std::none_of(attributes.begin(), attributes.begin() + place,
+                                [&](const Attribute& earlier) { return earlier.Attribute_case() == kind; });
+    return true;
+}
+
+constexpr FieldRule kRules[] = {
+    // What units, battles and parameters bring into play exists.
+    {"UnitAbilityDefinition.Id", IsAbility, "names no ability"},
+    {"AbilityEffect.ApplyAbilityEffect.AbilityId", IsAbility, "names no ability"},
+    {"AbilityEffect.SpawnUnitEffect.UnitId", IsUnit, "names no unit"},
+    {"AbilityEffect.SpawnUnitEffect.TargetPatternId", IsPattern, "names no target pattern"},
+    {"AbilityEffect.SpawnUnitsEffect.UnitId", IsUnitOrClone, "names no unit"},
+    {"AbilityEffect.SpawnPushedObstacleEffect.ObstacleId", IsUnit, "names no unit"},
+    {"TargetingStrategyDefinition.BoardLocationStrategy.TargetPatternId", IsPattern,
+     "names no target pattern"},
+    {"UnitAttributeDefinition.ObstaclePusherAttribute.ObstacleId", IsUnit, "names no unit"},
+    {"UnitAttributeDefinition.UnitFormationAttribute.UnitId", IsUnit, "names no unit"},
+    {"BattleElementaryDefinition.DynamicWaveZombiePool", IsUnit, "names no unit"},
+    {"BattleElementaryDefinition.LawnMowerUnitId", IsUnit, "names no unit", "LawnMowerCharges"},
+    {"BattleElementaryDefinition.BoardInclinesByColumn", HasSlopePieces, "needs the board's slope pieces",
+     "BoardInclinesByColumn"},
+    {"TeamSlotElementaryDefinition.UnitId", IsUnit, "names no unit"},
+    {"UnitPreSpawnData.UnitId", IsUnit, "names no unit"},
+    {"SpawnTemplateUnitDefinition.UnitId", IsUnit, "names no unit"},
+    {"WaveElementaryDefinition.WaveUnitSpawnDefinition.UnitId", IsUnit, "names no unit"},
+    {"WaveElementaryDefinition.WaveUnitSpawnDefinition.TemplateId", IsSpawnTemplate,
+     "names no spawn template"},
+    {"WaveElementaryDefinition.DynamicWaveDefinition.TemplateGroupId", IsTemplateGroup,
+     "names no template group"},
+    {"DynamicWaveSpawnTemplateGroupDefinition.SubgroupIds", IsTemplateGroup, "names no template group"},
+    {"DynamicWaveSpawnTemplateGroupDefinition.FilterSubgroupIds", IsTemplateGroup, "names no template group"},
+    {"DynamicWaveUnitSpawnDefinition.DynamicSpawnTagId", IsSpawnTag, "names no spawn tag"},
+    {"OnBoardInstantUsePlantBoostDropDefinition.UnitId", IsUnit, "names no unit"},
+    {"BossParametersDefinition.RestrictedAreaObstacleId", IsUnitOrNone, "names no unit",
+     "RestrictedAreaObstacleId"},
+    {"CascadeUnitConfig.UnitToSpawn", SpawnsUnit, "names no unit", "HasUnitToSpawn"},
+    {"GlobalCombatParametersDefinition.AntiStallingZombieId", IsUnit, "names no unit",
+     "AntiStallingZombieCountdownTimeInMs"},
+    {"GlobalCombatParametersDefinition.DefaultLossAversionUnitId", IsUnit, "names no unit",
+     "HasDefaultLossAversionUnit"},
+    {"GlobalCombatParametersDefinition.DefaultInCombatBoosts", IsUnit, "names no unit"},
+    {"PreBattleBoostParameters.UnitId", IsUnit, "names no unit"},
+
+    // Units stand where they can be hit.
+    {"EffectConstraint.SelfNotInLaneConstraint.Lane", IsLane, "is no lane"},
+    {"UnitPreSpawnData.Row", IsLane, "is no lane"},
+    {"WaveElementaryDefinition.WaveUnitSpawnDefinition.SpawnLaneIndex", SpawnsInLanes, "leads off the lanes"},
+    {"DynamicWaveSpawnTemplateDefinition.LaneSelection", FitsLanes, "leads off the lanes"},
+
+    // Battles come to an end, and so does setting them up.
+    {"AbilityEffect.SpawnUnitEffect.ActionType", Flies, "is no projectile"},
+    {"ActionTypeDefinition.OrbitingProjectileAction.RevolutionTimeInMs", TakesTime, "is shorter than a tick"},
+    {"CascadeUnitConfig.FillAmount", IsPositive, "is always full", "HasUnitToSpawn"},
+    {"DynamicWaveConfig.NumberOfSolutionsAttempts", IsPositive, "attempts find nothing"},
+    {"DynamicWaveSpawnTemplateDefinition.DurationInMs", FillsWaves, "and no difficulty fill no wave"},
+
+    // What the simulation can't hold.
+    {"ActionTypeDefinition.LinearProjectileAction.MaxTravelDistanceXInCentigrids", IsTravelDistance,
+     "is too far to measure", "MaxTravelDistanceXInCentigrids"},
+    {"ActionTypeDefinition.TargetedProjectileAction.MaxTravelDistanceInCentigrids", IsTravelDistance,
+     "is too far to measure", "MaxTravelDistanceInCentigrids"},
+    {"TargetingDefinition.TargetingStrategy", NamesGroup, "searches lanes for no group of units",
+     "TargetingStrategy"},
+    {"UnitDefinition.Attributes", IsNewToUnit, "repeats an attribute that a unit has once"},
+};
+
+}  // namespace
+
+std::span<const FieldRule> GetFieldRules() { return kRules; }
+
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "combat/schemas/shared/GameModeConfig.pb.h"
+
+namespace TallowSimCoreLib::Game::GameModeConfigFactory {
+
+GameModeConfig CreateDefaultGameModeConfig();
+GameModeConfig CreateSandboxGameModeConfig();
+GameModeConfig CreateBossGameModeConfig();
+GameModeConfig CreateArenaGameModeConfig();
+
+}  // namespace TallowSimCoreLib::Game::GameModeConfigFactory

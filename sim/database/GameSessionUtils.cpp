@@ -1,0 +1,33 @@
+#include "sim/database/GameSessionUtils.h"
+
+#include <stdexcept>
+
+#include "sim/database/SharedRecords.h"
+
+namespace TallowSimCoreLib::Game::GameSessionUtils {
+
+void CreateGameSimDefinition(const CompositeGameplayDatabase& database, const GameModeConfig& gameMode,
+                             int32_t stageIndex, GameSimDefinition& definition) {
+    using namespace SharedRecords;
+    SetMessage(definition, "Resources", GetResourceDefinitionForStageIndex(database.Resources(), stageIndex));
+    ShareList(database.UnitDefinitions().Units(), definition.MutableUnits());
+    ShareList(database.AbilityDefinitions().Abilities(), definition.MutableAbilities());
+    ShareList(database.TargetPatternDefinitions().TargetPatterns(), definition.MutableTargetPatterns());
+    ShareList(database.StatTaggingDefinitions().StatTagging(), definition.MutableStatTagging());
+    ShareList(database.WaveDatabase().LaneSelectionTags(), definition.MutableLaneSelectionTags());
+    ShareList(database.CascadeDatabase().UnitConfigs(), definition.MutableCascadeUnits());
+    for (const char* field : {"GlobalParameters", "ScoringDefinition", "BossConfig", "DamageTypes"})
+        ShareMessage(database, definition, field);
+    *definition.MutableGameModeConfig() = gameMode;
+}
+
+const ResourceDefinition& GetResourceDefinitionForStageIndex(const ResourceDatabase& database,
+                                                             int32_t stageIndex) {
+    const auto& stages = database.Resources();
+    if (stageIndex < 0 || stages.empty())
+        throw std::out_of_range("No resources for stage " + std::to_string(stageIndex) + " among " +
+                                std::to_string(stages.size()));
+    return stages[std::min(stageIndex, stages.size() - 1)];
+}
+
+}  // namespace TallowSimCoreLib::Game::GameSessionUtils

@@ -1,0 +1,23 @@
+// Makes the combat database of a folder of authored files: compile-combat FOLDER DATABASE
+
+#include <fstream>
+#include <iostream>
+
+#include "sim/database/AuthoredData.h"
+#include "sim/database/Serialization.h"
+
+int main(int argc, char* argv[]) {
+    if (argc != 3) {
+        std::cerr << "usage: compile-combat FOLDER DATABASE\n";
+        return 2;
+    }
+    using namespace TallowSimCoreLib::Game;
+    try {
+        const std::string bytes = Serialize(AuthoredData::Read(argv[1]));
+        if (std::ofstream(argv[2], std::ios::binary) << bytes << std::flush) return 0;
+        std::cerr << argv[2] << ": can't be written\n";
+    } catch (const AuthoredData::Mistakes& mistakes) {
+        std::cerr << mistakes.what();
+    }
+    return 1;
+}
