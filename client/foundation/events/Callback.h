@@ -72,8 +72,8 @@ class Callback : public CallbackBase {
         new (body->Function()) Function(std::move(function));
         Set(body, owner, reinterpret_cast<void (*)()>(call), destroy);
     }
-    template <class Owner, class... Parameters>
-    Callback(Owner* owner, void (Owner::*method)(Parameters...))
+    template <class Owner, class Class, class... Parameters>
+    Callback(Owner* owner, void (Class::*method)(Parameters...))
         : Callback(owner, [owner, method](Arguments... arguments) {
               (owner->*method)(static_cast<Arguments&&>(arguments)...);
           }) {}

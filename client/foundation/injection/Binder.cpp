@@ -1,7 +1,8 @@
 #include "client/foundation/injection/Binder.h"
 
 #include <algorithm>
-#include <stdexcept>
+
+#include "client/foundation/util/StackTrace.h"
 
 namespace Larkhill {
 
@@ -33,8 +34,8 @@ Binding& Binder::Bind(const BindingKey& key, const char* name, const Binding& bi
 
 void Binder::Share(const BindingKey& key, Binding& binding) {
     if (!_types.emplace(key.type, Entry{key, &binding}).second)
-        throw std::invalid_argument(NameOf(binding.implementation) + " cannot be shared with " +
-                                    NameOf(key.type) + ", which is bound already");
+        throw Exception(NameOf(binding.implementation) + " cannot be shared with " + NameOf(key.type) +
+                        ", which is bound already");
 }
 
 const Binder::Entry* Binder::Find(TypeKey type, const char* name) const {
@@ -46,10 +47,10 @@ const Binder::Entry* Binder::Find(TypeKey type, const char* name) const {
     return found == _types.end() ? nullptr : &found->second;
 }
 
-std::vector<Binding*> Binder::EagerSingletons() const {
+std::vector<Binding*> Binder::EagerSingletons() {
     std::vector<Binding*> eager;
-    for (const Binding& binding : _bindings)
-        if (binding.scope == Scope::EAGER_SINGLETON) eager.push_back(const_cast<Binding*>(&binding));
+    for (Binding& binding : _bindings)
+        if (binding.scope == Scope::EAGER_SINGLETON) eager.push_back(&binding);
     std::ranges::stable_sort(eager, {}, &Binding::rank);
     return eager;
 }

@@ -27,7 +27,7 @@ class Binder {
     void Share(const BindingKey& key, Binding& binding);
 
     const Entry* Find(TypeKey type, const char* name) const;  // by the name alone if there is one
-    std::vector<Binding*> EagerSingletons() const;            // in the order in which they are to be made
+    std::vector<Binding*> EagerSingletons();                  // in the order in which they are to be made
     void Clear();
 
   private:

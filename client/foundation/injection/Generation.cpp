@@ -93,19 +93,23 @@ void Generation::Adopt(Object& object) {
 
 void Generation::Register(Object& object) {
     auto* service = dynamic_cast<ILifecycleAware*>(&object);
-    if (service && !_isResetting) _unordered.push_back({object.Handle(), service});
-}
-
-void Generation::Unregister(Object& object) {
-    std::erase_if(_unordered, [&](const ResetEntry& entry) { return entry.object == object.Handle(); });
+    if (!service || _isResetting || IsIn(_ordered, object) || IsIn(_unordered, object)) return;
+    _unordered.push_back({object.Handle(), service});
 }
 
 void Generation::RegisterForOrderedReset(Object& object) {
     auto* service = dynamic_cast<ILifecycleAware*>(&object);
-    if (!service || _isResetting) return;
-    auto isSame = [&](const ResetEntry& entry) { return entry.service == service; };
-    std::erase_if(_unordered, isSame);
-    if (std::ranges::none_of(_ordered, isSame)) _ordered.push_back({object.Handle(), service});
+    if (!service || _isResetting || IsIn(_ordered, object)) return;
+    Unregister(object);
+    _ordered.push_back({object.Handle(), service});
+}
+
+void Generation::Unregister(const Object& object) {
+    std::erase_if(_unordered, [&](const ResetEntry& entry) { return entry.object == object.Handle(); });
+}
+
+bool Generation::IsIn(const std::vector<ResetEntry>& entries, const Object& object) {
+    return std::ranges::count(entries, object.Handle(), &ResetEntry::object) > 0;
 }
 
 }  // namespace Larkhill

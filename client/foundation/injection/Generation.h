@@ -49,8 +49,9 @@ class Generation {
 
     Generation();
     void Adopt(Object& object);
-    void Unregister(Object& object);
+    void Unregister(const Object& object);
     void MakeEagerSingletons();
+    static bool IsIn(const std::vector<ResetEntry>& entries, const Object& object);
     static void Reset(const ResetEntry& entry);
 
     Binder _binder;
