@@ -19,22 +19,19 @@ void Binder::Install(Module* module) {
     _modules.push_back(module);
 }
 
-Binding& Binder::Bind(const BindingKey& key, const char* name, const Binding& binding) {
+Binding& Binder::Bind(const BindingKey& key, const BoundClass& implementation, Scope scope,
+                      const char* name) {
     Entry& entry = name ? _names[name] : _types[key.type];
-    if (!entry.binding) {
-        entry.binding = &_bindings.emplace_back(binding);
-    } else {
-        int rank = entry.binding->rank;
-        *entry.binding = binding;
-        entry.binding->rank = rank;
-    }
+    int rank = entry.binding ? entry.binding->rank : 0;
+    if (!entry.binding) entry.binding = &_bindings.emplace_back();
     entry.key = key;
+    *entry.binding = {key.type, implementation, scope, rank};
     return *entry.binding;
 }
 
 void Binder::Share(const BindingKey& key, Binding& binding) {
     if (!_types.emplace(key.type, Entry{key, &binding}).second)
-        throw Exception(NameOf(binding.implementation) + " cannot be shared with " + NameOf(key.type) +
+        throw Exception(NameOf(binding.implementation.type) + " cannot be shared with " + NameOf(key.type) +
                         ", which is bound already");
 }
 

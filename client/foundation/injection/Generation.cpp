@@ -54,7 +54,7 @@ void Generation::MakeEagerSingletons() {
             _injector.Get(*binding);
         } catch (...) {
             TallowLog::Error(LogCategory::System, "Exception constructing eager singleton '" +
-                                                      NameOf(binding->implementation) +
+                                                      NameOf(binding->implementation.type) +
                                                       "': " + TallowLog::CurrentException());
         }
     }

@@ -57,10 +57,10 @@ Object* Injector::Get(Binding& binding) {
 Object* Injector::Make(const Binding& binding) {
     Object* object;
     try {
-        object = binding.make(binding);
+        object = binding.implementation.make(binding);
     } catch (...) {
         TallowLog::Error(LogCategory::System, "Exception creating instance of type '" +
-                                                  NameOf(binding.implementation) +
+                                                  NameOf(binding.implementation.type) +
                                                   "': " + TallowLog::CurrentException());
         return nullptr;
     }
