@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cstdlib>
 #include <stdexcept>
 #include <string>
 #include <thread>
@@ -48,6 +49,9 @@ int ToButton(uint8_t button) {
 }  // namespace
 
 bool Window::IsPossible() {
+    // Where no display server runs, looking for one would only write errors to the console.
+    bool isLinux = SDL_GetPlatform() == std::string("Linux");
+    if (isLinux && !std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) return false;
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     std::string driver = SDL_GetCurrentVideoDriver();
     SDL_QuitSubSystem(SDL_INIT_VIDEO);

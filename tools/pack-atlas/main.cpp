@@ -65,15 +65,26 @@ Sprite ReadSprite(const fs::path& drawings, const fs::path& pictures, const std:
 
 // Finds places for all in the smallest picture that has room for them, and returns that picture, still empty.
 Image Pack(std::vector<stbrp_rect>& places) {
-    for (int width = 64, height = 64; width <= kMaxSide; (width == height ? width : height) *= 2) {
+    Image smallest;
+    for (int width = 64; width <= kMaxSide; width += 64) {
+        std::vector<stbrp_rect> tried = places;
         std::vector<stbrp_node> nodes(width);
         stbrp_context context;
-        stbrp_init_target(&context, width, height, nodes.data(), width);
-        if (stbrp_pack_rects(&context, places.data(), places.size()))
-            return {width, height, std::vector<uint8_t>(size_t{4} * width * height)};
+        stbrp_init_target(&context, width, kMaxSide, nodes.data(), width);
+        if (!stbrp_pack_rects(&context, tried.data(), tried.size())) continue;
+
+        int height = 0;
+        for (const stbrp_rect& place : tried)
+            height = std::max(height, place.y + place.h);
+        if (smallest.width > 0 && width * height >= smallest.width * smallest.height) continue;
+        smallest = {width, height, {}};
+        places = std::move(tried);
     }
-    throw std::runtime_error("The sprites need more than " + std::to_string(kMaxSide) + " x " +
-                             std::to_string(kMaxSide) + " pixels: make two atlases of them");
+    if (smallest.width == 0)
+        throw std::runtime_error("The sprites need more than " + std::to_string(kMaxSide) + " x " +
+                                 std::to_string(kMaxSide) + " pixels: make two atlases of them");
+    smallest.pixels.resize(size_t{4} * smallest.width * smallest.height);
+    return smallest;
 }
 
 void Draw(const Image& sprite, const stbrp_rect& place, Image& atlas) {

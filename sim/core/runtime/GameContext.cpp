@@ -11,6 +11,7 @@
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/runtime/SimObjects.h"
+#include "sim/core/scoring/CascadeUnitParameters.h"
 #include "sim/core/scoring/ScoringParameters.h"
 #include "sim/core/units/UnitDatabase.h"
 #include "sim/core/waves/WaveDatabase.h"
@@ -37,6 +38,7 @@ struct GameContext::Services {
     Game::DropTableDatabase DropTableDatabase;
     Game::LaneSelectionTagDatabase LaneSelectionTagDatabase;
     DamageTypeDatabase DamageTypes;
+    Game::CascadeUnitParameters CascadeUnitParameters;
     BoardElevationModel BoardElevation;
 };
 
@@ -57,6 +59,7 @@ GameContext::GameContext()
       DropTableDatabase(_services->DropTableDatabase),
       LaneSelectionTagDatabase(_services->LaneSelectionTagDatabase),
       DamageTypes(_services->DamageTypes),
+      CascadeUnitParameters(_services->CascadeUnitParameters),
       BoardElevation(_services->BoardElevation) {}
 
 GameContext::~GameContext() = default;
