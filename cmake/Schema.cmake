@@ -2,37 +2,53 @@
 #
 # A library of the messages that the .proto files below ROOT declare; ROOT is the folder that their imports start
 # from. Every field also gets accessors under its exact name (tools/protoc-gen-names).
+#
+# The generated sources are compiled eight at a time: protobuf's headers take longer to read than most of them.
 function(grove_schema name)
   cmake_parse_arguments(arg "" "ROOT" "DEPENDS" ${ARGN})
   set(root ${CMAKE_CURRENT_SOURCE_DIR}/${arg_ROOT})
   set(out ${CMAKE_CURRENT_BINARY_DIR}/${name})
   file(MAKE_DIRECTORY ${out})
+  file(GLOB_RECURSE protos CONFIGURE_DEPENDS RELATIVE ${root} ${root}/*.proto)
+  list(TRANSFORM protos PREPEND ${root}/ OUTPUT_VARIABLE files)
+  list(TRANSFORM protos REPLACE "\\.proto$" ".pb.cc" OUTPUT_VARIABLE sources)
+  list(TRANSFORM protos REPLACE "(.*)\\.proto$" "${out}/\\1.pb.h" OUTPUT_VARIABLE headers)
 
   set(imports -I ${root})
+  set(imported_files)
   foreach(library ${arg_DEPENDS})
     get_target_property(library_root ${library} GROVE_SCHEMA_ROOT)
+    get_target_property(library_files ${library} GROVE_SCHEMA_FILES)
     list(APPEND imports -I ${library_root})
+    list(APPEND imported_files ${library_files})
   endforeach()
 
-  file(GLOB_RECURSE protos CONFIGURE_DEPENDS ${root}/*.proto)
-  set(generated)
-  foreach(proto ${protos})
-    cmake_path(RELATIVE_PATH proto BASE_DIRECTORY ${root} OUTPUT_VARIABLE file)
-    string(REGEX REPLACE "\\.proto$" "" file ${file})
-    add_custom_command(
-      OUTPUT ${out}/${file}.pb.cc ${out}/${file}.pb.h
-      COMMAND
-        protobuf::protoc ${imports} --cpp_out=${out} --names_out=${out}
-        --plugin=protoc-gen-names=$<TARGET_FILE:protoc-gen-names> --dependency_out=${out}/${file}.d ${proto}
-      DEPENDS ${proto} protoc-gen-names
-      DEPFILE ${out}/${file}.d
-      COMMENT "Generating ${file}.pb.h"
-      VERBATIM)
-    list(APPEND generated ${out}/${file}.pb.cc)
-  endforeach()
+  add_custom_command(
+    OUTPUT ${headers}
+    COMMAND protobuf::protoc ${imports} --cpp_out=${out} --names_out=${out}
+            --plugin=protoc-gen-names=$<TARGET_FILE:protoc-gen-names> ${protos}
+    DEPENDS ${files} ${imported_files} protoc-gen-names
+    COMMENT "Generating ${name}"
+    VERBATIM)
 
-  add_library(${name} STATIC ${generated})
+  set(batches)
+  while(sources)
+    list(SUBLIST sources 0 8 batch)
+    list(REMOVE_ITEM sources ${batch})
+    set(code)
+    foreach(source ${batch})
+      # All sources use these two names for constants of their own.
+      string(MAKE_C_IDENTIFIER ${source} id)
+      string(APPEND code "#define schemas schemas_${id}\n#define file_default_instances instances_${id}\n"
+                         "#include \"${source}\"\n#undef schemas\n#undef file_default_instances\n")
+    endforeach()
+    list(LENGTH batches number)
+    list(APPEND batches ${out}/batch${number}.cc)
+    file(CONFIGURE OUTPUT ${out}/batch${number}.cc CONTENT "${code}")
+  endwhile()
+
+  add_library(${name} STATIC ${batches} ${headers})
   target_include_directories(${name} SYSTEM PUBLIC ${out})
   target_link_libraries(${name} PUBLIC protobuf::libprotobuf Threads::Threads ${arg_DEPENDS})
-  set_target_properties(${name} PROPERTIES GROVE_SCHEMA_ROOT ${root})
+  set_target_properties(${name} PROPERTIES GROVE_SCHEMA_ROOT ${root} GROVE_SCHEMA_FILES "${files}")
 endfunction()

@@ -62,7 +62,12 @@ struct Entry {
 
 // They stay until the program ends, so that templates never go before what was made of them.
 auto& entries = *new std::map<std::string, Entry, std::less<>>;
-auto& loaders = *new std::map<std::string, Loader>{{".json", LoadJson}};
+
+// By the ending of the file. In a function, since they are set before main begins.
+std::map<std::string, Loader>& Loaders() {
+    static std::map<std::string, Loader> loaders{{".json", LoadJson}};
+    return loaders;
+}
 
 // What was loaded since somebody asked from outside, and what of it is still to be finished.
 struct Loading {
@@ -126,16 +131,16 @@ std::vector<std::string> Addresses() {
 
 void AddFolder(const std::filesystem::path& folder) {
     for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
-        if (!file.is_regular_file()) continue;
+        if (!file.is_regular_file() || file.path().extension() == ".svg") continue;
         std::string address = file.path().lexically_relative(folder).replace_extension().generic_string();
         std::replace(address.begin(), address.end(), '/', '.');
-        auto loader = loaders.find(file.path().extension().string());
-        Loader load = loader == loaders.end() ? LoadRaw : loader->second;
+        auto loader = Loaders().find(file.path().extension().string());
+        Loader load = loader == Loaders().end() ? LoadRaw : loader->second;
         Add(address, [load, path = file.path(), address] { return load(path, address); });
     }
 }
 
-void SetLoader(const std::string& ending, Loader load) { loaders[ending] = load; }
+void SetLoader(const std::string& ending, Loader load) { Loaders()[ending] = load; }
 
 void Add(const std::string& address, std::function<Loaded()> load) {
     if (!entries.try_emplace(address, Entry{std::move(load), nullptr}).second)

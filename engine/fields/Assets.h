@@ -12,6 +12,9 @@
 
 namespace Engine {
 
+template <class T>
+class FieldList;
+
 // Something that was loaded and is shared by all who use it: a picture, a template, a table of data.
 struct Asset {
     virtual ~Asset() = default;
@@ -56,7 +59,8 @@ struct Loaded {
     std::function<void()> finish = nullptr;
 };
 
-// All files below the folder get addresses. Their endings say who loads them, so set the loaders before.
+// All files below the folder get addresses, except drawings (.svg), of which the build makes sprites. Their endings
+// say who loads them.
 void AddFolder(const std::filesystem::path& folder);
 void SetLoader(const std::string& ending,
                Loaded (*load)(const std::filesystem::path& file, const std::string& address));

@@ -1,5 +1,6 @@
 // Adds accessors under the exact field names to protoc's C++ classes: for a field TopLaneBounds protoc writes
 // toplanebounds(), and this plugin TopLaneBounds(), SetTopLaneBounds(), MutableTopLaneBounds(), ...
+// A field seed keeps protoc's seed() and gets SetSeed().
 
 #include <google/protobuf/compiler/code_generator.h>
 #include <google/protobuf/compiler/cpp/names.h>
@@ -9,6 +10,7 @@
 #include <google/protobuf/io/printer.h>
 #include <google/protobuf/io/zero_copy_stream.h>
 
+#include <cctype>
 #include <memory>
 #include <set>
 #include <string>
@@ -19,13 +21,28 @@ using namespace google::protobuf;
 
 std::string ValueType(const FieldDescriptor& field) {
     switch (field.cpp_type()) {
-        case FieldDescriptor::CPPTYPE_ENUM: return compiler::cpp::QualifiedClassName(field.enum_type());
-        case FieldDescriptor::CPPTYPE_STRING: return "std::string";
+        case FieldDescriptor::CPPTYPE_ENUM:
+            return compiler::cpp::QualifiedClassName(field.enum_type());
+        case FieldDescriptor::CPPTYPE_STRING:
+            return "std::string";
         case FieldDescriptor::CPPTYPE_BOOL:
         case FieldDescriptor::CPPTYPE_FLOAT:
-        case FieldDescriptor::CPPTYPE_DOUBLE: return field.cpp_type_name();
-        default: return std::string(field.cpp_type_name()) + "_t";
+        case FieldDescriptor::CPPTYPE_DOUBLE:
+            return field.cpp_type_name();
+        default:
+            return std::string(field.cpp_type_name()) + "_t";
     }
+}
+
+// seed -> Seed, bundle_hash -> BundleHash
+std::string PascalCase(const std::string& name) {
+    std::string result;
+    bool startsWord = true;
+    for (const char letter : name) {
+        if (letter != '_') result += startsWord ? static_cast<char>(std::toupper(letter)) : letter;
+        startsWord = letter == '_';
+    }
+    return result;
 }
 
 class NamesGenerator final : public compiler::CodeGenerator {
@@ -34,14 +51,16 @@ class NamesGenerator final : public compiler::CodeGenerator {
 
     bool Generate(const FileDescriptor* file, const std::string&, compiler::GeneratorContext* context,
                   std::string*) const override {
-        for (int i = 0; i < file->message_type_count(); ++i) WriteMessage(*file->message_type(i), *context);
+        for (int i = 0; i < file->message_type_count(); ++i)
+            WriteMessage(*file->message_type(i), *context);
         return true;
     }
 
   private:
     static void WriteMessage(const Descriptor& message, compiler::GeneratorContext& context) {
         if (message.options().map_entry()) return;
-        for (int i = 0; i < message.nested_type_count(); ++i) WriteMessage(*message.nested_type(i), context);
+        for (int i = 0; i < message.nested_type_count(); ++i)
+            WriteMessage(*message.nested_type(i), context);
 
         std::string header = message.file()->name();
         header.replace(header.rfind(".proto"), std::string::npos, ".pb.h");
@@ -49,11 +68,13 @@ class NamesGenerator final : public compiler::CodeGenerator {
             context.OpenForInsert(header, "class_scope:" + message.full_name()));
         io::Printer out(stream.get(), '$');
 
-        // A name is written once: what protoc wrote, the class itself and the fields come before our forwarders.
+        // A name is written once: what protoc wrote, the class itself and the fields come before our
+        // forwarders.
         std::set<std::string> taken{compiler::cpp::ClassName(&message)};
         for (int i = 0; i < message.field_count(); ++i) {
             const std::string name = compiler::cpp::FieldName(message.field(i));
-            for (const char* prefix : {"", "set_", "mutable_", "has_", "clear_"}) taken.insert(prefix + name);
+            for (const char* prefix : {"", "set_", "mutable_", "has_", "clear_"})
+                taken.insert(prefix + name);
         }
         for (int i = 0; i < message.field_count(); ++i) {
             const FieldDescriptor& field = *message.field(i);
@@ -63,21 +84,23 @@ class NamesGenerator final : public compiler::CodeGenerator {
             const FieldDescriptor& field = *message.field(i);
             const bool isList = field.is_repeated();
             const bool isMessage = field.cpp_type() == FieldDescriptor::CPPTYPE_MESSAGE;
+            const std::string name = PascalCase(field.name());
             if (isList || isMessage)
-                Write(out, taken, "Mutable" + field.name(), "auto $new$() { return $old$(); }", "mutable_", field);
+                Write(out, taken, "Mutable" + name, "auto $new$() { return $old$(); }", "mutable_", field);
             else
-                Write(out, taken, "Set" + field.name(), "void $new$($type$ value) { $old$(std::move(value)); }",
+                Write(out, taken, "Set" + name, "void $new$($type$ value) { $old$(std::move(value)); }",
                       "set_", field);
             if (field.has_presence())
-                Write(out, taken, "Has" + field.name(), "bool $new$() const { return $old$(); }", "has_", field);
-            Write(out, taken, "Clear" + field.name(), "void $new$() { $old$(); }", "clear_", field);
+                Write(out, taken, "Has" + name, "bool $new$() const { return $old$(); }", "has_", field);
+            Write(out, taken, "Clear" + name, "void $new$() { $old$(); }", "clear_", field);
         }
     }
 
-    static void Write(io::Printer& out, std::set<std::string>& taken, const std::string& name, const char* code,
-                      const std::string& prefix, const FieldDescriptor& field) {
+    static void Write(io::Printer& out, std::set<std::string>& taken, const std::string& name,
+                      const char* code, const std::string& prefix, const FieldDescriptor& field) {
         if (!taken.insert(name).second) return;
-        out.Print(code, "new", name, "old", prefix + compiler::cpp::FieldName(&field), "type", ValueType(field));
+        out.Print(code, "new", name, "old", prefix + compiler::cpp::FieldName(&field), "type",
+                  ValueType(field));
         out.Print("\n");
     }
 };

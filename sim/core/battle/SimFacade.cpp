@@ -1,5 +1,6 @@
 #include "sim/core/battle/SimFacade.h"
 
+#include "sim/core/battle/StateHash.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "simcore/components/PositionComponent.pb.h"
@@ -49,6 +50,8 @@ int32_t SimFacade::CurrentTick() const {
 Messaging::IMessageListener& SimFacade::Output() {
     return _context.Output;
 }
+
+uint64_t SimFacade::GetStateHash() { return HashState(_context); }
 
 Position SimFacade::GetPosition(InstanceId id) const {
     const GameEntity* entity = _context.SimObjects.FindSimObject(id);

@@ -20,6 +20,7 @@ class SimFacade final : public ITallowSimContext {
     int32_t CurrentTick() const override;
     bool IsActive() const override { return _state.IsActive(); }
     Messaging::IMessageListener& Output() override;
+    uint64_t GetStateHash() override;
     Position GetPosition(InstanceId id) const override;
 
   private:

@@ -48,6 +48,9 @@ class ITallowSimContext {
     virtual bool IsActive() const = 0;  // until the battle has ended
     virtual Messaging::IMessageListener& Output() = 0;
 
+    // Of everything that the battle goes on from: equal battles have equal hashes, on every machine.
+    virtual uint64_t GetStateHash() = 0;
+
     // Where to draw an object now, between its last two ticks; the origin for an unknown one.
     virtual Position GetPosition(InstanceId id) const = 0;
 };

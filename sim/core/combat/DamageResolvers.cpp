@@ -1,5 +1,6 @@
 #include "sim/core/combat/DamageResolvers.h"
 
+#include "sim/core/abilities/AbilityResolver.h"
 #include "sim/core/combat/ArmorExtensions.h"
 #include "sim/core/combat/ArmorThresholdChecker.h"
 #include "sim/core/combat/DamageCalculator.h"
@@ -19,6 +20,18 @@ namespace {
 
 InstanceId IdOf(const GameEntity& entity) { return entity.Get<SimObjectComponent>().InstanceId(); }
 
+using Triggers = std::initializer_list<TriggerType>;
+
+void TriggerAbilities(GameContext& context, GameEntity& target, const GameEntity& payload,
+                      Triggers triggers) {
+    for (TriggerType trigger : triggers)
+        AbilityResolver::TriggerReactionaryAbilities(
+            context, target,
+            {.TriggerType = trigger,
+             .AttackerId = payload.Get<PayloadComponent>().SourceId(),
+             .SourcePayload = &payload});
+}
+
 void Kill(const PayloadAction& action, const GameEntity& payload, GameEntity& target) {
     target.Set<DeadComponent>();
     target.Set<RemovedComponent>(action.Damage().RemoveTargetIfKilled());
@@ -27,12 +40,13 @@ void Kill(const PayloadAction& action, const GameEntity& payload, GameEntity& ta
 }
 
 void DamageHealth(GameContext& context, const PayloadAction& action, const GameEntity& payload,
-                  GameEntity& target, const CalculatedDamage& damage) {
+                  GameEntity& target, const CalculatedDamage& damage, Triggers triggers) {
     const int32_t health = StatExtensions::GetCurrentStatValue(target, HEALTH_STAT);
     const int32_t newHealth = std::max(health - damage.HealthDamage, 0);
     StatExtensions::SetCurrentStatValue(target, HEALTH_STAT, newHealth);
     if (newHealth == 0) Kill(action, payload, target);
 
+    TriggerAbilities(context, target, payload, triggers);
     context.Output.Dispatch(UnitDamagedEventArgs{.SourceId = payload.Get<PayloadComponent>().SourceId(),
                                                  .PayloadId = IdOf(payload),
                                                  .TargetId = IdOf(target),
@@ -65,9 +79,9 @@ void DamageHealthBehindArmor(GameContext& context, const PayloadAction& action, 
         PayloadFactory::CreatePayloadEntity(context, payload, payload.Get<PayloadComponent>().SourceId(),
                                             payload.Get<PositionComponent>(), payload);
     overflow.Set<NoCascadePointsComponent>(payload.Has<NoCascadePointsComponent>());
-    DamageHealth(context, action, overflow, target,
-                 DamageCalculator::CalculateHealthDamage(target, payload,
-                                                         {damage.HealthDamage, damage.BaseDamage.Matchup}));
+    const CalculatedDamage healthDamage = DamageCalculator::CalculateHealthDamage(
+        target, payload, {damage.HealthDamage, damage.BaseDamage.Matchup});
+    DamageHealth(context, action, overflow, target, healthDamage, {ON_TAKE_DAMAGE});
 }
 
 }  // namespace
@@ -76,13 +90,15 @@ void HealthDamageResolver::Resolve(GameContext& context, const PayloadAction& ac
                                    GameEntity& target) {
     DamageHealth(context, action, payload, target,
                  DamageCalculator::CalculateHealthDamage(
-                     target, payload, DamageCalculator::GetBaseDamage(context, target, payload, DAMAGE)));
+                     target, payload, DamageCalculator::GetBaseDamage(context, target, payload, DAMAGE)),
+                 {ON_TAKE_DAMAGE, ON_TAKE_ANY_DAMAGE});
 }
 
 void ArmorDamageResolver::Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload,
                                   GameEntity& target) {
     const CalculatedDamage damage = DamageCalculator::CalculateDamage(context, target, payload);
     const StatValue topStack = TakeArmor(target, damage.ArmorDamage);
+    TriggerAbilities(context, target, payload, {ON_TAKE_ARMOR_DAMAGE});
     context.Output.Dispatch(
         ArmorDamagedEventArgs{.SourceId = payload.Get<PayloadComponent>().SourceId(),
                               .PayloadId = IdOf(payload),
@@ -93,6 +109,7 @@ void ArmorDamageResolver::Resolve(GameContext& context, const PayloadAction& act
                               .RawDamageAmount = damage.BaseDamage.Value,
                               .DamageTypeMatchup = damage.BaseDamage.Matchup});
     if (damage.HealthDamage > 0) DamageHealthBehindArmor(context, action, payload, target, damage);
+    TriggerAbilities(context, target, payload, {ON_TAKE_ANY_DAMAGE});
     ArmorThresholdChecker::CheckThreshold(context, target);
 }
 

@@ -1,12 +1,16 @@
 #include "sim/core/combat/DamageResolvers.h"
 
+#include "sim/core/abilities/AbilityApplier.h"
+#include "sim/core/abilities/AbilityDatabase.h"
 #include "sim/core/combat/ArmorExtensions.h"
 #include "sim/core/combat/StatExtensions.h"
+#include "sim/core/messaging/AbilityEvents.h"
 #include "sim/core/messaging/CombatEvents.h"
 #include "sim/core/messaging/EventRecorder_testing.h"
 #include "sim/core/payloads/Payload_testing.h"
 #include "simcore/components/ArmorComponent.pb.h"
 #include "simcore/components/ArmorThresholdComponent.pb.h"
+#include "simcore/components/AttackedComponent.pb.h"
 #include "simcore/components/KilledComponent.pb.h"
 
 namespace TallowSimCoreLib::Game {
@@ -81,6 +85,38 @@ TEST_F(Damage, HitsUnarmoredTargetsBeforeArmoredOnes) {
     context.Output.Subscribe<&Order::OnEvent>(order);
     Resolve(CreatePayload(plant, {&zombie, &unarmored}, {"Attack {}"}));
     EXPECT_EQ(order.Names, (std::vector<std::string>{"UnitDamaged", "ArmorDamaged"}));
+}
+
+TEST_F(Damage, IsAnsweredByTheAbilitiesOfTheTarget) {
+    google::protobuf::RepeatedPtrField<AbilityDefinition> abilities;
+    for (TriggerType trigger : {ON_TAKE_ANY_DAMAGE, ON_TAKE_DAMAGE, ON_TAKE_ARMOR_DAMAGE}) {
+        AbilityDefinition& ability = *abilities.Add();
+        ability.SetId(trigger);
+        ability.MutableTriggerData()->SetTrigger(trigger);
+        ability.MutableTargetDefinition()->SetTargeting(TARGET_TYPE_SELF);
+        ability.MutableTimelineGroups()->Add()->MutableTimelines()->Add();
+    }
+    context.AbilityDatabase.SetAbilities(abilities);
+    for (const AbilityDefinition& ability : abilities) {
+        AbilityEntry entry;
+        entry.SetAbilityId(ability.Id());
+        AbilityApplier::AddAbility(context, zombie, entry);
+    }
+    EventRecorder<ActionlessAbilityTriggeredEventArgs> triggered(context.Output);
+    auto answers = [&] {
+        triggered.Events.clear();
+        Resolve(CreatePayload(plant, {&zombie}, {"Attack {}"}));
+        std::vector<int32_t> triggers;
+        for (const auto& event : triggered.Events)
+            triggers.push_back(event.AbilityId);
+        return triggers;
+    };
+
+    ArmorExtensions::AddArmorStacks(zombie, {{50, 50}}, false);
+    EXPECT_EQ(answers(), (std::vector<int32_t>{ON_TAKE_ARMOR_DAMAGE, ON_TAKE_ANY_DAMAGE}));
+    EXPECT_EQ(answers(), (std::vector<int32_t>{ON_TAKE_ARMOR_DAMAGE, ON_TAKE_DAMAGE, ON_TAKE_ANY_DAMAGE}));
+    EXPECT_EQ(answers(), (std::vector<int32_t>{ON_TAKE_DAMAGE, ON_TAKE_ANY_DAMAGE}));
+    EXPECT_EQ(zombie.Get<AttackedComponent>().AttackerId(), IdOf(plant));
 }
 
 TEST_F(Damage, IsNegatedByImmunityToItsTypeOncePerHit) {

@@ -3,7 +3,7 @@
 #include <stdexcept>
 
 #include "sim/core/messaging/InputMessageProcessor.h"
-#include "sim/core/runtime/MessageBytes.h"
+#include "sim/database/Serialization.h"
 
 namespace TallowSimCoreLib::Messaging {
 
@@ -15,7 +15,7 @@ void InputMessageAggregator::OnInput(const google::protobuf::Message& message) {
     InputMessage& entry = *_messages.MutableMessages()->Add();
     entry.SetTick(_battle.CurrentTick());
     entry.SetType(message.GetTypeName());
-    entry.SetBody(ToBytes(message));
+    entry.SetBody(Serialize(message));
 }
 
 std::shared_ptr<google::protobuf::Message> InputMessageAggregator::ConvertToSimMessage(

@@ -9,6 +9,7 @@
 #include "sim/core/payloads/ActionResolvers.h"
 #include "sim/core/payloads/PayloadFactory.h"
 #include "sim/core/runtime/SimObjects.h"
+#include "simcore/components/AbilitiesComponent.pb.h"
 #include "simcore/components/DamageTypeComponent.pb.h"
 #include "simcore/components/OrientationComponent.pb.h"
 #include "simcore/components/PayloadComponent.pb.h"
@@ -29,6 +30,7 @@ class PayloadTest : public testing::Test {
         unit.Add<PositionComponent>();
         unit.Add<OrientationComponent>();
         unit.Add<DamageTypeComponent>();
+        unit.Add<AbilitiesComponent>();
         unit.Set<PlantComponent>(faction == PLANTS);
         unit.Set<ZombieComponent>(faction == ZOMBIES);
         AddStat(unit, HEALTH_STAT, health);

@@ -51,14 +51,17 @@ Group& EntityContext::GetGroup(const Matcher& matcher) {
         _groupsByComponent[index].push_back(&group);
     });
 
-    std::vector<GameEntity*> members;
-    for (GameEntity& entity : _entities)
-        if (entity._isAlive && matcher.Matches(entity._components)) members.push_back(&entity);
-    std::sort(members.begin(), members.end(),
-              [](GameEntity* a, GameEntity* b) { return a->_creationIndex < b->_creationIndex; });
-    for (GameEntity* entity : members)
-        group.Update(*entity);
+    for (GameEntity* entity : GetEntities())
+        if (matcher.Matches(entity->_components)) group.Update(*entity);
     return group;
+}
+
+std::vector<GameEntity*> EntityContext::GetEntities() {
+    std::vector<GameEntity*> entities;
+    for (GameEntity& entity : _entities)
+        if (entity._isAlive) entities.push_back(&entity);
+    std::ranges::sort(entities, {}, &GameEntity::_creationIndex);
+    return entities;
 }
 
 GameEntity* EntityContext::FindUniqueEntityAt(int index) {

@@ -25,6 +25,7 @@ class EntityContext {
     void SetNextCreationIndex(int32_t index) { _nextCreationIndex = index; }
 
     Group& GetGroup(const Matcher& matcher);
+    std::vector<GameEntity*> GetEntities();  // all that live, in the order of their creation
 
     // Destroyed entities keep their memory until this is called, between two ticks: whoever still holds one
     // sees that it is not alive.

@@ -23,7 +23,6 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// In place of UnitAttributeDefinition, whose cases are told apart here.
 using Attribute = UnitAttributeDefinition;
 
 template <class Delay>
@@ -151,7 +150,9 @@ void AddAttribute(GameContext& context, GameEntity& unit, const EffectContext& e
         case Attribute::kChangeCellOccupancyTags:
             AddCellOccupancyTagChanges(unit, attribute.ChangeCellOccupancyTags());
             break;
-        default:
+        case Attribute::kObstaclePusher:  // not written yet
+        case Attribute::kUnitFormation:   // not written yet
+        case Attribute::ATTRIBUTE_NOT_SET:
             break;
     }
 }

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <utility>
+
+// For maps of all kinds.
+namespace Bluefinch::Collections::DictionaryUtils {
+
+template <class Map>
+using ValueOf = typename Map::mapped_type;
+
+template <class Map, class Key>
+ValueOf<Map> GetValueOrDefault(const Map& map, const Key& key, ValueOf<Map> fallback = {}) {
+    auto found = map.find(key);
+    return found == map.end() ? std::move(fallback) : found->second;
+}
+
+template <class Map, class Key, class Create>
+ValueOf<Map>& GetValueOrCreateAndAdd(Map& map, const Key& key, Create create) {
+    auto found = map.find(key);
+    return found != map.end() ? found->second : map.emplace(key, create(key)).first->second;
+}
+
+// What has come down to nothing leaves the map.
+template <class Map, class Key>
+void DecrementOrRemove(Map& map, const Key& key, ValueOf<Map> decrement) {
+    auto found = map.find(key);
+    if (found == map.end()) return;
+    found->second -= decrement;
+    if (!(found->second > 0)) map.erase(found);
+}
+
+template <class Map>
+void MergeByAddingScaledValues(Map& map, const Map& other, ValueOf<Map> scale) {
+    for (const auto& [key, value] : other)
+        map[key] += value * scale;
+}
+
+}  // namespace Bluefinch::Collections::DictionaryUtils

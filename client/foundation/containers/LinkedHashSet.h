@@ -1,0 +1,93 @@
+#pragma once
+
+#include <functional>
+#include <initializer_list>
+#include <list>
+#include <unordered_map>
+#include <vector>
+
+namespace Larkhill {
+
+// A set that is walked in the order in which its members came. Use it wherever the order of a walk can be
+// noticed: that of std::unordered_set differs from one machine to the next.
+template <class T, class Hash = std::hash<T>, class Equal = std::equal_to<T>>
+class LinkedHashSet {
+  public:
+    using value_type = T;
+    using const_iterator = typename std::list<T>::const_iterator;
+
+    LinkedHashSet() = default;
+    LinkedHashSet(std::initializer_list<T> items) { UnionWith(items); }
+    LinkedHashSet(const LinkedHashSet& other) { UnionWith(other); }
+    LinkedHashSet(LinkedHashSet&&) noexcept = default;
+    LinkedHashSet& operator=(LinkedHashSet other) noexcept {
+        _items.swap(other._items);
+        _places.swap(other._places);
+        return *this;
+    }
+
+    int Count() const { return static_cast<int>(_items.size()); }
+    bool IsEmpty() const { return _items.empty(); }
+    bool Contains(const T& item) const { return _places.contains(item); }
+
+    // False if it is a member already; it keeps its place.
+    bool Add(const T& item) {
+        auto [place, isNew] = _places.try_emplace(item);
+        if (isNew) place->second = _items.insert(_items.end(), item);
+        return isNew;
+    }
+
+    bool Remove(const T& item) {
+        auto place = _places.find(item);
+        if (place == _places.end()) return false;
+        auto listed = place->second;
+        _places.erase(place);
+        _items.erase(listed);  // last: the item may be a reference to it
+        return true;
+    }
+
+    void Clear() {
+        _places.clear();
+        _items.clear();
+    }
+
+    template <class Items>
+    void UnionWith(const Items& items) {
+        for (const T& item : items)
+            Add(item);
+    }
+    void IntersectWith(const LinkedHashSet& other) {
+        RemoveWhere([&](const T& item) { return !other.Contains(item); });
+    }
+    // Members of both leave, and those that only the other set has come to the end.
+    void SymmetricExceptWith(const LinkedHashSet& other) {
+        const LinkedHashSet before = *this;
+        RemoveWhere([&](const T& item) { return other.Contains(item); });
+        for (const T& item : other)
+            if (!before.Contains(item)) Add(item);
+    }
+
+    // Gives how many left.
+    template <class Predicate>
+    int RemoveWhere(Predicate predicate) {
+        const int count = Count();
+        for (auto item = _items.begin(); item != _items.end();) {
+            auto current = item++;
+            if (predicate(*current)) Remove(*current);
+        }
+        return count - Count();
+    }
+
+    // Members may join and leave meanwhile, except the one that the walk is at.
+    const_iterator begin() const { return _items.begin(); }
+    const_iterator end() const { return _items.end(); }
+
+    std::vector<T> GetList() const { return {_items.begin(), _items.end()}; }
+    std::vector<T> GetListReversed() const { return {_items.rbegin(), _items.rend()}; }
+
+  private:
+    std::list<T> _items;
+    std::unordered_map<T, typename std::list<T>::iterator, Hash, Equal> _places;
+};
+
+}  // namespace Larkhill

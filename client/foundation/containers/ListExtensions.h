@@ -1,0 +1,71 @@
+#pragma once
+
+#include <algorithm>
+#include <string>
+#include <string_view>
+#include <utility>
+
+#include "client/foundation/containers/WorryFreeList.h"
+#include "engine/math/Random.h"
+
+namespace Bluefinch::Collections::ListExtensions {
+
+// Calls each action of the list. They may add and remove actions meanwhile, themselves too.
+template <class Action, class... Arguments>
+void Invoke(WorryFreeList<Action>& actions, const Arguments&... arguments) {
+    int i;
+    for (actions.StartIteration(); actions.NextIteration(i);) {
+        Action action = actions[i];  // a copy: the call may move it
+        action(arguments...);
+    }
+}
+
+// Takes the first item out of the list; the default if there is none.
+template <class T>
+T ExtractFirstIfExists(WorryFreeList<T>& list) {
+    if (list.Count() == 0) return T();
+    T first = std::move(list[0]);
+    list.RemoveAtBySwapBack(0);
+    return first;
+}
+
+// Any item of the list; the default if there is none.
+template <class T>
+T GetRandom(const std::vector<T>& list) {
+    return list.empty() ? T() : list[Engine::Random::Range(0, static_cast<int32_t>(list.size()))];
+}
+
+template <class T>
+T RemoveRandom(std::vector<T>& list) {
+    if (list.empty()) return T();
+    auto chosen = list.begin() + Engine::Random::Range(0, static_cast<int32_t>(list.size()));
+    T item = std::move(*chosen);
+    list.erase(chosen);
+    return item;
+}
+
+// The generator decides the order alone, so that it can be repeated.
+template <class T, class Generator>
+void Shuffle(std::vector<T>& list, Generator& rng) {
+    for (int32_t n = static_cast<int32_t>(list.size()); n > 1; --n)
+        std::swap(list[rng.Next(n)], list[n - 1]);
+}
+
+// Without keeping the order: the last item takes the place.
+template <class T>
+void RemoveAtBySwapBack(std::vector<T>& list, size_t index) {
+    std::swap(list.at(index), list.back());
+    list.pop_back();
+}
+
+template <class List, class ToText>
+std::string Join(const List& list, std::string_view separator, ToText toText) {
+    std::string text;
+    for (bool isFirst = true; const auto& item : list) {
+        if (!std::exchange(isFirst, false)) text += separator;
+        text += toText(item);
+    }
+    return text;
+}
+
+}  // namespace Bluefinch::Collections::ListExtensions

@@ -1,0 +1,109 @@
+#pragma once
+
+#include <algorithm>
+#include <utility>
+#include <vector>
+
+namespace Bluefinch::Collections {
+
+// A list that may change while it is walked, by those whom the walk calls:
+//
+//     int i;
+//     for (panels.StartIteration(); panels.NextIteration(i);) panels[i]->Refresh();
+//
+// The walk comes once to each that was there when it began and still is, and to no newcomer unless it was
+// inserted further on. There is one at a time: a walk inside of another is the last of both.
+template <class T>
+class WorryFreeList {
+  public:
+    using value_type = T;
+    using const_iterator = typename std::vector<T>::const_iterator;
+
+    int Count() const { return static_cast<int>(_items.size()); }
+    T& operator[](int index) { return _items[index]; }
+    const T& operator[](int index) const { return _items[index]; }
+    auto begin() { return _items.begin(); }
+    auto end() { return _items.end(); }
+    auto begin() const { return _items.begin(); }
+    auto end() const { return _items.end(); }
+    void Reserve(int capacity) { _items.reserve(capacity); }
+
+    void StartIteration() {
+        _next = 0;
+        _end = Count();
+    }
+    bool NextIteration(int& index) {
+        if (_next == _end) return false;
+        index = _next++;
+        return true;
+    }
+    void BreakIteration() { _next = _end; }
+
+    void Add(T item) { _items.push_back(std::move(item)); }
+
+    void Insert(int index, T item) {
+        _items.insert(begin() + index, std::move(item));
+        if (index >= _end) return;
+        ++_end;
+        if (index <= _next) ++_next;
+    }
+
+    void RemoveAt(int index) {
+        _items.erase(begin() + index);
+        if (index < _next) --_next;
+        if (index < _end) --_end;
+    }
+
+    // Without moving all that follow: the last one takes the place, or while the list is walked, up to two
+    // others that keep what is still to come apart from the rest.
+    void RemoveAtBySwapBack(int index) {
+        const int last = Count() - 1;
+        const bool isWalked = _next != _end;
+        int gap = index;
+        if (isWalked && index >= _next && index < _end) {
+            gap = --_end;
+        } else if (isWalked && index < _next && _end > last) {
+            --_end;
+            gap = --_next;
+        }
+        Move(gap, index);
+        Move(last, gap);
+        _items.pop_back();
+    }
+
+    // The first that is equal; false if there is none.
+    bool Remove(const T& item) {
+        const int index = IndexOf(item);
+        if (index >= 0) RemoveAt(index);
+        return index >= 0;
+    }
+    bool RemoveBySwapBack(const T& item) {
+        const int index = IndexOf(item);
+        if (index >= 0) RemoveAtBySwapBack(index);
+        return index >= 0;
+    }
+
+    int IndexOf(const T& item) const {
+        // Mostly somebody looks for itself, who is just being called.
+        if (_next > 0 && _next <= Count() && _items[_next - 1] == item) return _next - 1;
+        auto found = std::find(begin(), end(), item);
+        return found == end() ? -1 : static_cast<int>(found - begin());
+    }
+    bool Contains(const T& item) const { return IndexOf(item) >= 0; }
+
+    void Clear() {
+        _items.clear();
+        _next = _end = 0;
+    }
+
+  private:
+    void Move(int from, int to) {
+        if (from != to) _items[to] = std::move(_items[from]);
+    }
+
+    std::vector<T> _items;
+    int _next = 0;  // where the walk goes on
+    int _end = 0;   // where it stops; it is over when both are the same
+};
+
+}  // namespace Bluefinch::Collections

@@ -1,0 +1,154 @@
+#include "client/foundation/events/Event.h"
+
+#include <gtest/gtest.h>
+
+#include <functional>
+
+#include "client/foundation/events/Callback.h"
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/foundation/injection/Boot_testing.h"
+#include "client/foundation/injection/New.h"
+
+namespace Tallow {
+namespace {
+
+using namespace Larkhill;
+
+const GameEvent<int> Rang("Rang");
+const GameEvent<> Knocked("Knocked");
+
+std::string heard;
+
+// Writes down what it hears, and then does what the test says.
+class Neighbour : public Object {
+  public:
+    explicit Neighbour(std::string name) : _name(std::move(name)) {}
+    std::function<void()> reaction = [] {};
+
+    void OnRang(int times) {
+        heard += _name + std::to_string(times) + " ";
+        reaction();
+    }
+    void OnKnocked() {
+        heard += _name + "! ";
+        reaction();
+    }
+
+  private:
+    std::string _name;
+};
+
+std::string Heard() { return std::exchange(heard, ""); }
+
+TEST(GameEventManager, ReachesTheRightListenersWhateverHappensInABroadcast) {
+    GameEventManager events;
+    Neighbour a("a"), c("c"), d("d"), late("late");
+    auto b = std::make_unique<Neighbour>("b");
+    for (Neighbour* neighbour : {&a, b.get(), &c, &d})
+        Subscribe<&Neighbour::OnRang>(&events, Rang, neighbour);
+
+    a.reaction = [&] {
+        events.Unsubscribe(&a);
+        b.reset();
+        Subscribe<&Neighbour::OnRang>(&events, Rang, &late);
+    };
+    c.reaction = [] { throw std::runtime_error("too loud"); };
+    EXPECT_THROW(events.Broadcast(Rang, 1), std::runtime_error);
+    EXPECT_EQ(Heard(), "a1 c1 ");
+
+    c.reaction = [&] { events.Unsubscribe(&c); };
+    events.Broadcast(Rang, 2);
+    events.Broadcast(Rang, 3);
+    EXPECT_EQ(Heard(), "c2 d2 late2 d3 late3 ");
+}
+
+TEST(GameEventManager, AppliesChangesAfterTheOutermostBroadcastInTheirOrder) {
+    GameEventManager events;
+    Neighbour a("a"), b("b"), c("c");
+    Subscribe<&Neighbour::OnRang>(&events, Rang, &a);
+    Subscribe<&Neighbour::OnKnocked>(&events, Knocked, &b);
+    a.reaction = [&] {
+        events.Broadcast(Knocked);
+        events.Broadcast(Knocked);
+    };
+    b.reaction = [&] {
+        events.Unsubscribe(&b);
+        Subscribe<&Neighbour::OnKnocked>(&events, Knocked, &b);
+        Subscribe<&Neighbour::OnKnocked>(&events, Knocked, &c);
+        events.Unsubscribe(&c);
+    };
+    events.Broadcast(Rang, 1);
+    EXPECT_EQ(Heard(), "a1 b! b! ");
+    b.reaction = [] {};
+    events.Broadcast(Knocked);
+    EXPECT_EQ(Heard(), "b! ");
+}
+
+TEST(GameEventManager, FindsAnEventByNameAndTypeOnceItWasUsed) {
+    GameEventManager events;
+    EXPECT_EQ(events.GetGameEventByName<Engine::Vector3>("Combat.IntantUsePlant1Tapped"), nullptr);
+    events.Broadcast(GameEvents::Combat::InstantUsePlant1Tapped, {});
+    EXPECT_EQ(events.GetGameEventByName<Engine::Vector3>("Combat.IntantUsePlant1Tapped"),
+              &GameEvents::Combat::InstantUsePlant1Tapped);
+    EXPECT_EQ(events.GetGameEventByName("Combat.IntantUsePlant1Tapped"), nullptr);
+}
+
+TEST(Event, IsHeardByThoseWhoListenedWhenItWasRaised) {
+    Event<int> rang;
+    Neighbour a("a"), b("b"), c("c");
+    for (Neighbour* neighbour : {&a, &b, &b})
+        Subscribe<&Neighbour::OnRang>(rang, neighbour);
+    a.reaction = [&] {
+        Unsubscribe<&Neighbour::OnRang>(rang, &a);
+        Unsubscribe<&Neighbour::OnRang>(rang, &b);
+        Subscribe<&Neighbour::OnRang>(rang, &c);
+    };
+    rang(1);
+    rang(2);
+    EXPECT_EQ(Heard(), "a1 b1 b1 b2 c2 ");
+}
+
+TEST(Event, MayGoWithItsOwnerWhileItIsRaised) {
+    auto rang = std::make_unique<Event<int>>();
+    auto a = std::make_unique<Neighbour>("a"), b = std::make_unique<Neighbour>("b");
+    Neighbour c("c");
+    for (Neighbour* neighbour : {a.get(), b.get(), &c})
+        Subscribe<&Neighbour::OnRang>(*rang, neighbour);
+    a->reaction = [&] {
+        rang.reset();
+        b.reset();
+    };
+    (*rang)(1);
+    EXPECT_EQ(Heard(), "a1 c1 ");
+}
+
+TEST(Callback, AnswersOnceAndOnlyWhileItIsWanted) {
+    Boot([](TestModule&) {});
+    int answers = 0;
+    auto count = [&](int value) { answers += value; };
+
+    Callback<int> once = count;
+    once(1);
+    once(1);
+    EXPECT_EQ(answers, 1);
+
+    auto panel = std::make_unique<Neighbour>("panel");
+    Callback<int> shown(panel.get(), &Neighbour::OnRang), closed(panel.get(), count);
+    shown(5);
+    panel.reset();
+    closed(1);
+    EXPECT_EQ(Heard(), "panel5 ");
+    EXPECT_EQ(answers, 1);
+
+    Callback<int> late = count;
+    Generation::Current()->Reset();
+    Callback<int> ofTheNextBoot = count;
+    Boot([](TestModule&) {});
+    late(1);
+    ofTheNextBoot(10);
+    EXPECT_EQ(answers, 11);
+}
+
+}  // namespace
+}  // namespace Tallow

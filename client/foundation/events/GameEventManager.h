@@ -1,0 +1,70 @@
+#pragma once
+
+#include <cstddef>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "client/foundation/events/Event.h"
+#include "client/foundation/events/GameEvent.h"
+
+namespace Tallow {
+
+// Tells all over the client that something happened, at once and in the order in which the listeners came:
+//
+//     Subscribe<&BoardInput::OnTap>(_gameEvents, GameEvents::Combat::BoardTapped, this);
+//     _gameEvents->Broadcast(GameEvents::Combat::BoardTapped, position);
+//
+// Who comes or leaves during a broadcast does so when the outermost one has ended. Only destroyed listeners
+// are left out at once.
+class GameEventManager final : public Larkhill::Object {
+  public:
+    void Broadcast(const GameEvent<>& event) { Call(event, nullptr); }
+    template <class Argument>
+    void Broadcast(const GameEvent<Argument>& event, const std::type_identity_t<Argument>& argument) {
+        Call(event, &argument);
+    }
+
+    void Insert(const GameEventKey& event, const Larkhill::Delegate& listener);
+    void Unsubscribe(const Larkhill::Object* owner);  // from all events
+
+    // Only finds what was subscribed to or broadcast before.
+    template <class Argument = void>
+    const GameEvent<Argument>* GetGameEventByName(std::string_view name) const {
+        return static_cast<const GameEvent<Argument>*>(Find(name, Larkhill::KeyOf<Argument>));
+    }
+
+  private:
+    struct Channel {
+        const GameEventKey* event = nullptr;
+        std::vector<Larkhill::Delegate> listeners;
+    };
+    struct Change {
+        const GameEventKey* event;  // none to unsubscribe the listener's owner
+        Larkhill::Delegate listener;
+    };
+
+    void Call(const GameEventKey& event, const void* argument);
+    const GameEventKey* Find(std::string_view name, Larkhill::TypeKey argument) const;
+    Channel& ChannelOf(const GameEventKey& event);
+    void Apply(const Change& change);
+    void ApplyChanges();
+
+    std::vector<Channel> _channels;  // by the index of their event
+    std::vector<Change> _changes;
+    int _depth = 0;  // of broadcasts
+};
+
+template <auto Method, class Owner, class Argument>
+void Subscribe(GameEventManager* events, const GameEvent<Argument>& event, Owner* owner) {
+    using Class = decltype(Larkhill::ClassOf(Method));
+    void (*call)(void*, const void*) = [](void* object, [[maybe_unused]] const void* argument) {
+        if constexpr (std::is_void_v<Argument>)
+            (static_cast<Class>(object)->*Method)();
+        else
+            (static_cast<Class>(object)->*Method)(*static_cast<const Argument*>(argument));
+    };
+    events->Insert(event, {owner->Handle(), static_cast<Class>(owner), reinterpret_cast<void (*)()>(call)});
+}
+
+}  // namespace Tallow

@@ -1,0 +1,18 @@
+#include "client/foundation/files/PlayerFileFlusher.h"
+
+#include "client/foundation/files/PlayerFiles.h"
+#include "engine/core/Frame.h"
+#include "engine/platform/Input.h"
+
+namespace Tallow {
+
+void PlayerFileFlusher::OnLateFrame() {
+    using Kind = Engine::InputEvent::Kind;
+    for (const Engine::InputEvent& event : Engine::Input::Events())
+        if (event.kind == Kind::Paused || event.kind == Kind::Quit) PlayerFiles::Flush();
+}
+
+// When all others have been reset as well.
+void PlayerFileFlusher::OnAppReset() { Engine::Post(PlayerFiles::Flush); }
+
+}  // namespace Tallow

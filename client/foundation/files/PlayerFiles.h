@@ -1,0 +1,22 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+// The files that hold what a player would miss: progress, purchases, settings. A thread of their own writes
+// them one after the other, so that no frame waits for the disk; to read one gives what was written last,
+// whether the disk has it yet or not. Should the program die meanwhile, a file is whole: old or new.
+//
+// They lie below the data path. What can't be written is logged, stays readable, and is tried again by the
+// next Flush.
+namespace Tallow::PlayerFiles {
+
+void Write(const std::string& path, std::string bytes);  // makes the folder, too
+void Delete(const std::string& path);
+// None if there is no such file; throws for one that can't be read.
+std::optional<std::string> Read(const std::string& path);
+
+// Comes back when the disk has everything.
+void Flush();
+
+}  // namespace Tallow::PlayerFiles

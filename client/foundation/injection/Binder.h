@@ -1,0 +1,41 @@
+#pragma once
+
+#include <deque>
+#include <memory>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "client/foundation/injection/Module.h"
+
+namespace Larkhill {
+
+// The bindings of one generation, and the modules that are still to add theirs.
+class Binder {
+  public:
+    struct Entry {
+        BindingKey key;
+        Binding* binding;
+    };
+
+    // Configures the modules, and all that they install.
+    void Configure(const std::vector<Module*>& modules);
+    void Install(Module* module);
+
+    // The last one to bind a key decides, by editing what is there: a rank stays.
+    Binding& Bind(const BindingKey& key, const char* name, const Binding& binding);
+    void Share(const BindingKey& key, Binding& binding);
+
+    const Entry* Find(TypeKey type, const char* name) const;  // by the name alone if there is one
+    std::vector<Binding*> EagerSingletons() const;            // in the order in which they are to be made
+    void Clear();
+
+  private:
+    std::vector<Module*> _modules;
+    std::vector<std::unique_ptr<Module>> _installed;
+    std::deque<Binding> _bindings;  // they stay in their place
+    std::unordered_map<TypeKey, Entry> _types;
+    std::unordered_map<std::string, Entry> _names;
+};
+
+}  // namespace Larkhill

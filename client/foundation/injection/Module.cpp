@@ -1,0 +1,20 @@
+#include "client/foundation/injection/Module.h"
+
+#include "client/foundation/injection/Binder.h"
+
+namespace Larkhill {
+
+void Module::Configure(Binder& binder) {
+    _binder = &binder;
+    Configure();
+}
+
+void Module::Enqueue(Module* module) { _binder->Install(module); }
+
+Binding& Module::Bind(const BindingKey& key, const char* name, const Binding& binding) {
+    return _binder->Bind(key, name, binding);
+}
+
+void ShareBinding(Binder& binder, Binding& binding, const BindingKey& key) { binder.Share(key, binding); }
+
+}  // namespace Larkhill

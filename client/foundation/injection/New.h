@@ -1,0 +1,52 @@
+#pragma once
+
+#include <utility>
+
+#include "client/foundation/injection/Object.h"
+
+namespace Larkhill {
+
+// Owns an object. A class may hold an Owned<IFoo> that knows no more of IFoo than its name.
+template <class T>
+class Owned {
+  public:
+    Owned() = default;
+    Owned(std::nullptr_t) {}
+    template <class U>
+    explicit Owned(U* object) : _target(object), _object(object) {}
+    Owned(Owned&& other) noexcept
+        : _target(std::exchange(other._target, nullptr)), _object(std::exchange(other._object, nullptr)) {}
+    template <class U>
+    Owned(Owned<U>&& other) noexcept
+        : _target(std::exchange(other._target, nullptr)), _object(std::exchange(other._object, nullptr)) {}
+    Owned& operator=(Owned other) noexcept {
+        std::swap(_target, other._target);
+        std::swap(_object, other._object);
+        return *this;
+    }
+    ~Owned() { delete _object; }
+
+    T* Get() const { return _target; }
+    T* operator->() const { return _target; }
+    T& operator*() const { return *_target; }
+    explicit operator bool() const { return _target; }
+
+  private:
+    template <class U>
+    friend class Owned;
+
+    T* _target = nullptr;
+    Object* _object = nullptr;
+};
+
+void Inject(Object& object);  // with the services of the current generation; nothing where there is none
+
+// For what is no service: models, data providers, requests. Makes it and fills its fields.
+template <class T, class... Arguments>
+Owned<T> New(Arguments&&... arguments) {
+    Owned<T> object(new T(std::forward<Arguments>(arguments)...));
+    Inject(*object);
+    return object;
+}
+
+}  // namespace Larkhill

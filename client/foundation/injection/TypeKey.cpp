@@ -1,0 +1,13 @@
+#include "client/foundation/injection/TypeKey.h"
+
+#include "engine/core/TypeName.h"
+
+namespace Larkhill {
+
+std::string NameOf(TypeKey type) {
+    std::string name = Engine::TypeName(**type);
+    name.pop_back();  // the key names the pointer
+    return name;
+}
+
+}  // namespace Larkhill

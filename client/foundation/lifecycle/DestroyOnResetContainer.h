@@ -1,0 +1,15 @@
+#pragma once
+
+#include "client/foundation/injection/GameComponent.h"
+#include "client/foundation/injection/ILifecycleAware.h"
+
+namespace Tallow {
+
+// Its object outlives the scenes, and goes with the next soft reboot.
+class DestroyOnResetContainer final : public Larkhill::GameComponent, public Larkhill::ILifecycleAware {
+  public:
+    void OnCreated() override;
+    void OnAppReset() override;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,23 @@
+#include "client/foundation/lifecycle/ExitUtil.h"
+
+#include <SDL.h>
+
+#include <cstdlib>
+
+#include "client/foundation/files/PlayerFiles.h"
+#include "engine/platform/Input.h"
+
+namespace Tallow {
+
+void ExitUtil::CleanExit() { Engine::Input::Post({Engine::InputEvent::Kind::Quit}); }
+
+void ExitUtil::HardExit() {
+    PlayerFiles::Flush();
+    std::_Exit(EXIT_SUCCESS);
+}
+
+void ExitUtil::Minimize() {
+    if (SDL_Window* window = SDL_GL_GetCurrentWindow()) SDL_MinimizeWindow(window);
+}
+
+}  // namespace Tallow

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+namespace Engine {
+class SceneObject;
+}
+
+namespace Tallow {
+
+// The scene that the game is in. Scenes are templates: "Boot" is content/scene/Boot.json.
+namespace Scenes {
+
+const std::string& Active();
+
+// From the next frame on, this one stands in place of everything that is not kept.
+void Load(const std::string& name);
+void Keep(Engine::SceneObject& object);  // with all below it; it must stand at the top
+
+}  // namespace Scenes
+
+}  // namespace Tallow

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <map>
+
+#include "client/foundation/propagation/BaseDataPropagator.h"
+
+namespace Tallow {
+
+template <class K, class V>
+class IDictionaryDataPropagator : public virtual IDataPropagator<K> {
+  public:
+    virtual const std::map<K, V>& DataDictionary() const = 0;
+};
+
+// Holds values by their keys, and announces the keys whose values changed.
+template <class K, class V, DataPropagator::Phase phase>
+class BaseDictionaryDataPropagator : public BaseDataPropagator<K, phase>,
+                                     public virtual IDictionaryDataPropagator<K, V> {
+  public:
+    const std::map<K, V>& DataDictionary() const final { return _data; }
+
+    virtual void Add(const K& key, const V& value) {
+        _data.insert_or_assign(key, value);
+        this->AddUpdatedItem(key);
+    }
+    virtual void Update(const std::map<K, V>& data) {
+        for (const auto& [key, value] : data)
+            Add(key, value);
+    }
+    virtual void ApplyDelta(const std::map<K, V>& data) { Update(data); }
+
+    // The keys that are no more are not announced; where none is left, an empty list is.
+    virtual void Override(const std::map<K, V>& data) {
+        _data.clear();
+        this->MarkDirty();
+        Update(data);
+    }
+
+    virtual void Remove(const K& key) {
+        if (_data.erase(key)) this->AddUpdatedItem(key);
+    }
+    virtual void Clear() {
+        for (const auto& [key, value] : _data)
+            this->AddUpdatedItem(key);
+        _data.clear();
+    }
+
+  private:
+    std::map<K, V> _data;
+};
+
+template <class K, class V>
+using BaseDictionaryGameDataSource = BaseDictionaryDataPropagator<K, V, kDataSourcePhase>;
+template <class K, class V>
+using BaseDictionaryGameDataManager = BaseDictionaryDataPropagator<K, V, kDataManagerPhase>;
+
+}  // namespace Tallow

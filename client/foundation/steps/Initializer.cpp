@@ -1,0 +1,64 @@
+#include "client/foundation/steps/Initializer.h"
+
+#include <memory>
+#include <stdexcept>
+
+#include "client/foundation/injection/Generation.h"
+#include "client/foundation/log/TallowLog.h"
+
+namespace Tallow::Initializer {
+
+namespace {
+
+void CheckSteps(const Steps& steps) {
+    for (size_t i = 0; i < steps.size(); ++i)
+        if (!steps[i]) throw std::invalid_argument("Null IInitializable at index: " + std::to_string(i));
+}
+
+void Start(IInitializable& step, Larkhill::Callback<> onInitialized) {
+    try {
+        step.Initialize(std::move(onInitialized));
+    } catch (...) {
+        TallowLog::Error(LogCategory::System,
+                         "No failedCallback to invoke, halt. Reason was " + TallowLog::CurrentException());
+        throw;
+    }
+    auto* service = dynamic_cast<Larkhill::Object*>(&step);
+    if (Larkhill::Generation* generation = Larkhill::Generation::Current(); generation && service)
+        generation->RegisterForOrderedReset(*service);
+}
+
+// What a group still has to do. Each step's callback keeps it.
+struct Group {
+    Steps steps;
+    Larkhill::Callback<> onSuccess;
+    size_t readyCount = 0;
+};
+
+void StartNext(const std::shared_ptr<Group>& chain) {
+    if (chain->readyCount == chain->steps.size()) return chain->onSuccess();
+    Start(*chain->steps[chain->readyCount], [chain] {
+        ++chain->readyCount;
+        StartNext(chain);
+    });
+}
+
+}  // namespace
+
+void Chain(const Steps& steps, Larkhill::Callback<> onSuccess) {
+    CheckSteps(steps);
+    StartNext(std::make_shared<Group>(steps, std::move(onSuccess)));
+}
+
+void Parallel(const Steps& steps, Larkhill::Callback<> onSuccess) {
+    CheckSteps(steps);
+    if (steps.empty()) return onSuccess();
+    auto group = std::make_shared<Group>(steps, std::move(onSuccess));
+    for (IInitializable* step : steps) {
+        Start(*step, [group] {
+            if (++group->readyCount == group->steps.size()) group->onSuccess();
+        });
+    }
+}
+
+}  // namespace Tallow::Initializer

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <vector>
+
+#include "client/foundation/steps/IInitializable.h"
+
+namespace Tallow {
+
+// Initializes several services, and calls back when all have reported. What they reset is reset in reverse
+// order at the next soft reboot.
+namespace Initializer {
+
+using Steps = std::vector<IInitializable*>;
+
+void Chain(const Steps& steps, Larkhill::Callback<> onSuccess);     // each when the one before it is ready
+void Parallel(const Steps& steps, Larkhill::Callback<> onSuccess);  // all at once
+
+}  // namespace Initializer
+
+}  // namespace Tallow

@@ -1,0 +1,92 @@
+#include <gtest/gtest.h>
+
+#include <string>
+
+#include "client/foundation/injection/Boot_testing.h"
+#include "client/foundation/steps/DynamicParallelizer.h"
+#include "client/foundation/steps/Initializer.h"
+
+namespace Tallow {
+namespace {
+
+using namespace Larkhill;
+
+std::string log;
+
+// Becomes ready when the test says so, or at once.
+class Step final : public Object, public IInitializable, public ILifecycleAware {
+  public:
+    explicit Step(char name, bool isQuick = false) : _name(name), _isQuick(isQuick) {}
+    void Initialize(Callback<> onInitialized) override {
+        log += _name;
+        ready = std::move(onInitialized);
+        if (_isQuick) ready();
+    }
+    void OnAppReset() override { log += _name; }
+    Callback<> ready;
+
+  private:
+    char _name;
+    bool _isQuick;
+};
+
+std::string Log() { return std::exchange(log, ""); }
+
+void Done() { log += '.'; }
+
+TEST(Initializer, ChainsStartEachStepWhenTheOneBeforeIsReady) {
+    Step a('a', true), b('b'), c('c', true);
+    Initializer::Chain({&a, &b, &c}, Done);
+    EXPECT_EQ(Log(), "ab");
+    b.ready();
+    EXPECT_EQ(Log(), "c.");
+    Initializer::Chain({}, Done);
+    EXPECT_EQ(Log(), ".");
+    EXPECT_THROW(Initializer::Chain({&a, nullptr}, Done), std::invalid_argument);
+    EXPECT_EQ(Log(), "");
+}
+
+TEST(Initializer, ParallelGroupsWaitForTheLast) {
+    Step a('a'), b('b', true), c('c');
+    Initializer::Parallel({&a, &b, &c}, Done);
+    EXPECT_EQ(Log(), "abc");
+    c.ready();
+    EXPECT_EQ(Log(), "");
+    a.ready();
+    EXPECT_EQ(Log(), ".");
+}
+
+TEST(Initializer, WhatCameLastIsResetFirst) {
+    Boot([](TestModule&) {});
+    Step a('a'), b('b'), c('c', true);
+    Initializer::Parallel({&a, &b}, Done);
+    Initializer::Chain({&c}, Done);
+    Log();
+    Generation::Current()->Reset();
+    EXPECT_EQ(Log(), "cba");
+}
+
+TEST(DynamicParallelizer, StartsStepsAsSoonAsTheyCan) {
+    Step a('a'), b('b'), c('c'), d('d', true);
+    DynamicParallelizer::RunAll({{&c, {&a, &b}}, {&b, {&a}}, {&d, {&a}}, {&a}}, Done);
+    EXPECT_EQ(Log(), "a");
+    a.ready();
+    EXPECT_EQ(Log(), "bd");
+    b.ready();
+    EXPECT_EQ(Log(), "c");
+    c.ready();
+    EXPECT_EQ(Log(), ".");
+}
+
+TEST(DynamicParallelizer, QuickStepsStartOthersFromWithin) {
+    Step a('a', true), b('b', true), c('c', true), d('d', true);
+    DynamicParallelizer::RunAll({{&a}, {&b}, {&c, {&a}}, {&d}}, Done);
+    EXPECT_EQ(Log(), "abcd.");
+    DynamicParallelizer::RunAll({{&c, {&b}}, {&b}, {&a}}, Done);
+    EXPECT_EQ(Log(), "bca.");
+    DynamicParallelizer::RunAll({{&a, {&b}}, {&b, {&a}}}, Done);
+    EXPECT_EQ(Log(), "");
+}
+
+}  // namespace
+}  // namespace Tallow

@@ -1,0 +1,120 @@
+#include <gmock/gmock.h>
+
+#include "client/foundation/text/ByteArrayParser.h"
+#include "client/foundation/text/InternedString.h"
+#include "client/foundation/text/StringBuilder.h"
+#include "client/foundation/text/StringUtils.h"
+#include "client/foundation/text/Unicode.h"
+
+namespace Vantor::Text {
+
+using testing::Pair;
+using testing::UnorderedElementsAre;
+
+TEST(StringBuilder, PutsValuesInTheirPlaces) {
+    struct {
+        std::string_view format, text;
+    } cases[] = {
+        {"{0} of {1}", "a of {0}"},
+        {"{0}{0}", "aa"},
+        {"{2} {x} {{0}} {", "{2} {x} {a} {"},
+        {"{1", "{1"},
+        {"", ""},
+    };
+    for (const auto& [format, text] : cases)
+        EXPECT_EQ(StringBuilder().AppendFormat(format, {"a", "{0}"}).View(), text) << format;
+}
+
+TEST(StringBuilder, GrowsAndChanges) {
+    StringBuilder builder;
+    builder.Append("cd").Insert(0, "ab").Insert(2, "x").Append(INT64_MIN).Append('!');
+    EXPECT_EQ(builder.View(), "abxcd-9223372036854775808!");
+    EXPECT_EQ(builder.Remove(5, 100).Remove(2, 1).Remove(9, 1).ToUpper().View(), "ABCD");
+
+    EXPECT_EQ(builder.Clear().AppendLine("a").AppendLine("b\n").AppendLine("").View(), "a\nb\n\n");
+    builder.Clear().Append(std::string(3000, 'x')).Insert(1500, "y");
+    EXPECT_EQ(builder.View().find('y'), 1500u);
+}
+
+TEST(InternedString, IsOneForEqualTexts) {
+    std::string text = "HasNews";
+    InternedString name(text);
+    text = "Changed";
+    EXPECT_EQ(name, InternedString("HasNews"));
+    EXPECT_NE(name, InternedString("HasNew"));
+    EXPECT_EQ(name.ToString(), "HasNews");
+    EXPECT_EQ(InternedString(), InternedString(""));
+}
+
+TEST(Unicode, RepairsAndChangesCase) {
+    EXPECT_EQ(Unicode::Repair("a\xC3 \xFFé"), "a\uFFFD \uFFFDé");
+    EXPECT_EQ(Unicode::ToUpper("straße é"), "STRASSE É");
+    EXPECT_EQ(Unicode::ToUpper("i", "tr"), "İ");
+}
+
+TEST(StringUtils, SplitsAndTruncates) {
+    using namespace Larkhill::StringUtils;
+    EXPECT_THAT(CommaDelimitedToArray(" a, b;c,,"), testing::ElementsAre("a", "b", "c"));
+    EXPECT_THAT(Split("//", "/"), testing::IsEmpty());
+    EXPECT_EQ(Truncate("Äpfel🌻!", 6), "Äpfel🌻");
+    EXPECT_EQ(Truncate("Äpfel", 9), "Äpfel");
+}
+
+TEST(StringExtensions, ReadTextsAsPeopleDo) {
+    using namespace Tallow::StringExtensions;
+    EXPECT_TRUE(EqualsWithInvariantCulture("caf\u00E9", "cafe\u0301"));
+    EXPECT_FALSE(EqualsWithInvariantCulture("Rose", "rose"));
+    EXPECT_FALSE(EqualsWithInvariantCulture("a b", "ab"));
+
+    EXPECT_TRUE(IsNullOrWhiteSpace(" \t\u00A0\u3000"));
+    EXPECT_FALSE(IsNullOrWhiteSpace(" \u200B"));
+
+    EXPECT_EQ(RemoveHTMLTags("a <b>bold</b> move > 1<"), "a bold move  1");
+    EXPECT_EQ(RemoveHTMLTags("x <color=red never ends"), "x ");
+}
+
+class TranslationFile : public testing::Test {
+  protected:
+    bool Read(std::string_view file) { return ByteArrayParser::FillFromJsonStringArray(file, texts); }
+
+    Tallow::StringMap<std::string> texts;
+};
+
+TEST_F(TranslationFile, GivesTextsByTheirIds) {
+    EXPECT_TRUE(Read("\xEF\xBB\xBF { \"A\": \"x\",\n \"B\" : \"\", \"A\":\"y\", }"));
+    EXPECT_THAT(texts, UnorderedElementsAre(Pair("A", "y"), Pair("B", "")));
+}
+
+TEST_F(TranslationFile, UnescapesTexts) {
+    struct {
+        std::string_view escaped, text;
+    } cases[] = {
+        {R"(a\nb\t\/\"q\")", "a\nb\t/\"q\""},
+        {R"(C:\\)", "C:\\"},
+        {R"(\\\"x\\\\)", "\\\"x\\\\"},
+        {R"(\u00e9\u0041\u00G1)", "éA\x01"},
+        {R"(\uD83C\uDF3B!)", "🌻!"},
+        {R"(\uD83C\u0041 \uDF3B)", "\uFFFDA \uFFFD"},
+        {R"(cut \u00)", "cut "},
+        {"bad \xFF", "bad \uFFFD"},
+    };
+    for (const auto& [escaped, text] : cases) {
+        EXPECT_TRUE(Read("{\"Key\": \"" + std::string(escaped) + "\", \"Next\": \"\"}")) << escaped;
+        EXPECT_THAT(texts, UnorderedElementsAre(Pair("Key", text), Pair("Next", "")));
+    }
+}
+
+TEST_F(TranslationFile, KeepsWhatCameBeforeItBreaksOff) {
+    for (const char* file : {R"({"A": "x")", R"({"A": "x", "B)", R"({"A": "x", "B")", R"({"A": "x", "B": )",
+                             R"({"A": "x", "B": "\")"}) {
+        texts.clear();
+        EXPECT_FALSE(Read(file)) << file;
+        EXPECT_THAT(texts, UnorderedElementsAre(Pair("A", "x"))) << file;
+    }
+    texts.clear();
+    EXPECT_FALSE(Read(" \n"));
+    EXPECT_TRUE(Read("{ }"));
+    EXPECT_THAT(texts, testing::IsEmpty());
+}
+
+}  // namespace Vantor::Text

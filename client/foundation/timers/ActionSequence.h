@@ -1,0 +1,38 @@
+#pragma once
+
+#include <vector>
+
+#include "client/foundation/events/Callback.h"
+#include "client/foundation/injection/New.h"
+
+namespace Tallow {
+
+// Something that takes a while, and calls back once when it has ended.
+class IActionSequence {
+  public:
+    virtual void Start(Larkhill::Callback<> onComplete) = 0;
+};
+
+// One that is written as a function: it gets the callback that ends it.
+class SimpleActionSequence final : public Larkhill::Object, public IActionSequence {
+  public:
+    using Action = Larkhill::Callback<Larkhill::Callback<>>;
+
+    explicit SimpleActionSequence(Action startAction) : _startAction(std::move(startAction)) {}
+    void Start(Larkhill::Callback<> onComplete) override { _startAction(std::move(onComplete)); }
+
+  private:
+    Action _startAction;
+};
+
+// Steps that follow each other. It is used up when it starts, and needs not be kept until it has ended.
+class ChainedActionSequence final : public Larkhill::Object, public IActionSequence {
+  public:
+    void AddStep(Larkhill::Owned<IActionSequence> step) { _steps.push_back(std::move(step)); }
+    void Start(Larkhill::Callback<> onComplete) override;
+
+  private:
+    std::vector<Larkhill::Owned<IActionSequence>> _steps;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,49 @@
+#include "client/foundation/timers/TimerQueue.h"
+
+#include "engine/core/Log.h"
+
+namespace Tallow {
+
+namespace {
+
+// So that not all that waited for the end of a battle comes in one frame.
+constexpr TimeSpan kReleaseInterval = TimeSpan::FromMilliseconds(500);
+
+}  // namespace
+
+void TimerQueue::Add(uint64_t id, DateTime target, Larkhill::Callback<> command, bool canBeDeferred) {
+    _added.emplace(target, Timer{id, std::move(command), canBeDeferred});
+}
+
+bool TimerQueue::Remove(uint64_t id) {
+    for (Timers* timers : {&_current, &_added, &_deferred})
+        if (std::erase_if(*timers, [=](const auto& timer) { return timer.second.id == id; })) return true;
+    return false;
+}
+
+void TimerQueue::FireThoseDue(DateTime now, const IBattleState& battle) {
+    _current.merge(_added);
+    while (!_current.empty() && _current.begin()->first < now)
+        FireFirst(_current, battle);
+
+    if (_deferred.empty() || battle.IsInBattle() || _nextRelease >= now) return;
+    _nextRelease = now + kReleaseInterval;
+    DateTime target = _deferred.begin()->first;
+    while (!_deferred.empty() && _deferred.begin()->first == target && !battle.IsInBattle())
+        FireFirst(_deferred, battle);
+}
+
+void TimerQueue::FireFirst(Timers& timers, const IBattleState& battle) {
+    auto first = timers.extract(timers.begin());
+    if (first.mapped().canBeDeferred && battle.IsInBattle()) {
+        _deferred.insert(std::move(first));
+        return;
+    }
+    try {
+        first.mapped().command();
+    } catch (...) {
+        Engine::Log::CurrentException("Timer");
+    }
+}
+
+}  // namespace Tallow

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/math/Vector2.h"
+
+namespace Tallow {
+
+// For places on lists so long that the engine's vectors would tremble.
+struct DoubleVector2 {
+    double x = 0, y = 0;
+
+    constexpr DoubleVector2() = default;
+    constexpr DoubleVector2(double x, double y) : x(x), y(y) {}
+    constexpr DoubleVector2(Engine::Vector2 v) : x(v.x), y(v.y) {}
+    explicit constexpr operator Engine::Vector2() const {
+        return {static_cast<float>(x), static_cast<float>(y)};
+    }
+
+    static const DoubleVector2 one;
+
+    friend constexpr DoubleVector2 operator+(DoubleVector2 a, DoubleVector2 b) {
+        return {a.x + b.x, a.y + b.y};
+    }
+    friend constexpr DoubleVector2 operator-(DoubleVector2 a, DoubleVector2 b) {
+        return {a.x - b.x, a.y - b.y};
+    }
+    friend constexpr DoubleVector2 operator*(DoubleVector2 a, DoubleVector2 b) {
+        return {a.x * b.x, a.y * b.y};
+    }
+    friend constexpr DoubleVector2 operator/(DoubleVector2 a, DoubleVector2 b) {
+        return {a.x / b.x, a.y / b.y};
+    }
+    friend constexpr DoubleVector2 operator*(DoubleVector2 a, double k) { return {a.x * k, a.y * k}; }
+    friend constexpr DoubleVector2 operator/(DoubleVector2 a, double k) { return {a.x / k, a.y / k}; }
+
+    // Less than a hundred-thousandth apart.
+    friend constexpr bool operator==(DoubleVector2 a, DoubleVector2 b) {
+        const DoubleVector2 difference = a - b;
+        return difference.x * difference.x + difference.y * difference.y < 1e-10;
+    }
+};
+
+inline constexpr DoubleVector2 DoubleVector2::one{1, 1};
+
+}  // namespace Tallow

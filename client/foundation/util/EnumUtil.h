@@ -1,0 +1,73 @@
+#pragma once
+
+#include <optional>
+
+#include "client/foundation/util/EnumNames.h"
+
+// Of protobuf no more than this: its headers would take longer to compile than most files that use EnumUtil.
+namespace google::protobuf {
+template <class Type>
+struct is_proto_enum;
+template <class Enum>
+const EnumDescriptor* GetEnumDescriptor();
+}  // namespace google::protobuf
+
+// Between enumerations and texts. It knows those of messages, by the short names that the simulation gives
+// them too, and those with ENUM_NAMES.
+namespace Larkhill::EnumUtil {
+
+template <class Enum>
+const EnumNames& Names() {
+    if constexpr (requires { requires google::protobuf::is_proto_enum<Enum>::value; }) {
+        static const EnumNames names(*google::protobuf::GetEnumDescriptor<Enum>());
+        return names;
+    } else {
+        return NamesOf(Enum());
+    }
+}
+
+template <class Enum>
+std::string ToString(Enum value) {
+    return Names<Enum>().NameOf(static_cast<int64_t>(value));
+}
+
+// Exactly this name.
+template <class Enum>
+std::optional<Enum> TryParse(std::string_view name) {
+    const EnumNames::Entry* entry = Names<Enum>().Find(name);
+    return entry ? std::optional(static_cast<Enum>(entry->value)) : std::nullopt;
+}
+template <class Enum>
+Enum Parse(std::string_view name, Enum fallback) {
+    return TryParse<Enum>(name).value_or(fallback);
+}
+
+// The name in any letter case, or the number. Throws if it is neither.
+template <class Enum>
+Enum Parse(std::string_view text) {
+    return static_cast<Enum>(Names<Enum>().Parse(text));
+}
+
+template <class Enum>
+std::vector<Enum> GetValuesArray() {
+    std::vector<Enum> values;
+    for (const EnumNames::Entry& entry : Names<Enum>().Entries())
+        values.push_back(static_cast<Enum>(entry.value));
+    return values;
+}
+
+// ---- For enumerations whose values are bits
+
+// All that are named, in any letter case; other names don't count.
+template <class Enum>
+Enum ToBitFieldEnum(const std::vector<std::string>& names) {
+    return static_cast<Enum>(Names<Enum>().ToBits(names));
+}
+
+// The names of all values that are contained in this one, with "|" between them.
+template <class Enum>
+std::string FromBitFieldEnumVal(Enum value) {
+    return Names<Enum>().FromBits(static_cast<int64_t>(value));
+}
+
+}  // namespace Larkhill::EnumUtil

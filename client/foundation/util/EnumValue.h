@@ -1,0 +1,24 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+namespace Engine {
+template <class T>
+class FieldList;
+}
+
+namespace Tallow {
+
+// The value of an enumeration in a content file. Whoever compares it needs the number alone.
+struct EnumValue {
+    std::string EnumType;
+    int32_t Value = 0;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("EnumType", &T::EnumType)("Value", &T::Value);
+    }
+};
+
+}  // namespace Tallow

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <any>
+#include <optional>
+#include <unordered_map>
+#include <utility>
+
+#include "client/foundation/injection/Object.h"
+
+namespace Tallow {
+
+// Hands things over from one screen to the next: one of each type.
+class IGlobalDataTransfer {
+  public:
+    // In place of one that nobody has taken.
+    template <class T>
+    void GiveData(T data) {
+        Slot(Larkhill::KeyOf<T>) = std::move(data);
+    }
+
+    // Takes it; there is none for the next who asks.
+    template <class T>
+    std::optional<T> ReceiveData() {
+        std::any data = std::exchange(Slot(Larkhill::KeyOf<T>), std::any());
+        return data.has_value() ? std::optional(std::any_cast<T>(std::move(data))) : std::nullopt;
+    }
+
+    template <class T>
+    void ClearData() {
+        Slot(Larkhill::KeyOf<T>).reset();
+    }
+
+  protected:
+    virtual std::any& Slot(Larkhill::TypeKey type) = 0;
+};
+
+class TallowGlobalDataTransfer final : public Larkhill::Object, public IGlobalDataTransfer {
+    std::any& Slot(Larkhill::TypeKey type) override { return _data[type]; }
+
+    std::unordered_map<Larkhill::TypeKey, std::any> _data;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,94 @@
+#pragma once
+
+#include <unordered_map>
+#include <utility>
+#include <vector>
+
+#include "engine/core/SceneObject.h"
+
+namespace Tallow {
+
+struct PoolOptions {
+    int initialPoolSize = 10;
+    int allocationSize = 10;  // how many are made when there is none left
+    // Where they wait. Without one, all pools of the same type share a place that is switched off.
+    Engine::SceneObject* container = nullptr;
+    bool activateOnCreate = true;
+    bool activateOnFetch = true;
+};
+
+// Clones of an object, or of a component with its object, that are made before they are needed and used again
+// afterwards. T is SceneObject or the type of the component.
+template <class T>
+class ObjectPool {
+  public:
+    // The objects that exist already are the first to wait in it.
+    explicit ObjectPool(const T& source, const PoolOptions& options = {},
+                        std::vector<Engine::Ref<T>> initialObjects = {})
+        : _source(&source), _options(options), _waiting(std::move(initialObjects)) {
+        _container = options.container ? options.container : &SharedContainer();
+        Add(options.initialPoolSize - static_cast<int>(_waiting.size()));
+    }
+
+    // The one that came back last; none if the pool is empty and may not grow.
+    T* Fetch() {
+        T* object = TakeWaiting();
+        if (!object) {
+            Add(_options.allocationSize);
+            object = TakeWaiting();
+        }
+        if (!object) return nullptr;
+        _fetched[object->Id()] = object;
+        if (_options.activateOnFetch) ObjectOf(*object).SetActive(true);
+        return object;
+    }
+
+    // Switches it off and puts it away in any case; false if it was not fetched here.
+    bool Release(T* object) {
+        if (!object) return false;
+        ObjectOf(*object).SetActive(false);
+        ObjectOf(*object).SetParent(_container);
+
+        auto fetched = _fetched.find(object->Id());
+        if (fetched == _fetched.end() || fetched->second != object) return false;
+        _fetched.erase(fetched);
+        _waiting.push_back(object);
+        return true;
+    }
+
+    int CreatedCount() const { return _createdCount; }
+
+  private:
+    static Engine::SceneObject& ObjectOf(Engine::SceneObject& object) { return object; }
+    static Engine::SceneObject& ObjectOf(Engine::Component& component) { return component.Object(); }
+
+    static Engine::SceneObject& SharedContainer() {
+        static Engine::Ref<Engine::SceneObject> container;
+        if (!container)
+            container =
+                Engine::SceneObject::Create("ObjectPool_" + Engine::TypeName(typeid(T)), nullptr, false);
+        return *container;
+    }
+
+    void Add(int count) {
+        for (; count > 0; --count, ++_createdCount)
+            _waiting.push_back(Instantiate(*_source, _container, _options.activateOnCreate));
+    }
+
+    // Some may have been destroyed together with the place where they waited.
+    T* TakeWaiting() {
+        T* object = nullptr;
+        for (; !object && !_waiting.empty(); _waiting.pop_back())
+            object = _waiting.back();
+        return object;
+    }
+
+    Engine::Ref<const T> _source;
+    PoolOptions _options;
+    Engine::Ref<Engine::SceneObject> _container;
+    std::vector<Engine::Ref<T>> _waiting;
+    std::unordered_map<int32_t, Engine::Ref<T>> _fetched;  // by id
+    int _createdCount = 0;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <string>
+
+#include "client/foundation/util/ObjectPool.h"
+
+namespace Tallow {
+
+// Keeps count of the memory that clones of assets take.
+class IExternalAllocationReporter {
+  public:
+    virtual void ReportMemoryAllocated(const std::string& assetName, bool forClone) = 0;
+    virtual void ReportMemoryFreed(const std::string& assetName, bool forClone) = 0;
+};
+
+// A pool that reports its clones under the name of their template.
+class SceneObjectPool {
+  public:
+    SceneObjectPool(const Engine::SceneObject& source, IExternalAllocationReporter& reporter,
+                    const PoolOptions& options = {});
+
+    Engine::SceneObject* Fetch();
+    bool Release(Engine::SceneObject* object) { return _objects.Release(object); }
+
+    // Reports all that were ever made as freed: for when the scene is gone.
+    void DecrementAllReportedAllocations();
+
+  private:
+    void ReportNew(int oldCount);
+
+    ObjectPool<Engine::SceneObject> _objects;
+    IExternalAllocationReporter& _reporter;
+    std::string _templateAssetId;
+};
+
+}  // namespace Tallow

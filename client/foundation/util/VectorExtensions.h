@@ -1,0 +1,46 @@
+#pragma once
+
+#include <algorithm>
+
+#include "engine/math/Rect.h"
+#include "engine/math/Vector3.h"
+
+// What the game does with the engine's vectors and rectangles.
+namespace Tallow {
+
+namespace Vector3Extensions {
+
+constexpr Engine::Vector3 ClampPiecewise(Engine::Vector3 value, Engine::Vector3 min, Engine::Vector3 max) {
+    return {std::clamp(value.x, min.x, max.x), std::clamp(value.y, min.y, max.y),
+            std::clamp(value.z, min.z, max.z)};
+}
+
+// Its place on the ground.
+constexpr Engine::Vector2 ToXZ(Engine::Vector3 v) { return {v.x, v.z}; }
+
+}  // namespace Vector3Extensions
+
+namespace RectExtensions {
+
+// Larger by the amount on each side; smaller if it is below 0.
+constexpr Engine::Rect Expand(Engine::Rect r, float amount) {
+    return {r.x - amount, r.y - amount, r.width + 2 * amount, r.height + 2 * amount};
+}
+constexpr Engine::Rect ExpandHorizontal(Engine::Rect r, float amount) {
+    return {r.x - amount, r.y, r.width + 2 * amount, r.height};
+}
+
+// The one that touches its right side.
+constexpr Engine::Rect NextHorizontal(Engine::Rect r, float width) {
+    return {r.x + r.width, r.y, width, r.height};
+}
+
+// The largest square in its middle.
+constexpr Engine::Rect ToUniformLower(Engine::Rect r) {
+    const float side = std::min(r.width, r.height);
+    return {r.x + (r.width - side) / 2, r.y + (r.height - side) / 2, side, side};
+}
+
+}  // namespace RectExtensions
+
+}  // namespace Tallow

@@ -1,0 +1,153 @@
+#include <gmock/gmock.h>
+#include <google/protobuf/descriptor.h>
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "combat/schemas/shared/CascadeConfig.pb.h"
+#include "combat/schemas/shared/GameInitState.pb.h"
+#include "shared/meta/PlayerProgressionConfiguration.pb.h"
+#include "simcore/MessageOptions.pb.h"
+
+namespace {
+
+using google::protobuf::Descriptor;
+using google::protobuf::DescriptorPool;
+using google::protobuf::FileDescriptor;
+
+// By building every file's descriptor this also finds names that two files declare: the program aborts then.
+std::vector<const FileDescriptor*> AllFiles() {
+    std::vector<const FileDescriptor*> files;
+    for (const char* root : {"sim/schema", "client/schema"}) {
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(root)) {
+            if (entry.path().extension() != ".proto") continue;
+            const std::string name = std::filesystem::relative(entry.path(), root);
+            files.push_back(DescriptorPool::generated_pool()->FindFileByName(name));
+            EXPECT_TRUE(files.back()) << name;
+        }
+    }
+    return files;
+}
+
+void ForEachMessage(const Descriptor& message, const std::function<void(const Descriptor&)>& visit) {
+    visit(message);
+    for (int i = 0; i < message.nested_type_count(); ++i)
+        ForEachMessage(*message.nested_type(i), visit);
+}
+
+void ForEachMessage(const FileDescriptor& file, const std::function<void(const Descriptor&)>& visit) {
+    for (int i = 0; i < file.message_type_count(); ++i)
+        ForEachMessage(*file.message_type(i), visit);
+}
+
+TEST(Schemas, AllFilesLinkTogether) { EXPECT_FALSE(AllFiles().empty()); }
+
+TEST(Schemas, FieldsAreDeclaredAsPeersAndStoredFilesHaveThem) {
+    struct Case {
+        const char* message;
+        const char* field;
+    };
+    const Case cases[] = {
+        {"CombatDatabase", "repeated .UnitDefinition Units = 2"},
+        {"CombatDatabase", ".grovenova.EventConfig EventConfig = 22"},
+        {"CompositeGameplayDatabase", ".UnitDefinitions UnitDefinitions = 1"},
+        {"UnitDefinition", "map<string, .ScalarValues> CustomData = 14"},
+        {"BattleElementaryDefinition", "double CascadeMeterPointsToFillMultiplier = 18"},
+        {"BattleElementaryDefinition", "map<int32, .BoardIncline> BoardInclinesByColumn = 21"},
+        {"AbilityEffect", ".AbilityEffect.UnarmSelfEffect Unarm = 25"},
+        {"AbilityEffect", ".AbilityEffect.MoveSelfToTargetLaneEffect MoveSelfToTargetLane = 68"},
+        {"AbilityEffect.ExplodeEffect", ".ScalableValue RangeInCentigrids = 3 [deprecated = true]"},
+        {"EffectConstraint", ".EffectConstraint.OnCellWithTagsConstraint OnCellWithTags = 39"},
+        {"GameInitState", ".BattleData BattleData = 28"},
+        {"SimStateData", "uint64 seed = 1"},
+        {"SerializedComponent", "bytes Data = 2"},
+        {"SpawnUnitMessage", "int32 GridCellRow = 4"},
+        {"HealthStatComponent", ".Stat Data = 1"},
+        {"ActionCycleComponent", "int64 ElapsedTimeMs = 2"},
+        {"PayloadAction", ".PayloadAction.PreventReachingGoalAction PreventReachingGoal = 64"},
+        {"BattleGamePlayData", "repeated .BattleStageGamePlayData battleStageGamePlayData = 1"},
+        {"grovenova.BattleSummaryStartState", "uint64 BattleSeed = 5"},
+        {"grovenova.CoinsConfig", "int32 RefillLivesCost = 4"},
+        {"grovenova.TutorialConditionDefinition",
+         ".grovenova.TutorialConditionDefinition.TutorialConditionDefinitionPlayerAtBattle PlayerAtBattle = "
+         "100"},
+        {"SharedGameData", ".PlantChatterConfiguration PlantChatterConfiguration = 51"},
+        {"Requirement", ".NotCompletableRequirement NotCompletable = 6"},
+        {"RewardDefinition", ".CurrencyBalance Cost = 13"},
+        {"LiveEventDisplayData", "string VisualAlias = 8"},
+        {"ScheduledMoments", ".MonthlySchedule Monthly = 6"},
+        {"GameState", ".ScheduleGameState ScheduleGameState = 19"},
+        {"grovenova.GameState", ".DeploymentManifest GameStateManifest = 2"},
+        {"grovenova.SessionInitRequest", ".grovenova.BackendAuthentication Backend = 3"},
+        {"ApiErrorResponse", ".ApiErrorCode ErrorCode = 1"},
+        {"grovenova.ApiErrorResponse", ".grovenova.ApiErrorCode ErrorCode = 1"},
+        {"Notification", ".TutorialNotification Tutorial = 11"},
+        {"ClientVariables", "int32 PvpLeagueTier = 26 [json_name = \"LeaguePvP\"]"},
+        {"RawAssetManifestRecord", "string full_name = 10"},
+        {"DeviceTags", ".DeviceStoreSectionHash StoreSectionHash = 4 [deprecated = true]"},
+        {"PlayerInventory", "repeated .IntIdItemCount Boosts = 2"},
+        {"EventProgress", "repeated .EventProgress.EventsEntry Events = 1"},
+    };
+    for (const auto& [message, field] : cases) {
+        const Descriptor* descriptor = DescriptorPool::generated_pool()->FindMessageTypeByName(message);
+        ASSERT_TRUE(descriptor) << message;
+        std::vector<std::string> fields;
+        for (int i = 0; i < descriptor->field_count(); ++i)
+            fields.push_back(descriptor->field(i)->DebugString());
+        EXPECT_THAT(fields, testing::Contains(field + std::string(";\n"))) << message;
+    }
+}
+
+TEST(Schemas, EffectFileIsComplete) {
+    const FileDescriptor* file = DescriptorPool::generated_pool()->FindFileByName(
+        "combat/schemas/shared/AbilityEffectDefinition.proto");
+    int messages = 0;
+    int fields = 0;
+    ForEachMessage(*file, [&](const Descriptor& message) {
+        ++messages;
+        fields += message.field_count();
+    });
+    EXPECT_EQ(messages, 102);
+    EXPECT_EQ(fields, 264);
+    EXPECT_EQ(file->enum_type_count(), 13);
+}
+
+TEST(Schemas, SimulationMarksItsMessages) {
+    int components = 0, uniqueComponents = 0, stats = 0, counters = 0, inputs = 0;
+    for (const FileDescriptor* file : AllFiles()) {
+        ForEachMessage(*file, [&](const Descriptor& message) {
+            components += message.options().GetExtension(component);
+            uniqueComponents += message.options().GetExtension(unique);
+            stats += message.options().GetExtension(stat_component);
+            counters += message.options().GetExtension(counter_component);
+            inputs += message.options().GetExtension(sim_message);
+        });
+    }
+    EXPECT_EQ(components, 189);
+    EXPECT_EQ(uniqueComponents, 14);
+    EXPECT_EQ(stats, 34);
+    EXPECT_EQ(counters, 10);
+    EXPECT_EQ(inputs, 42);
+}
+
+// The fields here have names that accessors could take from each other.
+TEST(Schemas, AccessorsBearTheExactNames) {
+    SimStateData state;
+    state.SetSeed(7);
+    EXPECT_EQ(state.seed(), 7);
+
+    CascadeUnitConfig config;
+    config.MutableUnitToSpawn()->SetRow(2);
+    EXPECT_FALSE(config.HasUnitToSpawn());
+    EXPECT_TRUE(config.has_unittospawn());
+    EXPECT_EQ(config.UnitToSpawn().Row(), 2);
+
+    Milestone milestone;
+    milestone.SetMilestone(3);
+    EXPECT_EQ(milestone.milestone(), 3);
+}
+
+}  // namespace

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/math/Vector3.h"
+
+namespace Engine {
+
+struct Ray {
+    Vector3 origin, direction;  // the direction has length 1
+
+    constexpr Vector3 At(float distance) const { return origin + direction * distance; }
+};
+
+struct Plane {
+    Vector3 normal;
+    Vector3 point;  // any point of it
+
+    // How far along the ray they meet: negative behind its origin, and 0 for a ray that runs beside the
+    // plane.
+    constexpr float Distance(const Ray& ray) const {
+        float slope = Dot(normal, ray.direction);
+        return slope == 0 ? 0 : Dot(normal, point - ray.origin) / slope;
+    }
+};
+
+}  // namespace Engine

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+// The text that the player copied last, in this program or another. Without a window it is this program's
+// own.
+namespace Engine::Clipboard {
+
+std::string Text();
+void SetText(const std::string& text);
+
+}  // namespace Engine::Clipboard

@@ -1,0 +1,28 @@
+#include "engine/platform/DataPath.h"
+
+#include <SDL.h>
+
+#include <stdexcept>
+
+namespace Engine {
+namespace {
+
+std::filesystem::path folder;
+
+}  // namespace
+
+const std::filesystem::path& DataPath::Get() {
+    if (folder.empty()) throw std::logic_error("The data path was not set");
+    return folder;
+}
+
+void DataPath::Set(std::filesystem::path newFolder) { folder = std::move(newFolder); }
+
+void DataPath::SetForProgram(const char* name) {
+    char* path = SDL_GetPrefPath(nullptr, name);
+    if (!path) throw std::runtime_error(std::string("No folder to keep data in: ") + SDL_GetError());
+    folder = path;
+    SDL_free(path);
+}
+
+}  // namespace Engine

@@ -1,0 +1,58 @@
+#include "engine/platform/Input.h"
+
+#include <bitset>
+#include <utility>
+#include <vector>
+
+#include "engine/core/Frame.h"
+
+namespace Engine {
+namespace {
+
+std::vector<InputEvent> posted, events;
+std::bitset<size_t(Key::Count)> keysDown, keysWentDown, keysWentUp;
+Vector2 pointerPosition;
+
+void Apply(const InputEvent& event) {
+    size_t key = size_t(event.key);
+    switch (event.kind) {
+        case InputEvent::Kind::PointerDown:
+        case InputEvent::Kind::PointerMove:
+        case InputEvent::Kind::PointerUp:
+            pointerPosition = event.position;
+            break;
+        case InputEvent::Kind::KeyDown:
+            if (!keysDown[key]) keysWentDown[key] = true;  // otherwise a held key repeats
+            keysDown[key] = true;
+            break;
+        case InputEvent::Kind::KeyUp:
+            keysWentUp[key] = true;
+            keysDown[key] = false;
+            break;
+        default:
+            break;
+    }
+}
+
+void BeginFrame() {
+    events = std::exchange(posted, {});
+    keysWentDown.reset();
+    keysWentUp.reset();
+    for (const InputEvent& event : events)
+        Apply(event);
+}
+
+}  // namespace
+
+std::span<const InputEvent> Input::Events() { return events; }
+bool Input::IsDown(Key key) { return keysDown[size_t(key)]; }
+bool Input::WentDown(Key key) { return keysWentDown[size_t(key)]; }
+bool Input::WentUp(Key key) { return keysWentUp[size_t(key)]; }
+Vector2 Input::PointerPosition() { return pointerPosition; }
+
+void Input::Post(InputEvent event) {
+    SetFrameStep(FrameStep::Input, BeginFrame);
+    posted.push_back(std::move(event));
+}
+
+}  // namespace Engine

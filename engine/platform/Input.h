@@ -1,0 +1,71 @@
+#pragma once
+
+#include <span>
+#include <string>
+
+#include "engine/math/Vector2.h"
+
+namespace Engine {
+
+// Keys by their place on the keyboard, numbered as USB does. Escape is also the back key of a phone.
+// clang-format off
+enum class Key : int16_t {
+    None = 0,
+    A = 4, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
+    Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9, Digit0,
+    Enter, Escape, Backspace, Tab, Space,
+    Home = 74, PageUp, Delete, End, PageDown, Right, Left, Down, Up,
+    LeftControl = 224, LeftShift, LeftAlt, LeftCommand, RightControl, RightShift, RightAlt, RightCommand,
+    Count
+};
+// clang-format on
+
+// Something that the player or the system did.
+struct InputEvent {
+    enum class Kind {
+        PointerDown,
+        PointerMove,
+        PointerUp,
+        PointerCancel,  // the system took it away: what it began should not happen
+        Wheel,
+        KeyDown,
+        KeyUp,
+        Text,  // typed; keys alone don't tell what they write
+        FocusGained,
+        FocusLost,
+        Paused,  // in the background from now on: this is the last frame until Resumed
+        Resumed,
+        LowMemory,
+        Quit,  // this is the last frame
+    };
+    // Fingers count from 0.
+    static constexpr int kMouse = -1;
+    enum Button { kLeft, kRight, kMiddle };
+
+    Kind kind;
+    int pointer = kMouse;
+    Vector2 position{};  // in pixels from the lower left of the screen
+    int button = kLeft;
+    Vector2 wheel{};  // in notches: up and right are positive
+    Key key = Key::None;
+    std::string text{};
+};
+
+// What was done since the last frame.
+namespace Input {
+
+std::span<const InputEvent> Events();  // in the order in which it happened
+
+bool IsDown(Key key);
+bool WentDown(Key key);
+bool WentUp(Key key);
+
+// Where the mouse is, or the finger that moved last.
+Vector2 PointerPosition();
+
+// For the window, and for tests that play the player. It happens in the next frame.
+void Post(InputEvent event);
+
+}  // namespace Input
+
+}  // namespace Engine

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/math/Rect.h"
+
+// What the cameras draw on and the player looks at. Its points are pixels from the lower left.
+namespace Engine::Screen {
+
+int Width();
+int Height();
+float Dpi();
+Rect SafeArea();  // the part that no notch and no system bar covers
+
+// The rest is for what shows the frames (Window, Offscreen), and for tests that need no picture.
+
+void Resize(int width, int height);  // the safe area becomes all of it
+void SetDpi(float dpi);
+void SetSafeArea(Rect area);
+
+// Where OpenGL draws; kNoFramebuffer while nothing shows the frames, and then cameras draw nothing.
+constexpr int kNoFramebuffer = -1;
+int Framebuffer();
+void SetFramebuffer(int framebuffer);
+
+}  // namespace Engine::Screen

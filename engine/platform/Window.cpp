@@ -1,0 +1,191 @@
+#include "engine/platform/Window.h"
+
+#include <algorithm>
+#include <chrono>
+#include <stdexcept>
+#include <string>
+#include <thread>
+
+#include "engine/core/Frame.h"
+#include "engine/platform/Input.h"
+#include "engine/platform/Screen.h"
+
+namespace Engine {
+namespace {
+
+using Kind = InputEvent::Kind;
+
+constexpr int kWidth = 720, kHeight = 1280;
+constexpr SDL_FingerID kNoFinger = -1;
+
+using Clock = std::chrono::steady_clock;
+constexpr std::chrono::milliseconds kShortestFrame{8};  // for displays that don't set the pace
+constexpr std::chrono::milliseconds kLongestFrame{
+    333};  // after a longer pause, the game goes on where it was
+
+template <class T>
+T Require(T result, const char* what) {
+    if (!result) throw std::runtime_error(std::string("Can't open ") + what + ": " + SDL_GetError());
+    return result;
+}
+
+Key ToKey(SDL_Scancode code) {
+    if (code == SDL_SCANCODE_AC_BACK) return Key::Escape;
+    return code < int(Key::Count) ? Key(code) : Key::None;
+}
+
+int ToButton(uint8_t button) {
+    switch (button) {
+        case SDL_BUTTON_RIGHT:
+            return InputEvent::kRight;
+        case SDL_BUTTON_MIDDLE:
+            return InputEvent::kMiddle;
+        default:
+            return InputEvent::kLeft;
+    }
+}
+
+}  // namespace
+
+bool Window::IsPossible() {
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+    std::string driver = SDL_GetCurrentVideoDriver();
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    return driver != "offscreen" && driver != "dummy" && driver != "evdev";
+}
+
+Window::Window(const char* title) {
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    if (!IsPossible()) throw std::runtime_error("There is no display to open a window on");
+    Require(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "the display");
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+
+    SDL_Rect desktop{0, 0, kWidth, kHeight};
+    SDL_GetDisplayUsableBounds(0, &desktop);
+    int height = std::min(kHeight, desktop.h * 9 / 10);
+    _window = Require(
+        SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, height * kWidth / kHeight,
+                         height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI),
+        "a window");
+    _context = Require(SDL_GL_CreateContext(_window), "OpenGL ES 3");
+    SDL_GL_SetSwapInterval(1);
+    Measure();
+    Screen::SetFramebuffer(0);
+}
+
+Window::~Window() {
+    Screen::SetFramebuffer(Screen::kNoFramebuffer);
+    SDL_GL_DeleteContext(_context);
+    SDL_DestroyWindow(_window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::Run() {
+    Clock::time_point last = Clock::now();
+    while (std::ranges::find(Input::Events(), Kind::Quit, &InputEvent::kind) == Input::Events().end()) {
+        for (SDL_Event event; SDL_PollEvent(&event);)
+            Post(event);
+        std::this_thread::sleep_until(last + kShortestFrame);
+        Clock::time_point now = Clock::now();
+        Step(std::chrono::duration<float>(std::min<Clock::duration>(now - last, kLongestFrame)).count());
+        last = now;
+        SDL_GL_SwapWindow(_window);
+    }
+}
+
+void Window::Measure() {
+    int width, height;
+    SDL_GL_GetDrawableSize(_window, &width, &height);
+    Screen::Resize(width, height);
+    float dpi;
+    if (SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(_window), &dpi, nullptr, nullptr) == 0)
+        Screen::SetDpi(dpi);
+}
+
+void Window::Post(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_MOUSEMOTION:
+            Input::Post(
+                {.kind = Kind::PointerMove, .position = MousePosition(event.motion.x, event.motion.y)});
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            Input::Post({.kind = event.type == SDL_MOUSEBUTTONDOWN ? Kind::PointerDown : Kind::PointerUp,
+                         .position = MousePosition(event.button.x, event.button.y),
+                         .button = ToButton(event.button.button)});
+            break;
+        case SDL_MOUSEWHEEL:
+            Input::Post({.kind = Kind::Wheel,
+                         .position = MousePosition(event.wheel.mouseX, event.wheel.mouseY),
+                         .wheel = {event.wheel.preciseX, event.wheel.preciseY}});
+            break;
+        case SDL_FINGERDOWN:
+            PostFinger(Kind::PointerDown, event.tfinger);
+            break;
+        case SDL_FINGERMOTION:
+            PostFinger(Kind::PointerMove, event.tfinger);
+            break;
+        case SDL_FINGERUP:
+            PostFinger(Kind::PointerUp, event.tfinger);
+            break;
+        case SDL_KEYDOWN:
+            Input::Post({.kind = Kind::KeyDown, .key = ToKey(event.key.keysym.scancode)});
+            break;
+        case SDL_KEYUP:
+            Input::Post({.kind = Kind::KeyUp, .key = ToKey(event.key.keysym.scancode)});
+            break;
+        case SDL_TEXTINPUT:
+            Input::Post({.kind = Kind::Text, .text = event.text.text});
+            break;
+        case SDL_APP_WILLENTERBACKGROUND:
+            Input::Post({.kind = Kind::Paused});
+            break;
+        case SDL_APP_DIDENTERFOREGROUND:
+            Input::Post({.kind = Kind::Resumed});
+            break;
+        case SDL_APP_LOWMEMORY:
+            Input::Post({.kind = Kind::LowMemory});
+            break;
+        case SDL_QUIT:
+            Input::Post({.kind = Kind::Quit});
+            break;
+        case SDL_WINDOWEVENT:
+            PostWindowEvent(event.window.event);
+            break;
+    }
+}
+
+void Window::PostWindowEvent(uint8_t event) {
+    switch (event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+            Measure();
+            break;
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+            Input::Post({.kind = Kind::FocusGained});
+            break;
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            Input::Post({.kind = Kind::FocusLost});
+            break;
+    }
+}
+
+void Window::PostFinger(InputEvent::Kind kind, const SDL_TouchFingerEvent& finger) {
+    auto number = std::ranges::find(_fingers, finger.fingerId);
+    if (number == _fingers.end()) number = std::ranges::find(_fingers, kNoFinger);
+    if (number == _fingers.end()) number = _fingers.insert(number, kNoFinger);
+    *number = kind == Kind::PointerUp ? kNoFinger : finger.fingerId;
+    Input::Post({.kind = kind,
+                 .pointer = int(number - _fingers.begin()),
+                 .position = {finger.x * Screen::Width(), (1 - finger.y) * Screen::Height()}});
+}
+
+Vector2 Window::MousePosition(int x, int y) const {
+    int width, height;
+    SDL_GetWindowSize(_window, &width, &height);
+    return {(x + 0.5f) / width * Screen::Width(), (height - y - 0.5f) / height * Screen::Height()};
+}
+
+}  // namespace Engine

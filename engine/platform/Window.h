@@ -1,0 +1,35 @@
+#pragma once
+
+#include <SDL.h>
+
+#include <vector>
+
+#include "engine/platform/Input.h"
+
+namespace Engine {
+
+// The program's window: turns what the player does there into input, and shows the frames.
+class Window {
+  public:
+    // Whether there is a display to open one on.
+    static bool IsPossible();
+
+    explicit Window(const char* title);
+    ~Window();
+
+    // Steps and shows frame after frame, until the player closes the window or somebody posts Quit.
+    void Run();
+
+  private:
+    void Measure();
+    void Post(const SDL_Event& event);
+    void PostWindowEvent(uint8_t event);
+    void PostFinger(InputEvent::Kind kind, const SDL_TouchFingerEvent& finger);
+    Vector2 MousePosition(int x, int y) const;  // in pixels of the screen
+
+    SDL_Window* _window;
+    SDL_GLContext _context;
+    std::vector<SDL_FingerID> _fingers;  // by their numbers as pointers
+};
+
+}  // namespace Engine

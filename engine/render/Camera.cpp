@@ -1,0 +1,118 @@
+#include "engine/render/Camera.h"
+
+#include <GLES3/gl3.h>
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/core/Frame.h"
+#include "engine/core/Scene.h"
+#include "engine/fields/NamedClass.h"
+#include "engine/math/Projection.h"
+#include "engine/platform/Screen.h"
+#include "engine/render/Drawable.h"
+
+namespace Engine {
+
+static const Authored<Camera> authored;
+
+namespace {
+
+std::vector<Camera*> cameras;
+std::vector<CameraObserver*> observers;
+
+// Observers may come and go while they are told.
+void Tell(Camera& camera, void (CameraObserver::*what)(Camera&)) {
+    for (CameraObserver* observer : std::vector(observers))
+        if (std::ranges::count(observers, observer)) (observer->*what)(camera);
+}
+
+void DrawAll() {
+    if (Screen::Framebuffer() == Screen::kNoFramebuffer) return;
+    std::vector<Ref<Camera>> order(cameras.begin(), cameras.end());
+    std::ranges::stable_sort(order, {},
+                             [](Camera* camera) { return std::pair(!camera->Texture, camera->Depth); });
+    for (Ref<Camera> camera : order)
+        if (camera && camera->IsActive()) camera->Draw();
+}
+
+}  // namespace
+
+Camera* Camera::Main() {
+    auto isMain = [](Camera* camera) { return camera->IsActive() && camera->Object().Tag() == "MainCamera"; };
+    auto found = std::ranges::find_if(cameras, isMain);
+    return found == cameras.end() ? nullptr : *found;
+}
+
+void Camera::OnCreating() {
+    cameras.push_back(this);
+    SetFrameStep(FrameStep::Cameras, DrawAll);
+}
+
+void Camera::OnDestroyed() { std::erase(cameras, this); }
+
+void Camera::AddObserver(CameraObserver& observer) { observers.push_back(&observer); }
+void Camera::RemoveObserver(CameraObserver& observer) { std::erase(observers, &observer); }
+
+Vector2 Camera::PixelSize() const {
+    if (Texture) return {float(Texture->Width()), float(Texture->Height())};
+    return {float(Screen::Width()), float(Screen::Height())};
+}
+
+Matrix4 Camera::WorldToCamera() const {
+    constexpr Matrix4 kBackwards{{1, 0, 0, 0, 0, 1, 0, 0, 0, 0, -1, 0, 0, 0, 0, 1}};
+    return kBackwards * Matrix4::Placement(Object().Position(), Object().Rotation(), {1, 1, 1}).Inverse();
+}
+
+Matrix4 Camera::Projection() const {
+    if (!IsOrthographic) return Projection::Perspective(FieldOfView, Aspect(), Near, Far);
+    float width = OrthographicSize * Aspect();
+    return Projection::Orthographic(-width, width, -OrthographicSize, OrthographicSize, Near, Far);
+}
+
+Vector3 Camera::WorldToScreen(Vector3 world) const {
+    Vector3 seen = WorldToCamera().TransformPoint(world);
+    Vector4 p = Projection() * Vector4{seen.x, seen.y, seen.z, 1};
+    return {(Vector2{p.x, p.y} / p.w + Vector2{1, 1}) / 2 * PixelSize(), -seen.z};
+}
+
+Vector3 Camera::ScreenToWorld(Vector3 screen) const {
+    // What lies at a distance of 1 in a perspective, and everywhere otherwise.
+    float height =
+        IsOrthographic ? OrthographicSize : std::tan(FieldOfView * kRadiansPerDegree / 2) * screen.z;
+    Vector2 fromCenter = (screen.XY() / PixelSize() * 2 - Vector2{1, 1}) * Vector2{height * Aspect(), height};
+    return Object().Position() + Object().Rotation() * Vector3(fromCenter, screen.z);
+}
+
+Ray Camera::ScreenToRay(Vector2 screen) const {
+    Vector3 near = ScreenToWorld({screen, Near});
+    return {near, (ScreenToWorld({screen, Far}) - near).Normalized()};
+}
+
+Vector3 Camera::ViewDirection(Vector3 world) const {
+    return IsOrthographic ? Object().Rotation() * Vector3{0, 0, 1}
+                          : (world - Object().Position()).Normalized();
+}
+
+void Camera::Draw() {
+    Tell(*this, &CameraObserver::OnBeforeCulling);
+
+    static DrawList list;
+    Matrix4 worldToCamera = WorldToCamera(), view = Projection() * worldToCamera;
+    list.Clear(worldToCamera, Culling.value_or(view));
+    for (const Drawable* drawable : Scene::GetAll<Drawable>())
+        if (drawable->Enabled() && (Layers >> drawable->Object().Layer() & 1)) drawable->Draw(list, *this);
+
+    glBindFramebuffer(GL_FRAMEBUFFER, Texture ? Texture->Target().framebuffer : Screen::Framebuffer());
+    glViewport(0, 0, PixelSize().x, PixelSize().y);
+    if (IsClearing) {
+        glClearColor(Background.r * Background.a, Background.g * Background.a, Background.b * Background.a,
+                     Background.a);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    list.Draw(view);
+
+    Tell(*this, &CameraObserver::OnDrawn);
+}
+
+}  // namespace Engine

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <vector>
+
+#include "engine/math/Color.h"
+#include "engine/math/Matrix4.h"
+#include "engine/math/Rect.h"
+
+namespace Engine {
+
+class Texture;
+
+struct Vertex {
+    Vector3 position;  // in the world
+    Vector2 uv;        // of the texture, from its lower left to 1, 1
+    Color color;       // multiplies the texture's
+    Vector4 extra;     // see Shader
+};
+
+enum class Shader : uint8_t {
+    Sprite,    // the texture as it is
+    Emission,  // adds the colour `extra`, also more than white
+    ColorMap,  // the texture's brightness picks a colour from the rectangle `extra` (uv of two corners) of
+               // the map
+};
+
+enum class Blend : uint8_t { Normal, Additive, Multiply };
+
+// How triangles are drawn. Neighbours in the list that agree in it go to OpenGL in one piece.
+struct DrawStyle {
+    const Texture* texture = nullptr;
+    const Texture* colorMap = nullptr;
+    Shader shader = Shader::Sprite;
+    Blend blend = Blend::Normal;
+    Rect clip{};  // in pixels of what is drawn on; an empty one clips nothing
+
+    bool operator==(const DrawStyle&) const = default;
+};
+
+// All that one camera draws in one frame.
+class DrawList {
+  public:
+    // Starts anew, for a camera. Triangles entirely outside of what `culling` projects will be left out.
+    void Clear(const Matrix4& worldToCamera, const Matrix4& culling);
+
+    float DistanceOf(Vector3 world) const { return -_worldToCamera.TransformPoint(world).z; }
+
+    // Each three indices are a triangle. Lower keys are drawn first, equal ones in the order in which they
+    // came.
+    void Add(uint64_t key, const DrawStyle& style, std::span<const Vertex> vertices,
+             std::span<const uint16_t> indices);
+    // The corners of a rectangle: lower left, lower right, upper left, upper right.
+    void AddQuad(uint64_t key, const DrawStyle& style, const Vertex (&corners)[4]);
+
+    // On the current framebuffer.
+    void Draw(const Matrix4& viewProjection);
+
+  private:
+    struct Item {
+        uint64_t key;
+        uint32_t firstIndex, indexCount;
+        DrawStyle style;
+    };
+
+    bool IsVisible(std::span<const Vertex> vertices) const;
+
+    Matrix4 _worldToCamera, _culling;
+    std::vector<Item> _items;
+    std::vector<Vertex> _vertices;
+    std::vector<uint32_t> _indices, _sortedIndices;
+};
+
+}  // namespace Engine

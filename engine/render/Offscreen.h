@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/render/RenderTexture.h"
+
+namespace Engine {
+
+// Takes the place of a window where there is no display: while it lives, the cameras draw into it, with
+// OpenGL in software. The same scene gives the same picture in every run.
+class Offscreen {
+  public:
+    explicit Offscreen(int width = 720, int height = 1280);
+    ~Offscreen();
+
+    Image Read() const { return _picture.Target().Read(); }
+
+  private:
+    RenderTexture _picture;
+};
+
+}  // namespace Engine

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "engine/render/Drawable.h"
+#include "engine/render/Sprite.h"
+
+namespace Engine {
+
+// Draws a shape with the picture of a sprite on it.
+class Renderer : public Drawable {
+  public:
+    std::shared_ptr<const Engine::Sprite> Sprite;  // without one it draws nothing
+    Engine::Color Color;                           // multiplies the sprite's; above 1 makes it brighter
+    Engine::Color Emission = kClear;               // added to it by Shader::Emission
+    Engine::Shader Shader = Engine::Shader::Sprite;
+    Engine::Blend Blend = Engine::Blend::Normal;
+
+    template <class T>
+    static void Fields(FieldList<T>& f) {
+        Drawable::Fields(f);
+        f("sprite", &T::Sprite)("color", &T::Color)("emission", &T::Emission);
+        f("shader", &T::Shader)("blend", &T::Blend);
+    }
+
+  protected:
+    DrawStyle Style() const { return {.texture = Sprite->texture.get(), .shader = Shader, .blend = Blend}; }
+    // `uv` is from 0, 0 at the sprite's lower left to 1, 1.
+    Vertex MakeVertex(Vector3 world, Vector2 uv) const;
+};
+
+class SpriteRenderer final : public Renderer {
+  public:
+    bool FlipX = false, FlipY = false;
+
+    template <class T>
+    static void Fields(FieldList<T>& f) {
+        Renderer::Fields(f);
+        f("flipX", &T::FlipX)("flipY", &T::FlipY);
+    }
+
+    void Draw(DrawList& list, const Camera& camera) const override;
+};
+
+struct Mesh final : Asset {
+    std::vector<Vector3> points;
+    std::vector<Vector2> uvs;         // one for each point
+    std::vector<uint16_t> triangles;  // three numbers of points each
+
+    template <class T>
+    static void Fields(FieldList<T>& f) {
+        f("points", &T::points)("uvs", &T::uvs)("triangles", &T::triangles);
+    }
+};
+
+class MeshRenderer final : public Renderer {
+  public:
+    std::shared_ptr<const Engine::Mesh> Mesh;
+
+    template <class T>
+    static void Fields(FieldList<T>& f) {
+        Renderer::Fields(f);
+        f("mesh", &T::Mesh);
+    }
+
+    void Draw(DrawList& list, const Camera& camera) const override;
+};
+
+// A ribbon through some points of the world, which turns its broad side to the camera.
+class LineRenderer final : public Renderer {
+  public:
+    std::vector<Vector3> Points;
+    float Width = 0.1f;
+
+    template <class T>
+    static void Fields(FieldList<T>& f) {
+        Renderer::Fields(f);
+        f("points", &T::Points)("width", &T::Width);
+    }
+
+    void Draw(DrawList& list, const Camera& camera) const override;
+};
+
+}  // namespace Engine

@@ -1,0 +1,92 @@
+#include "engine/render/ShaderProgram.h"
+
+#include <GLES3/gl3.h>
+
+#include <array>
+#include <stdexcept>
+#include <string>
+
+namespace Engine {
+namespace {
+
+constexpr char kVertexShader[] = R"(#version 300 es
+uniform mat4 viewProjection;
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec2 uvOfVertex;
+layout(location = 2) in vec4 colorOfVertex;
+layout(location = 3) in vec4 extraOfVertex;
+out vec2 uv;
+out vec4 color;
+out vec4 extra;
+
+void main() {
+    gl_Position = viewProjection * vec4(position, 1.0);
+    uv = uvOfVertex;
+    color = vec4(colorOfVertex.rgb * colorOfVertex.a, colorOfVertex.a);
+    extra = extraOfVertex;
+}
+)";
+
+constexpr char kFragmentShaderStart[] = R"(#version 300 es
+precision mediump float;
+uniform sampler2D image;
+uniform sampler2D colorMap;
+in vec2 uv;
+in vec4 color;
+in vec4 extra;
+out vec4 pixel;
+
+void main() {
+    vec4 texel = texture(image, uv);
+)";
+
+// By Shader. Colours are multiplied with their opacity.
+constexpr const char* kFragmentShaders[] = {
+    R"(pixel = texel * color; })",
+    R"(pixel = texel * color + vec4(extra.rgb, 0.0) * texel.a * color.a; })",
+    R"(float brightness = max(texel.r, max(texel.g, texel.b)) / max(texel.a, 0.001);
+       vec2 place = vec2(mix(extra.x, extra.z, brightness), (extra.y + extra.w) / 2.0);
+       pixel = texture(colorMap, place) * texel.a * color; })",
+};
+
+unsigned Compile(GLenum kind, const std::string& source) {
+    unsigned shader = glCreateShader(kind);
+    const char* text = source.c_str();
+    glShaderSource(shader, 1, &text, nullptr);
+    glCompileShader(shader);
+    int isCompiled = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &isCompiled);
+    if (!isCompiled) {
+        char log[1000] = "";
+        glGetShaderInfoLog(shader, sizeof log, nullptr, log);
+        throw std::runtime_error("Can't compile a shader: " + std::string(log) + source);
+    }
+    return shader;
+}
+
+struct Program {
+    unsigned name;
+    int viewProjection;
+
+    explicit Program(const char* fragmentShader) : name(glCreateProgram()) {
+        glAttachShader(name, Compile(GL_VERTEX_SHADER, kVertexShader));
+        glAttachShader(name, Compile(GL_FRAGMENT_SHADER, std::string(kFragmentShaderStart) + fragmentShader));
+        glLinkProgram(name);
+        viewProjection = glGetUniformLocation(name, "viewProjection");
+        glUseProgram(name);
+        glUniform1i(glGetUniformLocation(name, "image"), 0);
+        glUniform1i(glGetUniformLocation(name, "colorMap"), 1);
+    }
+};
+
+}  // namespace
+
+void ShaderProgram::Use(Shader shader, const Matrix4& viewProjection) {
+    static const Program programs[]{Program(kFragmentShaders[0]), Program(kFragmentShaders[1]),
+                                    Program(kFragmentShaders[2])};
+    const Program& program = programs[static_cast<int>(shader)];
+    glUseProgram(program.name);
+    glUniformMatrix4fv(program.viewProjection, 1, false, viewProjection.m);
+}
+
+}  // namespace Engine

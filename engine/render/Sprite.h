@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/math/Rect.h"
+#include "engine/render/Texture.h"
+
+namespace Engine {
+
+// A piece of a texture, to be drawn as a picture of its own.
+struct Sprite final : Asset {
+    std::shared_ptr<const Engine::Texture> texture;
+    Rect rect;      // its pixels in the texture, from the lower left
+    Vector2 pivot;  // the point that lies where its object is, from 0, 0 at its lower left to 1, 1
+    float pixelsPerUnit = 100;
+
+    Sprite() = default;
+    // All of it, with the pivot in the middle.
+    explicit Sprite(std::shared_ptr<const Engine::Texture> whole, float pixelsPerUnit = 100)
+        : texture(std::move(whole)),
+          rect{0, 0, float(texture->Width()), float(texture->Height())},
+          pivot{0.5f, 0.5f},
+          pixelsPerUnit(pixelsPerUnit) {}
+
+    Vector2 Size() const { return rect.Size() / pixelsPerUnit; }  // in the world
+    Rect Uv() const {
+        float width = texture->Width(), height = texture->Height();
+        return {rect.x / width, rect.y / height, rect.width / width, rect.height / height};
+    }
+
+    template <class T>
+    static void Fields(FieldList<T>& f) {
+        f("texture", &T::texture)("rect", &T::rect)("pivot", &T::pivot)("pixelsPerUnit", &T::pixelsPerUnit);
+    }
+};
+
+// Sprites that share one texture, so that they can be drawn in one go. The build makes them of drawings: see
+// cmake/Atlas.cmake.
+struct SpriteAtlas final : Asset {
+    std::vector<std::shared_ptr<const Sprite>> sprites;
+
+    // By the last part of its address; none if there is no such sprite.
+    std::shared_ptr<const Sprite> Find(std::string_view sprite) const;
+
+    template <class T>
+    static void Fields(FieldList<T>& f) {
+        f("sprites", &T::sprites);
+    }
+};
+
+}  // namespace Engine

@@ -1,0 +1,84 @@
+#include "sim/battlegen/BattleGenerator.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace GroveNovaBattleGen {
+
+namespace {
+
+using StandardWave = WaveElementaryDefinition::StandardWaveDefinition;
+using UnitSpawn = WaveElementaryDefinition::WaveUnitSpawnDefinition;
+
+class StageBuilder {
+  public:
+    StageBuilder(const TallowSimCoreLib::Game::CombatData& data, BattleGeneratedStage& stage)
+        : _data(data), _stage(stage) {}
+
+    void AddStandardWave(const StandardWave& wave) {
+        auto& generated = *_stage.MutableWaves()->Add()->MutableStandardWave();
+        generated.SetSpawnTimeInMs(wave.SpawnTimeInMs());
+        generated.SetIsHugeWave(wave.IsHugeWave());
+        BattleGeneratedSpawnGroup& group = *generated.MutableSpawnGroups()->Add();
+        for (const UnitSpawn& spawn : wave.UnitSpawns())
+            AddSpawns(spawn, group);
+    }
+
+    void AddStallWave(const WaveElementaryDefinition::StallWaveDefinition& wave) {
+        auto& generated = *_stage.MutableWaves()->Add()->MutableStallWave();
+        generated.SetWaveHealthThresholdPercent(wave.WaveHealthThresholdPercent());
+        generated.SetMaximumStallTime(wave.MaximumStallTime());
+    }
+
+  private:
+    void AddSpawns(const UnitSpawn& spawn, BattleGeneratedSpawnGroup& group) {
+        if (spawn.HasUnitId()) {
+            AddSpawn(group, spawn.UnitId(), spawn.SpawnDelayInMs(), spawn.SpawnLaneIndex(),
+                     spawn.DropTableId());
+        } else if (spawn.HasTemplateId()) {
+            const SpawnTemplateDefinition* found = _data.Tables().SpawnTemplates.Find(spawn.TemplateId());
+            if (found == nullptr)
+                throw std::invalid_argument("a wave names the unknown spawn template " +
+                                            std::to_string(spawn.TemplateId()));
+            for (const SpawnTemplateUnitDefinition& unit : found->UnitSpawns())
+                AddSpawn(group, unit.UnitId(), spawn.SpawnDelayInMs() + unit.SpawnDelayOffsetInMs(),
+                         spawn.SpawnLaneIndex() + unit.SpawnLaneOffset(), unit.DropTableId());
+        }
+    }
+
+    void AddSpawn(BattleGeneratedSpawnGroup& group, int32_t unitId, int32_t timeInMs, int32_t lane,
+                  int32_t dropTableId) {
+        if (std::ranges::find(_stage.UsedZombies(), unitId) == _stage.UsedZombies().end())
+            _stage.MutableUsedZombies()->Add(unitId);
+
+        BattleGeneratedSpawnData& spawn = *group.MutableSpawnData()->Add();
+        spawn.SetUnitId(unitId);
+        spawn.SetUnitLevel(1);
+        spawn.SetSpawnTimeInMs(timeInMs);
+        spawn.MutableSpawnLaneData()->MutableSpecific()->SetLaneIndex(lane);
+        spawn.SetDropTableId(dropTableId);
+    }
+
+    const TallowSimCoreLib::Game::CombatData& _data;
+    BattleGeneratedStage& _stage;
+};
+
+}  // namespace
+
+BattleGenerator::BattleGenerator(std::shared_ptr<const TallowSimCoreLib::Game::CombatData> data)
+    : _data(std::move(data)) {}
+
+BattleGeneratorResults BattleGenerator::GenerateStage(const BattleElementaryDefinition& battle,
+                                                      const BattleGeneratorParameters&) {
+    BattleGeneratorResults results;
+    StageBuilder stage(*_data, results.StageData);
+    for (const WaveElementaryDefinition& wave : battle.Waves()) {
+        if (wave.HasStandardWave())
+            stage.AddStandardWave(wave.StandardWave());
+        else if (wave.HasStallWave())
+            stage.AddStallWave(wave.StallWave());
+    }
+    return results;
+}
+
+}  // namespace GroveNovaBattleGen

@@ -1,0 +1,86 @@
+#include "sim/battlegen/TrackBattle.h"
+
+#include <stdexcept>
+
+#include "sim/database/GameInitStateFactory.h"
+#include "sim/database/GameModeConfigFactory.h"
+#include "sim/database/GameSessionUtils.h"
+#include "sim/database/SharedRecords.h"
+
+namespace GroveNovaBattleGen {
+
+using namespace TallowSimCoreLib::Game;
+
+namespace {
+
+void AddLoadout(const BattleElementaryDefinition& battle, GameInitState& state) {
+    for (const TeamSlotElementaryDefinition& slot : battle.PreselectedTeam()) {
+        UnitInstance& plant = *state.MutableLoadoutData()->MutablePlantLoadout()->Add();
+        plant.SetUnitId(slot.UnitId());
+        plant.SetLevel(1);
+        plant.SetPromotionLevel(1);
+        plant.SetPlantFoodLevel(1);
+    }
+}
+
+void AddBoosts(const GlobalCombatParametersDefinition& parameters, const BattleElementaryDefinition& battle,
+               GameInitState& state) {
+    for (int32_t unitId : parameters.DefaultInCombatBoosts()) {
+        LoadoutPlantData& boost = *state.MutableInstantUseLoadoutData()->MutablePlants()->Add();
+        boost.SetUnitId(unitId);
+        for (const InstantUseTeamSlotElementaryDefinition& slot : battle.PreselectedInstantUseTeam())
+            if (slot.UnitId() == unitId) boost.SetUses(slot.Uses());
+    }
+}
+
+void AddDefences(const BattleElementaryDefinition& battle, GameInitState& state) {
+    InstantUsePlantData& defense = *state.MutableInstantDefensePlant();
+    defense.MutableCurrentInstantUsePlant()->SetEnabled(battle.LawnMowerCharges() > 0);
+    defense.MutableCurrentInstantUsePlant()->SetUnitId(battle.LawnMowerUnitId());
+    defense.MutableCurrentInstantUsePlant()->SetLevel(1);
+    defense.SetCurrentCharges(battle.LawnMowerCharges());
+
+    ShovelConfig& shovel = *state.MutableShovel()->MutableConfig();
+    shovel.SetEnabled(true);
+    shovel.SetCooldownInMs(3000);
+}
+
+void AddPreSpawnedUnits(const BattleElementaryDefinition& battle, GameInitState& state) {
+    for (const UnitPreSpawnData& unit : battle.PreSpawnedUnits()) {
+        PreSpawnUnitInstance& spawn = *state.MutablePreSpawnData()->MutableUnits()->Add();
+        spawn.SetUnitId(unit.UnitId());
+        spawn.SetRow(unit.Row());
+        spawn.SetColumn(unit.Column());
+        spawn.SetHasAfterSpawnActionDelay(unit.HasAfterSpawnActionDelay());
+        spawn.SetAfterSpawnActionDelayMs(unit.AfterSpawnActionDelayMs());
+    }
+}
+
+}  // namespace
+
+std::shared_ptr<GameInitMessage> CreateTrackBattle(std::shared_ptr<const CombatData> data, int32_t battleId,
+                                                   const BattleGeneratorParameters& parameters) {
+    const BattleElementaryDefinition* battle = data->Tables().Battles.Find(battleId);
+    if (battle == nullptr) throw std::invalid_argument("there is no battle " + std::to_string(battleId));
+
+    auto init = SharedRecords::Make<GameInitMessage>(data);
+    GameSimDefinition& definition = *init->MutableGameDefinition();
+    GameSessionUtils::CreateGameSimDefinition(
+        data->Database(), GameModeConfigFactory::CreateDefaultGameModeConfig(), 0, definition);
+    *definition.MutableGeneratedStageData() =
+        BattleGenerator(data).GenerateStage(*battle, parameters).StageData;
+    *definition.MutableGeneratedStageData()->MutableDropTables() =
+        data->Database().WaveDatabase().DropTables();
+
+    GameInitState& state = *init->MutableGameState();
+    state = GameInitStateFactory::CreateEmptyGameInitState();
+    state.MutableBattleData()->SetBattleId(std::to_string(battleId));
+    state.MutableSimState()->SetSeed(static_cast<uint32_t>(parameters.Seed));
+    AddLoadout(*battle, state);
+    AddBoosts(data->Tables().GlobalParameters, *battle, state);
+    AddDefences(*battle, state);
+    AddPreSpawnedUnits(*battle, state);
+    return init;
+}
+
+}  // namespace GroveNovaBattleGen
