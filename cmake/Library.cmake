@@ -1,14 +1,14 @@
 include(GoogleTest)
 
-# grove_library(NAME [DEPENDS targets...] [EXCEPT folders...])
+# grove_library(NAME [DEPENDS targets...] [EXCEPT files or folders...])
 #
 # A library of all sources below the current folder, and with it NAME_test of all the *_test.cpp: a new file
 # needs no line anywhere. What stands in *_testing.h and *_testing.cpp serves tests alone.
 function(grove_library name)
   cmake_parse_arguments(arg "" "" "DEPENDS;EXCEPT" ${ARGN})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp)
-  foreach(folder ${arg_EXCEPT})
-    list(FILTER sources EXCLUDE REGEX "^${CMAKE_CURRENT_SOURCE_DIR}/${folder}/")
+  foreach(path ${arg_EXCEPT})
+    list(FILTER sources EXCLUDE REGEX "^${CMAKE_CURRENT_SOURCE_DIR}/${path}(/|$)")
   endforeach()
   set(tests ${sources})
   list(FILTER sources EXCLUDE REGEX "_test(ing)?\\.cpp$")

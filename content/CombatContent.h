@@ -1,6 +1,6 @@
 #pragma once
 
-#include <filesystem>
+#include "sim/database/CombatData.h"
 
-// The game's own combat database, in the binary form that CombatData loads.
-std::filesystem::path GetCombatDatabasePath();
+// The game's own combat data, as the build has made it of the files in combat/.
+std::shared_ptr<const TallowSimCoreLib::Game::CombatData> LoadCombatContent();

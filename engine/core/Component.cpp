@@ -16,6 +16,7 @@ bool Component::IsActive() const { return _enabled && _object->IsActive(); }
 
 RoutineHandle Component::StartRoutine(Routine routine) {
     if (!IsActive()) return {};
+    Lifecycle::Scope scope;  // the routine may destroy this
     _hasRoutines = true;
     return RunningRoutine::Start(*this, std::move(routine));
 }

@@ -146,8 +146,13 @@ void Lifecycle::DestroyNow(SceneObject& object) {
 
     std::vector<SceneObject*> objects;
     CollectTree(object, objects);
-    for (SceneObject* each : objects)
+    for (SceneObject* each : objects) {
         each->_isDestroyed = true;
+        each->_isActive = false;
+    }
+    for (SceneObject* each : objects)  // some are still on if this runs within a hook that tells of a change
+        for (Component* component : Components(each->_components))
+            Refresh(*component);
     for (SceneObject* each : objects) {
         for (Component* component : Components(each->_components)) {
             if (!component->_hadCreated || component->_isDestroyed) continue;

@@ -131,6 +131,19 @@ TEST_F(RoutinesTest, MaySwitchOffItsOwnComponent) {
     EXPECT_THAT(marks, ElementsAre(1));
 }
 
+TEST_F(RoutinesTest, MayDestroyItsOwnObject) {
+    bool wentOn = false;
+    owner.StartRoutine([](RoutinesTest& test, bool& wentOn) -> Routine {
+        DestroyNow(test.owner.Object());
+        wentOn = test.owner.Object().Name() == "owner";  // its memory stays for as long as this runs
+        co_await NextFrame();
+        test.Mark();
+    }(*this, wentOn));
+    Steps(2);
+    EXPECT_TRUE(wentOn);
+    EXPECT_TRUE(marks.empty());
+}
+
 TEST_F(RoutinesTest, AFailureEndsItAndReachesThoseThatAwaitIt) {
     auto failing = []() -> Routine {
         co_await NextFrame();

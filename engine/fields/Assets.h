@@ -35,8 +35,7 @@ struct AssetAddress {
 };
 
 // Finds assets by their address and loads each once. A file's address is its path within the content folder,
-// with dots for slashes and without its ending: prefab/sharedCombat/GridCellView.json is
-// "prefab.sharedCombat.GridCellView".
+// with dots for slashes and without its ending: prefab/pots/Clay.json is "prefab.pots.Clay".
 namespace Assets {
 
 // Throws a ContentError if there is no such asset, or something in it is wrong.
@@ -59,8 +58,8 @@ struct Loaded {
     std::function<void()> finish = nullptr;
 };
 
-// All files below the folder get addresses, except drawings (.svg), of which the build makes sprites. Their endings
-// say who loads them.
+// All files below the folder get addresses, except drawings (.svg), of which the build makes sprites. Their
+// endings say who loads them.
 void AddFolder(const std::filesystem::path& folder);
 void SetLoader(const std::string& ending,
                Loaded (*load)(const std::filesystem::path& file, const std::string& address));

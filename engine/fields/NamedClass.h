@@ -24,7 +24,7 @@ struct NamedClass {
 // Makes T known to content files, under its own name. Stands once in the source file of each component and of
 // each data asset:
 //
-//     static const Engine::Authored<GridCellView> authored;
+//     static const Engine::Authored<Shelf> authored;
 //
 // and, where fields name classes of another kind, as Authored<ItsType, ThatKind>.
 template <class T, class Base = std::conditional_t<std::derived_from<T, Component>, Component, Asset>>

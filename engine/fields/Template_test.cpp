@@ -199,7 +199,7 @@ TEST_F(TemplateTest, ANodeTakesOverAnotherFileAndChangesIt) {
     Add("shelf", R"({
         "components": [{"type": "Plant", "_neighbour": "@left/label"}],
         "children": [
-            {"id": "left", "base": "pot$", "components": [{"type": "Plant", "_names": ["mint"]}]},
+            {"id": "left", "base": "pot$", "components": [{"type": "Lamp"}, {"type": "Plant", "_names": ["mint"]}]},
             {"id": "right", "base": "pot$", "children": [
                 {"id": "label", "components": [{"type": "Plant", "_height": 8}]},
                 {"id": "new", "components": [{"type": "Plant", "_neighbour": "@label"}]}
@@ -218,6 +218,7 @@ TEST_F(TemplateTest, ANodeTakesOverAnotherFileAndChangesIt) {
         EXPECT_EQ(left.IsActive(), name == std::string("shelf"));
         EXPECT_EQ(shelf.Get<Plant>()->_neighbour, leftLabel);
         EXPECT_THAT(left.Get<Plant>()->_names, ElementsAre("mint"));
+        EXPECT_TRUE(left.Get<Lamp>());
         EXPECT_EQ(left.Get<Plant>()->_height, 5) << "what the node doesn't name is taken over";
         EXPECT_EQ(left.Get<Plant>()->_neighbour, leftLabel);
         EXPECT_EQ(leftLabel->Get<Plant>()->_height, 7);

@@ -21,15 +21,16 @@ SceneObject& TreeCopy::Copy(const SceneObject& source) {
     return copy;
 }
 
+// The copies may have got more components in the meantime, behind those of their originals.
 void TreeCopy::CopyFields() const {
     CloneMap clones;
     for (auto [source, copy] : _objects) {
         clones.Add(*source, *copy);
-        for (size_t i = 0; i < copy->_components.size(); ++i)
+        for (size_t i = 0; i < source->_components.size(); ++i)
             clones.Add(*source->_components[i], *copy->_components[i]);
     }
     for (auto [source, copy] : _objects) {
-        for (size_t i = 0; i < copy->_components.size(); ++i) {
+        for (size_t i = 0; i < source->_components.size(); ++i) {
             Component* component = copy->_components[i];
             component->Type().fields().Clone(component, source->_components[i], clones);
         }

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// Chance for what is only seen and heard. Battles have a generator of their own, which can be replayed.
+// Chance for what is only seen and heard: nobody can replay it.
 namespace Engine::Random {
 
 // From min up to but not including max; min if there is nothing between.

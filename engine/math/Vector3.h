@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// In the world x runs along the lanes, y upwards, z from lane to lane, away from the viewer.
+// In the world x points to the right, y upwards, z away from the viewer.
 struct Vector3 {
     float x = 0, y = 0, z = 0;
 

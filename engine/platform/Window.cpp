@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cstdlib>
 #include <stdexcept>
 #include <string>
 #include <thread>
@@ -19,9 +20,9 @@ constexpr int kWidth = 720, kHeight = 1280;
 constexpr SDL_FingerID kNoFinger = -1;
 
 using Clock = std::chrono::steady_clock;
-constexpr std::chrono::milliseconds kShortestFrame{8};  // for displays that don't set the pace
-constexpr std::chrono::milliseconds kLongestFrame{
-    333};  // after a longer pause, the game goes on where it was
+// A frame takes no less, should the display not set the pace, and counts for no more: after a long pause the
+// game goes on where it was.
+constexpr std::chrono::milliseconds kShortestFrame{8}, kLongestFrame{333};
 
 template <class T>
 T Require(T result, const char* what) {
@@ -48,6 +49,9 @@ int ToButton(uint8_t button) {
 }  // namespace
 
 bool Window::IsPossible() {
+    // Where no display server runs, looking for one would only write errors to the console.
+    bool isLinux = SDL_GetPlatform() == std::string("Linux");
+    if (isLinux && !std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) return false;
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     std::string driver = SDL_GetCurrentVideoDriver();
     SDL_QuitSubSystem(SDL_INIT_VIDEO);

@@ -136,6 +136,29 @@ TEST_F(CameraTest, BlendsAndShades) {
     }
 }
 
+TEST_F(CameraTest, AColourMapGivesEachBrightnessItsColour) {
+    struct Mapped : Drawable {
+        Texture map{Image{4, 1, {0, 0, 0, 255, 255, 0, 0, 255, 0, 0, 255, 255, 0, 0, 0, 255}}};
+        Texture greys{Image{2, 1, {0, 0, 0, 255, 255, 255, 255, 255}}};
+
+        void Draw(DrawList& list, const Camera&) const override {
+            DrawStyle style{.texture = &greys, .colorMap = &map, .shader = Shader::ColorMap};
+            Vector4 middleOfMap{0.375f, 0, 0.625f, 1};  // from the red to the blue pixel
+            auto corner = [&](float x, float y) {
+                return Vertex{{4 * x, 4 * y}, {x + 0.5f, y + 0.5f}, kWhite, middleOfMap};
+            };
+            list.AddQuad(
+                SortingKey(list), style,
+                {corner(-0.5f, -0.5f), corner(0.5f, -0.5f), corner(-0.5f, 0.5f), corner(0.5f, 0.5f)});
+        }
+    };
+    SceneObject::Create("mapped").Add<Mapped>();
+    Step(0.1f);
+    Image picture = screen.Read();
+    EXPECT_EQ(ColorAt(picture, -1.9f, 0), kRed);
+    EXPECT_EQ(ColorAt(picture, 1.8f, 0), kBlue);
+}
+
 TEST_F(CameraTest, LinesAndMeshesCoverTheirShape) {
     LineRenderer& line = SceneObject::Create("line").Add<LineRenderer>();
     line.Sprite = CreateSquare(kRed, {100, 0, 0}).Sprite;

@@ -33,7 +33,7 @@ struct Sprite final : Asset {
 };
 
 // Sprites that share one texture, so that they can be drawn in one go. The build makes them of drawings: see
-// cmake/Atlas.cmake.
+// cmake/Assets.cmake.
 struct SpriteAtlas final : Asset {
     std::vector<std::shared_ptr<const Sprite>> sprites;
 

@@ -31,12 +31,6 @@ void Texture::Make() const {
     if (!_file.empty()) _image = Image::LoadPng(_file);
     Allocate(_image.pixels.data());
     _image = {};
-
-    // Sprites drawn smaller than they are take their colours from a copy of half or a quarter of the size.
-    // Still smaller ones would mix neighbours in the atlas (see pack-atlas).
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 2);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
-    glGenerateMipmap(GL_TEXTURE_2D);
 }
 
 void Texture::Allocate(const uint8_t* pixels) const {

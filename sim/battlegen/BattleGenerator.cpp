@@ -1,7 +1,6 @@
 #include "sim/battlegen/BattleGenerator.h"
 
 #include <algorithm>
-#include <stdexcept>
 
 namespace GroveNovaBattleGen {
 
@@ -36,11 +35,8 @@ class StageBuilder {
             AddSpawn(group, spawn.UnitId(), spawn.SpawnDelayInMs(), spawn.SpawnLaneIndex(),
                      spawn.DropTableId());
         } else if (spawn.HasTemplateId()) {
-            const SpawnTemplateDefinition* found = _data.Tables().SpawnTemplates.Find(spawn.TemplateId());
-            if (found == nullptr)
-                throw std::invalid_argument("a wave names the unknown spawn template " +
-                                            std::to_string(spawn.TemplateId()));
-            for (const SpawnTemplateUnitDefinition& unit : found->UnitSpawns())
+            const auto& spawnTemplate = _data.Tables().SpawnTemplates.Get(spawn.TemplateId());
+            for (const SpawnTemplateUnitDefinition& unit : spawnTemplate.UnitSpawns())
                 AddSpawn(group, unit.UnitId(), spawn.SpawnDelayInMs() + unit.SpawnDelayOffsetInMs(),
                          spawn.SpawnLaneIndex() + unit.SpawnLaneOffset(), unit.DropTableId());
         }
@@ -66,10 +62,11 @@ class StageBuilder {
 }  // namespace
 
 BattleGenerator::BattleGenerator(std::shared_ptr<const TallowSimCoreLib::Game::CombatData> data)
-    : _data(std::move(data)) {}
+    : _data(std::move(data)), _dynamicWaves(*_data) {}
 
 BattleGeneratorResults BattleGenerator::GenerateStage(const BattleElementaryDefinition& battle,
-                                                      const BattleGeneratorParameters&) {
+                                                      const BattleGeneratorParameters& parameters) const {
+    TallowSimCoreLib::Game::MtRandom random(static_cast<uint64_t>(int64_t{parameters.Seed}));
     BattleGeneratorResults results;
     StageBuilder stage(*_data, results.StageData);
     for (const WaveElementaryDefinition& wave : battle.Waves()) {
@@ -77,6 +74,9 @@ BattleGeneratorResults BattleGenerator::GenerateStage(const BattleElementaryDefi
             stage.AddStandardWave(wave.StandardWave());
         else if (wave.HasStallWave())
             stage.AddStallWave(wave.StallWave());
+        else if (wave.HasDynamicWave())
+            results.Report.DynamicWaveReports.push_back(_dynamicWaves.CreateDynamicWave(
+                wave.DynamicWave(), battle, parameters.TargetDifficulty, random, results.StageData));
     }
     return results;
 }

@@ -2,8 +2,7 @@
 
 #include <memory>
 
-#include "combat/schemas/shared/BattleGeneratedData.pb.h"
-#include "sim/database/CombatData.h"
+#include "sim/battlegen/DynamicWaveGenerator.h"
 
 namespace GroveNovaBattleGen {
 
@@ -14,18 +13,21 @@ struct BattleGeneratorParameters {
 
 struct BattleGeneratorResults {
     BattleGeneratedStage StageData;
+    BattleGeneratorReport Report;
 };
 
-// Turns the authored waves of a battle into those that the simulation plays.
+// Turns the authored waves of a battle into those that the simulation plays. The same parameters give the
+// same waves, on every machine.
 class BattleGenerator {
   public:
     explicit BattleGenerator(std::shared_ptr<const TallowSimCoreLib::Game::CombatData> data);
 
     BattleGeneratorResults GenerateStage(const BattleElementaryDefinition& battle,
-                                         const BattleGeneratorParameters& parameters);
+                                         const BattleGeneratorParameters& parameters) const;
 
   private:
     std::shared_ptr<const TallowSimCoreLib::Game::CombatData> _data;
+    DynamicWaveGenerator _dynamicWaves;
 };
 
 }  // namespace GroveNovaBattleGen

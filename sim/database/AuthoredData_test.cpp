@@ -5,7 +5,6 @@
 #include <fstream>
 
 #include "content/CombatContent.h"
-#include "sim/database/CombatData.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {
@@ -70,12 +69,7 @@ TEST_F(AuthoredDataTest, MistakesNameTheFileAndTheField) {
 }
 
 TEST(CombatContent, HoldsTheFirstBattle) {
-    std::ostringstream bytes;
-    bytes << std::ifstream(GetCombatDatabasePath(), std::ios::binary).rdbuf();
-    DataFaults faults;
-    const auto data = CombatData::Load(bytes.str(), faults);
-    ASSERT_NE(data, nullptr);
-    EXPECT_TRUE(faults.empty());
+    const auto data = LoadCombatContent();
     const BattleElementaryDefinition* battle = data->Tables().Battles.Find(1);
     ASSERT_NE(battle, nullptr);
     EXPECT_EQ(battle->PreSpawnedUnits().size(), 1);

@@ -116,8 +116,8 @@ TEST(DatabaseCheck, TellsAndLeavesOutWhatCantWork) {
         // Battles that never end.
         {Waves(R"("DynamicWaveSpawnTemplates": [{"Id": 6, "DifficultyValue": -1}])"),
          "DynamicWaveSpawnTemplateDefinition 6: DurationInMs 0 and no difficulty fill no wave"},
-        {R"({"DynamicDifficultyConfig": {"DynamicWaveConfig": {}}})",
-         "DynamicDifficultyConfig: DynamicWaveConfig.NumberOfSolutionsAttempts 0 attempts find nothing"},
+        {R"({"DynamicDifficultyConfig": {"DynamicWaveConfig": {"NumberOfSolutionsAttempts": -1}}})",
+         "DynamicDifficultyConfig: DynamicWaveConfig.NumberOfSolutionsAttempts -1 attempts find nothing"},
         {Cascade(R"("UnitToSpawn": {"UnitDefinitionId": 1})"),
          "CascadeUnitConfig 3: FillAmount 0 is always full"},
         {Effect(R"({"SpawnUnit": {"UnitId": 1, "TargetPatternId": 30, "ActionType": {"Melee": {}}}})"),

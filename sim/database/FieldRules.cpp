@@ -169,7 +169,8 @@ constexpr FieldRule kRules[] = {
     {"AbilityEffect.SpawnUnitEffect.ActionType", Flies, "is no projectile"},
     {"ActionTypeDefinition.OrbitingProjectileAction.RevolutionTimeInMs", TakesTime, "is shorter than a tick"},
     {"CascadeUnitConfig.FillAmount", IsPositive, "is always full", "HasUnitToSpawn"},
-    {"DynamicWaveConfig.NumberOfSolutionsAttempts", IsPositive, "attempts find nothing"},
+    {"DynamicWaveConfig.NumberOfSolutionsAttempts", IsPositive, "attempts find nothing",
+     "NumberOfSolutionsAttempts"},
     {"DynamicWaveSpawnTemplateDefinition.DurationInMs", FillsWaves, "and no difficulty fill no wave"},
 
     // What the simulation can't hold.

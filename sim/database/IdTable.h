@@ -76,12 +76,17 @@ class IdTable {
         _rows.erase(std::unique(_rows.begin(), _rows.end(), isSameId), _rows.end());
     }
 
-    // Null if no record has the id.
+    // Null if no record has the id; Get throws.
     const Record* Find(int32_t id) const {
         const auto row =
             std::lower_bound(_rows.begin(), _rows.end(), id,
                              [](const Row& candidate, int32_t wanted) { return candidate.Id < wanted; });
         return row != _rows.end() && row->Id == id ? row->Found : nullptr;
+    }
+
+    const Record& Get(int32_t id) const {
+        if (const Record* record = Find(id)) return *record;
+        throw std::out_of_range("There is no " + Record::descriptor()->name() + " " + std::to_string(id));
     }
 
   private:

@@ -11,7 +11,6 @@
 #include <fstream>
 #include <iostream>
 #include <nlohmann/json.hpp>
-#include <regex>
 #include <sstream>
 
 #include "engine/render/Image.h"
@@ -26,9 +25,9 @@ namespace {
 using Engine::Image;
 namespace fs = std::filesystem;
 
-// Around each sprite its edge is repeated: tiles that touch show no seam, and neighbours don't bleed into
-// each other, also in the two smaller copies of the picture that serve for sprites drawn small (Texture).
-constexpr int kMargin = 4;
+// Around each sprite its edge is repeated: so neighbours in the atlas don't bleed into each other, and tiles
+// that touch on the screen show no seam.
+constexpr int kMargin = 2;
 constexpr int kMaxSide = 4096;
 
 struct Sprite {
@@ -37,16 +36,16 @@ struct Sprite {
     double pivotX, pivotY;  // as parts of its width and height, from the bottom left
 };
 
+// Where the origin lies in what the drawing shows.
 std::pair<double, double> ReadPivot(const fs::path& drawing) {
     std::stringstream text;
     text << std::ifstream(drawing).rdbuf();
-    static const std::regex kViewBox(R"re(<svg[^>]*\sviewBox="(\S+) (\S+) (\S+) (\S+)")re");
-    std::smatch match;
-    std::string svg = text.str();
-    if (!std::regex_search(svg, match, kViewBox))
+    const std::string svg = text.str(), key = " viewBox=\"";
+    size_t start = svg.find(key, svg.find("<svg"));
+    std::istringstream numbers(start == std::string::npos ? "" : svg.substr(start + key.size(), 100));
+    double left, top, width, height;
+    if (!(numbers >> left >> top >> width >> height))
         throw std::runtime_error(drawing.string() + ": <svg> needs viewBox=\"left top width height\"");
-    double left = std::stod(match[1]), top = std::stod(match[2]);
-    double width = std::stod(match[3]), height = std::stod(match[4]);
     return {-left / width, 1 + top / height};
 }
 
@@ -66,15 +65,26 @@ Sprite ReadSprite(const fs::path& drawings, const fs::path& pictures, const std:
 
 // Finds places for all in the smallest picture that has room for them, and returns that picture, still empty.
 Image Pack(std::vector<stbrp_rect>& places) {
-    for (int width = 64, height = 64; width <= kMaxSide; (width == height ? width : height) *= 2) {
+    Image smallest;
+    for (int width = 64; width <= kMaxSide; width += 64) {
+        std::vector<stbrp_rect> tried = places;
         std::vector<stbrp_node> nodes(width);
         stbrp_context context;
-        stbrp_init_target(&context, width, height, nodes.data(), width);
-        if (stbrp_pack_rects(&context, places.data(), places.size()))
-            return {width, height, std::vector<uint8_t>(size_t{4} * width * height)};
+        stbrp_init_target(&context, width, kMaxSide, nodes.data(), width);
+        if (!stbrp_pack_rects(&context, tried.data(), tried.size())) continue;
+
+        int height = 0;
+        for (const stbrp_rect& place : tried)
+            height = std::max(height, place.y + place.h);
+        if (smallest.width > 0 && width * height >= smallest.width * smallest.height) continue;
+        smallest = {width, height, {}};
+        places = std::move(tried);
     }
-    throw std::runtime_error("The sprites need more than " + std::to_string(kMaxSide) + " x " +
-                             std::to_string(kMaxSide) + " pixels: make two atlases of them");
+    if (smallest.width == 0)
+        throw std::runtime_error("The sprites need more than " + std::to_string(kMaxSide) + " x " +
+                                 std::to_string(kMaxSide) + " pixels: make two atlases of them");
+    smallest.pixels.resize(size_t{4} * smallest.width * smallest.height);
+    return smallest;
 }
 
 void Draw(const Image& sprite, const stbrp_rect& place, Image& atlas) {

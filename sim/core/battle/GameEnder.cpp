@@ -4,6 +4,8 @@
 #include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/scoring/ScoreModel.h"
+#include "simcore/messages/CheatLoseGameMessage.pb.h"
+#include "simcore/messages/CheatWinGameMessage.pb.h"
 
 namespace TallowSimCoreLib::Game {
 
@@ -11,6 +13,18 @@ void GameEnder::EndGame(GameContext& context, GameEndType) {
     if (context.EndOfGameDataTracker.HasEnded) return;
     context.EndOfGameDataTracker.HasEnded = true;
     context.Output.Dispatch(SimEndedEventArgs{ScoreModel::GetRecords(context)});
+}
+
+void GameEnder::CheatWinGame(GameContext& context, const CheatWinGameMessage& message) {
+    context.Output.Dispatch(message);
+    context.Output.Dispatch(CheatWonEventArgs{});
+    EndGame(context, GameEndType::Win);
+}
+
+void GameEnder::CheatLoseGame(GameContext& context, const CheatLoseGameMessage& message) {
+    context.Output.Dispatch(message);
+    context.Output.Dispatch(CheatLostEventArgs{});
+    EndGame(context, GameEndType::Lose);
 }
 
 }  // namespace TallowSimCoreLib::Game

@@ -2,6 +2,9 @@
 
 #include "sim/core/runtime/GameContext.h"
 
+class CheatLoseGameMessage;
+class CheatWinGameMessage;
+
 namespace TallowSimCoreLib::Game {
 
 enum class GameEndType { Lose, Win };
@@ -10,6 +13,9 @@ namespace GameEnder {
 
 // The first end of a battle stands: later ones in the same tick change nothing more.
 void EndGame(GameContext& context, GameEndType endType);
+
+void CheatWinGame(GameContext& context, const CheatWinGameMessage& message);
+void CheatLoseGame(GameContext& context, const CheatLoseGameMessage& message);
 
 }  // namespace GameEnder
 

@@ -51,4 +51,8 @@ int32_t BoardElevationModel::GetFloorHeightAtPosition(int32_t x) const {
     }
 }
 
+Position BoardElevationModel::GetFloorPosition(GridCell cell) const {
+    return BoardUtil::GetPosition(cell) + Position{0, GetFloorHeightAtColumnMidpoint(cell.Column), 0};
+}
+
 }  // namespace TallowSimCoreLib::Game

@@ -2,7 +2,7 @@
 
 #include <limits>
 
-#include "sim/core/board/GridCell.h"
+#include "sim/core/board/UnitGridCellArea.h"
 #include "sim/core/runtime/MathUtil.h"
 #include "sim/core/runtime/Position.h"
 #include "sim/core/runtime/Shapes.h"
@@ -51,10 +51,9 @@ constexpr bool IsGridCellOnBoard(GridCell cell) {
     return IsRowOnBoard(cell) && 0 <= cell.Column && cell.Column < NumCols;
 }
 
-// The cell and as many rows and columns after it as the spans say.
-constexpr bool AllGridCellsAreOnBoard(GridCell cell, int32_t rowSpan, int32_t colSpan) {
-    if (rowSpan < 0 || colSpan < 0) return true;
-    return IsGridCellOnBoard(cell) && IsGridCellOnBoard({cell.Row + rowSpan, cell.Column + colSpan});
+constexpr bool AllGridCellsAreOnBoard(const UnitGridCellArea& area) {
+    return area.IsEmpty() ||
+           (IsGridCellOnBoard(area.PlacementCell()) && IsGridCellOnBoard({area.Top, area.Right}));
 }
 
 Position ConvertToBoardPosition(const Point& pointInCentigrids);

@@ -21,16 +21,17 @@ TEST(BoardUtil, FindsTheCellUnderAPosition) {
 
 TEST(BoardUtil, KnowsWhatIsOnTheBoard) {
     struct {
-        GridCell Cell;
-        int32_t RowSpan, ColSpan;
+        GridCell First, Last;
         bool IsOnBoard;
     } const cases[] = {
-        {{4, 0}, 0, 0, true},  {{0, 9}, 0, 0, false}, {{0, -1}, 0, 0, false}, {{4, 0}, 0, 8, true},
-        {{4, 0}, 1, 0, false}, {{4, 0}, 0, 9, false}, {{-1, 0}, 1, 0, false}, {{5, 0}, 0, 0, false},
+        {{4, 0}, {4, 0}, true},  {{0, 9}, {0, 9}, false}, {{0, -1}, {0, -1}, false}, {{4, 0}, {4, 8}, true},
+        {{4, 0}, {5, 0}, false}, {{4, 0}, {4, 9}, false}, {{-1, 0}, {0, 0}, false},  {{5, 0}, {5, 0}, false},
     };
-    for (const auto& [cell, rowSpan, colSpan, isOnBoard] : cases)
-        EXPECT_EQ(BoardUtil::AllGridCellsAreOnBoard(cell, rowSpan, colSpan), isOnBoard)
-            << cell.ToString() << " + " << rowSpan << ", " << colSpan;
+    for (const auto& [first, last, isOnBoard] : cases)
+        EXPECT_EQ(BoardUtil::AllGridCellsAreOnBoard(
+                      {.Left = first.Column, .Right = last.Column, .Top = last.Row, .Bottom = first.Row}),
+                  isOnBoard)
+            << first.ToString() << " to " << last.ToString();
 }
 
 }  // namespace

@@ -26,11 +26,6 @@ bool HasOccupancyLogic(const GameEntity& unit) {
            unit.Has<GridCellTagApplierComponent>();
 }
 
-UnitGridCellArea AreaFrom(GridCell cell, int32_t rowSpan, int32_t colSpan) {
-    return {
-        .Left = cell.Column, .Right = cell.Column + colSpan, .Top = cell.Row + rowSpan, .Bottom = cell.Row};
-}
-
 UnitGridCellArea AreaAt(const GameEntity& target, const UnitDefinition& unit) {
     return UnitGridCellArea::CreateAreaFromUnitDefinition(
         unit, Position::FromComponent(target.Get<PositionComponent>()));
@@ -135,25 +130,25 @@ bool GridCellModel::IsRestrictedCell(GridCell cell) const {
     return entity != nullptr && entity->Has<RestrictedComponent>();
 }
 
-bool GridCellModel::AnyGridCellIsOccupied(GridCell cell, int32_t rowSpan, int32_t colSpan) const {
-    for (GridCell covered : AreaFrom(cell, rowSpan, colSpan))
-        if (IsOccupiedCell(covered)) return true;
+bool GridCellModel::AnyGridCellIsOccupied(const UnitGridCellArea& area) const {
+    for (GridCell cell : area)
+        if (IsOccupiedCell(cell)) return true;
     return false;
 }
 
-bool GridCellModel::AnyGridCellIsOccupiedExcludingUnit(GridCell cell, int32_t rowSpan, int32_t colSpan,
+bool GridCellModel::AnyGridCellIsOccupiedExcludingUnit(const UnitGridCellArea& area,
                                                        InstanceId instanceId) const {
-    for (GridCell covered : AreaFrom(cell, rowSpan, colSpan)) {
-        if (!ContainsCell(covered)) continue;
-        for (CellOccupant occupant : GetOccupantIdsAt(covered))
+    for (GridCell cell : area) {
+        if (!ContainsCell(cell)) continue;
+        for (CellOccupant occupant : GetOccupantIdsAt(cell))
             if (occupant.InstanceId != instanceId) return true;
     }
     return false;
 }
 
-bool GridCellModel::AnyGridCellIsRestricted(GridCell cell, int32_t rowSpan, int32_t colSpan) const {
-    for (GridCell covered : AreaFrom(cell, rowSpan, colSpan))
-        if (IsRestrictedCell(covered)) return true;
+bool GridCellModel::AnyGridCellIsRestricted(const UnitGridCellArea& area) const {
+    for (GridCell cell : area)
+        if (IsRestrictedCell(cell)) return true;
     return false;
 }
 
@@ -163,10 +158,10 @@ bool GridCellModel::AnyGridCellIsOccupiedOrRestricted(const UnitGridCellArea& ar
     return false;
 }
 
-bool GridCellModel::AnyGridCellIsRestrictedByTags(const UnitDefinition& unit, GridCell cell, int32_t rowSpan,
-                                                  int32_t colSpan) const {
-    for (GridCell covered : AreaFrom(cell, rowSpan, colSpan)) {
-        const GameEntity* entity = FindGridCellEntity(covered);
+bool GridCellModel::AnyGridCellIsRestrictedByTags(const UnitDefinition& unit,
+                                                  const UnitGridCellArea& area) const {
+    for (GridCell cell : area) {
+        const GameEntity* entity = FindGridCellEntity(cell);
         if (entity != nullptr && GridCellTags::IsRestrictedFor(*entity, unit)) return true;
     }
     return false;
@@ -195,13 +190,15 @@ const GridCellModel::TagList* GridCellModel::FindTags(GridCell cell) const {
 }
 
 GridCell GridCellModel::GetLastOccupiedPlantCellInColumn(int32_t columnIndex) const {
-    return FindLastOccupiedPlantCell(AreaFrom({0, columnIndex}, BoardUtil::NumRows - 1, 0),
-                                     {BoardUtil::NumRows - 1, columnIndex}, 0);
+    return FindLastOccupiedPlantCell(
+        {.Left = columnIndex, .Right = columnIndex, .Top = BoardUtil::NumRows - 1, .Bottom = 0},
+        {BoardUtil::NumRows - 1, columnIndex}, 0);
 }
 
 GridCell GridCellModel::GetLastOccupiedPlantCell() const {
-    return FindLastOccupiedPlantCell(AreaFrom({0, 0}, BoardUtil::NumRows - 1, BoardUtil::NumCols - 1),
-                                     GridCell::Origin, std::numeric_limits<int32_t>::min());
+    return FindLastOccupiedPlantCell(
+        {.Left = 0, .Right = BoardUtil::NumCols - 1, .Top = BoardUtil::NumRows - 1, .Bottom = 0},
+        GridCell::Origin, std::numeric_limits<int32_t>::min());
 }
 
 GridCell GridCellModel::FindLastOccupiedPlantCell(const UnitGridCellArea& area, GridCell ifThereIsNone,

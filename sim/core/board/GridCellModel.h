@@ -50,13 +50,10 @@ class GridCellModel {
         return _collection.GetOccupantIdsAt(cell);
     }
 
-    // Of the cell and as many rows and columns after it as the spans say.
-    bool AnyGridCellIsOccupied(GridCell cell, int32_t rowSpan, int32_t colSpan) const;
-    bool AnyGridCellIsOccupiedExcludingUnit(GridCell cell, int32_t rowSpan, int32_t colSpan,
-                                            InstanceId instanceId) const;
-    bool AnyGridCellIsRestricted(GridCell cell, int32_t rowSpan, int32_t colSpan) const;
-    bool AnyGridCellIsRestrictedByTags(const UnitDefinition& unit, GridCell cell, int32_t rowSpan,
-                                       int32_t colSpan) const;
+    bool AnyGridCellIsOccupied(const UnitGridCellArea& area) const;
+    bool AnyGridCellIsOccupiedExcludingUnit(const UnitGridCellArea& area, InstanceId instanceId) const;
+    bool AnyGridCellIsRestricted(const UnitGridCellArea& area) const;
+    bool AnyGridCellIsRestrictedByTags(const UnitDefinition& unit, const UnitGridCellArea& area) const;
     bool AnyGridCellIsOccupiedOrRestricted(const UnitGridCellArea& area) const;
 
     // Whether one cell has one of the tags, and whether every cell has every tag: never so off the board.

@@ -97,14 +97,15 @@ TEST_F(GridCells, KeepAPlaceForAUnitOfOneKind) {
     EXPECT_EQ(OccupantsAt(Cell), "Z2 P1 ");
 }
 
-TEST_F(GridCells, AnswerForSpansThatReachOffTheBoard) {
+TEST_F(GridCells, AnswerForAreasThatReachOffTheBoard) {
     GameEntity& plant = MakeUnit({4, 8}, true);
     cells.AddUnitFromPosition(plant);
     const InstanceId id = plant.CreationIndex();
-    EXPECT_TRUE(cells.AnyGridCellIsOccupied({3, 7}, 5, 5));
-    EXPECT_FALSE(cells.AnyGridCellIsOccupied({3, 7}, 0, 5));
-    EXPECT_FALSE(cells.AnyGridCellIsOccupiedExcludingUnit({3, 7}, 5, 5, id));
-    EXPECT_TRUE(cells.AnyGridCellIsOccupiedExcludingUnit({3, 7}, 5, 5, id + 1));
+    const UnitGridCellArea corner = {.Left = 7, .Right = 12, .Top = 8, .Bottom = 3};
+    EXPECT_TRUE(cells.AnyGridCellIsOccupied(corner));
+    EXPECT_FALSE(cells.AnyGridCellIsOccupied({.Left = 7, .Right = 12, .Top = 3, .Bottom = 3}));
+    EXPECT_FALSE(cells.AnyGridCellIsOccupiedExcludingUnit(corner, id));
+    EXPECT_TRUE(cells.AnyGridCellIsOccupiedExcludingUnit(corner, id + 1));
 }
 
 TEST_F(GridCells, AreKeptForWhatAPayloadWillBring) {
@@ -119,8 +120,8 @@ TEST_F(GridCells, AreKeptForWhatAPayloadWillBring) {
 
     cells.AddUnitFromDefinition(coming, targets, payload);
     cells.AddUnitFromDefinition(coming, targets, payload);  // is kept already
-    EXPECT_TRUE(cells.AnyGridCellIsOccupied({2, 2}, 0, 0));
-    EXPECT_TRUE(cells.AnyGridCellIsOccupied({2, 4}, 0, 0));
+    EXPECT_TRUE(cells.IsOccupiedCell({2, 2}));
+    EXPECT_TRUE(cells.IsOccupiedCell({2, 4}));
     EXPECT_EQ(payload.Get<PredictedGridCellOccupancyComponent>().GridCellInstanceIds().size(), 3);
 
     cells.RemoveUnitsFromDefinition(coming, targets);
@@ -153,11 +154,12 @@ TEST_F(GridCells, AllowAndDenyUnitsByTheirTags) {
     allowed.MutableTags()->Add(7);
     denied.MutableTags()->Add(7);
     denied.MutableTags()->Add(8);
+    const UnitGridCellArea area = UnitGridCellArea::CreateFootprint(applierUnit, Cell);
     auto refused = [&] {
         std::string units;
-        if (cells.AnyGridCellIsRestrictedByTags(plain, Cell, 0, 0)) units += "plain ";
-        if (cells.AnyGridCellIsRestrictedByTags(allowed, Cell, 0, 0)) units += "allowed ";
-        if (cells.AnyGridCellIsRestrictedByTags(denied, Cell, 0, 0)) units += "denied ";
+        if (cells.AnyGridCellIsRestrictedByTags(plain, area)) units += "plain ";
+        if (cells.AnyGridCellIsRestrictedByTags(allowed, area)) units += "allowed ";
+        if (cells.AnyGridCellIsRestrictedByTags(denied, area)) units += "denied ";
         return units;
     };
     cells.AddUnitFromPosition(applierUnit);

@@ -11,6 +11,18 @@
 
 namespace TallowSimCoreLib::Game {
 
+namespace {
+
+template <class Unit>
+UnitGridCellArea FootprintOf(const Unit& unit, GridCell cell) {
+    return {.Left = cell.Column,
+            .Right = cell.Column + HitboxUtils::GetColumnSpan(unit),
+            .Top = cell.Row + HitboxUtils::GetRowSpan(unit),
+            .Bottom = cell.Row};
+}
+
+}  // namespace
+
 UnitGridCellArea UnitGridCellArea::CreateAreaFromPositions(Game::Position midpoint, int32_t leftPos,
                                                            int32_t rightPos, int32_t bottomPos,
                                                            int32_t topPos) {
@@ -71,19 +83,21 @@ UnitGridCellArea UnitGridCellArea::CreateTrueLogicalAreaFromCell(const GameEntit
                                        : CreateAreaForSingleCell(centre);
 }
 
+UnitGridCellArea UnitGridCellArea::CreateFootprint(const GameEntity& unit, GridCell cell) {
+    return FootprintOf(unit, cell);
+}
+
+UnitGridCellArea UnitGridCellArea::CreateFootprint(const UnitDefinition& unit, GridCell cell) {
+    return FootprintOf(unit, cell);
+}
+
 UnitGridCellArea UnitGridCellArea::CreateCellAlignedArea(const GameEntity& unit, Game::Position position) {
-    const GridCell first = BoardUtil::GetCellAt(position);
-    const GridCell last = {first.Row + HitboxUtils::GetRowSpan(unit),
-                           first.Column + HitboxUtils::GetColumnSpan(unit)};
-    const Game::Position lastCentre = BoardUtil::GetPosition(last);
-    if (last.Column > first.Column && unit.Has<PlantComponent>())
-        position.X += (lastCentre.X - position.X) / 2;
-    if (last.Row > first.Row) position.Z += (lastCentre.Z - position.Z) / 2;
-    return {.Left = first.Column,
-            .Right = last.Column,
-            .Top = last.Row,
-            .Bottom = first.Row,
-            .Position = position};
+    UnitGridCellArea area = CreateFootprint(unit, BoardUtil::GetCellAt(position));
+    const Game::Position lastCentre = BoardUtil::GetPosition({area.Top, area.Right});
+    if (area.Breadth() > 0 && unit.Has<PlantComponent>()) position.X += (lastCentre.X - position.X) / 2;
+    if (area.Depth() > 0) position.Z += (lastCentre.Z - position.Z) / 2;
+    area.Position = position;
+    return area;
 }
 
 UnitGridCellArea UnitGridCellArea::CreateFromTargetArea(const TargetArea& area, GridCell relativeTo) {

@@ -38,8 +38,12 @@ struct UnitGridCellArea {
     static UnitGridCellArea CreateTrueLogicalAreaFromUnit(const GameEntity& unit);
     static UnitGridCellArea CreateTrueLogicalAreaFromCell(const GameEntity& unit, GridCell cell);
 
-    // The cell under the position and those after it that the unit needs. A unit of several rows, and a plant
-    // of several columns, stands in the middle of them.
+    // The cell and those after it that the unit needs; where it will stand is left open.
+    static UnitGridCellArea CreateFootprint(const GameEntity& unit, GridCell cell);
+    static UnitGridCellArea CreateFootprint(const UnitDefinition& unit, GridCell cell);
+
+    // The same from the cell under the position on. A unit of several rows, and a plant of several columns,
+    // stands in the middle of them.
     static UnitGridCellArea CreateCellAlignedArea(const GameEntity& unit, Game::Position position);
 
     static UnitGridCellArea CreateFromTargetArea(const TargetArea& area, GridCell relativeTo);
@@ -50,6 +54,7 @@ struct UnitGridCellArea {
     constexpr int32_t Breadth() const { return Right - Left; }
     constexpr int32_t Depth() const { return Top - Bottom; }
 
+    constexpr bool IsEmpty() const { return Right < Left || Top < Bottom; }
     constexpr bool Contains(GridCell cell) const {
         return Left <= cell.Column && cell.Column <= Right && Bottom <= cell.Row && cell.Row <= Top;
     }

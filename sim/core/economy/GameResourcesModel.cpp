@@ -5,9 +5,9 @@
 
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/ResourceEvents.h"
-#include "sim/core/messaging/TallowSimErrorCode.h"
 #include "sim/core/runtime/EnumText.h"
 #include "simcore/components/ResourceBanksComponent.pb.h"
+#include "simcore/messages/AddPlantFoodMessage.pb.h"
 
 namespace TallowSimCoreLib::Game {
 
@@ -38,14 +38,12 @@ void Announce(MessagingSystem& output, ResourceType type, int32_t value, int32_t
     }
 }
 
-bool SpendResources(GameContext& context, ResourceType type, uint32_t amount, TallowSimErrorCode refusal) {
-    if (GameResourcesModel::HasUnlimitedResources(context)) return true;
-    if (!GameResourcesModel::HasEnoughResources(context, type, amount)) {
-        context.SendErrorMessage(refusal);
-        return false;
-    }
+TallowSimErrorCode SpendResources(GameContext& context, ResourceType type, uint32_t amount,
+                                  TallowSimErrorCode refusal) {
+    if (GameResourcesModel::HasUnlimitedResources(context)) return TallowSimErrorCode::None;
+    if (!GameResourcesModel::HasEnoughResources(context, type, amount)) return refusal;
     GameResourcesModel::AddResource(context, type, -static_cast<int32_t>(amount));
-    return true;
+    return TallowSimErrorCode::None;
 }
 
 }  // namespace
@@ -63,6 +61,11 @@ int32_t GameResourcesModel::GetResourceValue(GameContext& context, ResourceType 
     return GetResourceBankForType(context, type).Value();
 }
 
+void GameResourcesModel::AddPlantFood(GameContext& context, const AddPlantFoodMessage& message) {
+    context.Output.Dispatch(message);
+    AddResource(context, PLANT_FOOD, message.Amount());
+}
+
 bool GameResourcesModel::HasUnlimitedResources(GameContext& context) {
     const GameEntity* banks = context.FindUniqueEntity<ResourceBanksComponent>();
     return banks != nullptr && banks->Has<UnlimitedResourcesComponent>();
@@ -72,13 +75,13 @@ bool GameResourcesModel::HasEnoughResources(GameContext& context, ResourceType t
     return HasUnlimitedResources(context) || GetResourceValue(context, type) >= int64_t{amount};
 }
 
-bool GameResourcesModel::SpendSun(GameContext& context, uint32_t amount) {
+TallowSimErrorCode GameResourcesModel::SpendSun(GameContext& context, uint32_t amount) {
     return SpendResources(context, SUN, amount, TallowSimErrorCode::NotEnoughSun);
 }
-bool GameResourcesModel::SpendPlantFood(GameContext& context, uint32_t amount) {
+TallowSimErrorCode GameResourcesModel::SpendPlantFood(GameContext& context, uint32_t amount) {
     return SpendResources(context, PLANT_FOOD, amount, TallowSimErrorCode::NotEnoughPlantFood);
 }
-bool GameResourcesModel::SpendPromotionUse(GameContext& context) {
+TallowSimErrorCode GameResourcesModel::SpendPromotionUse(GameContext& context) {
     return SpendResources(context, PROMOTIONS, 1, TallowSimErrorCode::NotEnoughPromotionsLeft);
 }
 

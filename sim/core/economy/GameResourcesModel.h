@@ -1,7 +1,10 @@
 #pragma once
 
 #include "combat/schemas/shared/ResourceBank.pb.h"
+#include "sim/core/messaging/TallowSimErrorCode.h"
 #include "sim/core/runtime/GameContext.h"
+
+class AddPlantFoodMessage;
 
 namespace TallowSimCoreLib::Game {
 
@@ -12,15 +15,16 @@ namespace GameResourcesModel {
 // The bank stays between 0 and its maximum; the result is what it really changed by.
 int32_t AddResource(GameContext& context, ResourceType type, int32_t amount);
 int32_t GetResourceValue(GameContext& context, ResourceType type);
+void AddPlantFood(GameContext& context, const AddPlantFoodMessage& message);
 
 // A cheat: whatever is spent costs nothing.
 bool HasUnlimitedResources(GameContext& context);
 bool HasEnoughResources(GameContext& context, ResourceType type, uint32_t amount);
 
-// Refuses the player's input if the bank does not hold that much.
-bool SpendSun(GameContext& context, uint32_t amount);
-bool SpendPlantFood(GameContext& context, uint32_t amount);
-bool SpendPromotionUse(GameContext& context);
+// If the bank does not hold that much, it stays as it is, and the player's input is to be refused.
+[[nodiscard]] TallowSimErrorCode SpendSun(GameContext& context, uint32_t amount);
+[[nodiscard]] TallowSimErrorCode SpendPlantFood(GameContext& context, uint32_t amount);
+[[nodiscard]] TallowSimErrorCode SpendPromotionUse(GameContext& context);
 
 }  // namespace GameResourcesModel
 

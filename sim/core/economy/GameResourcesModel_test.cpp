@@ -3,10 +3,15 @@
 #include <gtest/gtest.h>
 
 #include "sim/core/economy/ResourceStartSystems.h"
-#include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/messaging/EventRecorder_testing.h"
+#include "sim/core/messaging/Inputs_testing.h"
 #include "sim/core/messaging/ResourceEvents.h"
-#include "simcore/components/ResourceBanksComponent.pb.h"
+#include "sim/core/runtime/SimObjects.h"
+#include "simcore/components/SunComponent.pb.h"
+#include "simcore/messages/AddPlantFoodMessage.pb.h"
+#include "simcore/messages/CheatEnableUnlimitedResourcesMessage.pb.h"
+#include "simcore/messages/CheatModifyResourcesMessage.pb.h"
+#include "simcore/messages/CollectSunMessage.pb.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 
 namespace TallowSimCoreLib::Game {
@@ -25,7 +30,7 @@ class Banks : public testing::Test {
 
     GameContext context;
     EventRecorder<SunValueChangedEventArgs> _sun{context.Output};
-    EventRecorder<SimErrorEventArgs> _errors{context.Output};
+    InputSender _input{context};
 };
 
 TEST_F(Banks, HoldNoMoreThanTheyMay) {
@@ -43,15 +48,31 @@ TEST_F(Banks, HoldNoMoreThanTheyMay) {
 }
 
 TEST_F(Banks, PayWhatTheyCan) {
-    EXPECT_FALSE(GameResourcesModel::SpendSun(context, 151));
-    EXPECT_FALSE(GameResourcesModel::SpendSun(context, 4'000'000'000));
-    EXPECT_EQ(_errors.Events.size(), 2u);
-    EXPECT_TRUE(GameResourcesModel::SpendSun(context, 150));
+    EXPECT_EQ(GameResourcesModel::SpendSun(context, 151), TallowSimErrorCode::NotEnoughSun);
+    EXPECT_EQ(GameResourcesModel::SpendSun(context, 4'000'000'000), TallowSimErrorCode::NotEnoughSun);
+    EXPECT_EQ(GameResourcesModel::SpendSun(context, 150), TallowSimErrorCode::None);
     EXPECT_EQ(GameResourcesModel::GetResourceValue(context, SUN), 0);
 
-    context.FindUniqueEntity<ResourceBanksComponent>()->Set<UnlimitedResourcesComponent>();
-    EXPECT_TRUE(GameResourcesModel::SpendSun(context, 1000));
+    _input.Send<CheatEnableUnlimitedResourcesMessage>();
+    EXPECT_EQ(GameResourcesModel::SpendSun(context, 1000), TallowSimErrorCode::None);
     EXPECT_EQ(_sun.Events.size(), 1u);
+}
+
+TEST_F(Banks, TakeInputsAfterTheirEcho) {
+    EXPECT_EQ(_input.Send<CheatModifyResourcesMessage>("Type: PLANT_FOOD  Delta: -80"),
+              "CheatModifyResources PlantFoodValueChanged");
+    EXPECT_EQ(_input.Send<AddPlantFoodMessage>("Amount: 50"), "AddPlantFood PlantFoodValueChanged");
+    EXPECT_EQ(GameResourcesModel::GetResourceValue(context, PLANT_FOOD), 270);
+}
+
+TEST_F(Banks, TakeTheSunThatThePlayerCollects) {
+    GameEntity& sun = context.SimObjects.CreateSimObject();
+    sun.Add<SunComponent>();
+    const std::string collect = "SunInstanceId: " + std::to_string(sun.CreationIndex());
+    EXPECT_EQ(_input.Send<CollectSunMessage>(collect), "SunValueChanged CollectSun SimObjectDied");
+    EXPECT_EQ(GameResourcesModel::GetResourceValue(context, SUN), 151);
+    EXPECT_EQ(_input.Send<CollectSunMessage>(collect), "InvalidInstanceIdForSunCollect");
+    EXPECT_EQ(GameResourcesModel::GetResourceValue(context, SUN), 151);
 }
 
 }  // namespace

@@ -3,9 +3,19 @@
 #include <algorithm>
 #include <type_traits>
 
+#include "sim/core/battle/GameEnder.h"
+#include "sim/core/battle/LossAversionActivator.h"
+#include "sim/core/economy/BoostSpawner.h"
+#include "sim/core/economy/GameResourcesModel.h"
+#include "sim/core/economy/ResourceCheater.h"
+#include "sim/core/economy/SunCollector.h"
 #include "sim/core/logging/TallowSimLog.h"
-#include "sim/core/messaging/TallowSimErrorCode.h"
+#include "sim/core/messaging/BattleEvents.h"
+#include "sim/core/messaging/MessagingSystem.h"
+#include "sim/core/scoring/ScoringCheater.h"
+#include "sim/core/units/PlantMovement.h"
 #include "sim/core/units/UnitCheater.h"
+#include "sim/core/units/UnitSpawner.h"
 #include "simcore/messages/ActivateOnBoardInstantUsePlantBoostMessage.pb.h"
 #include "simcore/messages/ActivateOnBoardPlantFoodBoostMessage.pb.h"
 #include "simcore/messages/AddPlantFoodMessage.pb.h"
@@ -60,7 +70,7 @@ void Handle(GameContext& context, const google::protobuf::Message& message) {
         Function(context, input);
     } else {
         const TallowSimErrorCode refusal = Function(context, input);
-        if (refusal != TallowSimErrorCode::None) context.SendErrorMessage(refusal);
+        if (refusal != TallowSimErrorCode::None) context.Output.Dispatch(SimErrorEventArgs{refusal});
     }
 }
 

@@ -8,7 +8,6 @@
 #include "sim/core/board/SpatialPartitions.h"
 #include "sim/core/combat/DamageTypeDatabase.h"
 #include "sim/core/combat/StatTaggingDatabase.h"
-#include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/runtime/SimObjects.h"
@@ -73,10 +72,6 @@ int32_t GameContext::CurrentTick() {
 int32_t GameContext::TotalRunningTicks() {
     const TickComponent* tick = FindUnique<TickComponent>();
     return tick != nullptr ? tick->TotalRunningTicks() : 0;
-}
-
-void GameContext::SendErrorMessage(TallowSimErrorCode errorCode) {
-    Output.Dispatch(SimErrorEventArgs{errorCode});
 }
 
 }  // namespace TallowSimCoreLib::Game

@@ -7,7 +7,6 @@
 
 namespace TallowSimCoreLib::Messaging {
 class MessagingSystem;
-enum class TallowSimErrorCode : int32_t;
 }  // namespace TallowSimCoreLib::Messaging
 
 namespace TallowSimCoreLib::Game {
@@ -41,8 +40,6 @@ class GameContext final : public EntityContext {
 
     int32_t CurrentTick();        // 0 until the battle starts
     int32_t TotalRunningTicks();  // over all stages
-
-    void SendErrorMessage(TallowSimErrorCode errorCode);  // refuses a player's input
 
     GlobalGameParameters& Parameters;
     Game::UnitDatabase& UnitDatabase;

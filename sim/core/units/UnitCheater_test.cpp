@@ -1,37 +1,108 @@
 #include "sim/core/units/UnitCheater.h"
 
-#include <gtest/gtest.h>
-
-#include "sim/core/messaging/EventRecorder_testing.h"
-#include "sim/core/messaging/InputMessageProcessor.h"
-#include "sim/core/runtime/SimObjects.h"
+#include "sim/core/battle/StateHash.h"
+#include "sim/core/board/SpatialPartitions.h"
+#include "sim/core/combat/StatCalculator.h"
+#include "sim/core/messaging/Inputs_testing.h"
+#include "sim/core/units/Unit_testing.h"
+#include "sim/core/units/UnitFinder.h"
 #include "simcore/components/ForcePrioritizeAbilityBehaviorComponent.pb.h"
+#include "simcore/components/PositionComponent.pb.h"
 #include "simcore/messages/CheatDisableUnitMovementMessage.pb.h"
 #include "simcore/messages/CheatForceUnitPrioritizeAbility.pb.h"
+#include "simcore/messages/CheatModifyUnitStatMessage.pb.h"
+#include "simcore/messages/CheatMoveUnitMessage.pb.h"
+#include "simcore/messages/CheatRemoveAllZombiesMessage.pb.h"
+#include "simcore/messages/CheatRemoveUnitMessage.pb.h"
+#include "simcore/messages/CheatSetEnemyImmunityMessage.pb.h"
+#include "simcore/messages/CheatSetUnitLevel.pb.h"
 
 namespace TallowSimCoreLib::Game {
+namespace {
 
-TEST(UnitCheater, ChangesTheUnitThatTheInputNames) {
-    GameContext context;
-    GameEntity& unit = context.SimObjects.CreateSimObject();
-    const int32_t id = unit.CreationIndex();
-    const EventRecorder<CheatForceUnitPrioritizeAbilityMessage> echoes(context.Output);
-
-    CheatDisableUnitMovementMessage disable;
-    disable.SetUnitInstanceId(id);
-    InputMessageProcessor::Process(context, disable);
-    EXPECT_TRUE(unit.Has<DisabledMovementComponent>());
-
-    CheatForceUnitPrioritizeAbilityMessage force;
-    force.SetUnitInstanceId(id);
-    for (int32_t ability : {7, 8}) {
-        force.SetAbilityId(ability);
-        InputMessageProcessor::Process(context, force);
-        EXPECT_EQ(unit.Get<ForcePrioritizeAbilityBehaviorComponent>().AbilityId(), ability);
+class UnitCheats : public UnitTest {
+  protected:
+    UnitCheats() {
+        Define({R"(Faction: ZOMBIES  UnitProperties { Zombie {} }
+                   CustomData { key: "Health" value { Values: [50, 60] } })",
+                "Faction: PLANTS  UnitProperties { Plant {} }"});
+        _zombie = &Spawn({.Id = 0});
     }
-    force.SetUnitInstanceId(id + 1);
-    InputMessageProcessor::Process(context, force);
-    EXPECT_EQ(echoes.Events.size(), 3u) << "an input for an unknown unit is accepted, too";
+
+    template <class Input>
+    std::string Send(const std::string& fields, int32_t id) {
+        const bool isNamedUnit = requires(Input input) { input.UnitInstanceId(); };
+        return _input.Send<Input>((isNamedUnit ? "UnitInstanceId: " : "InstanceId: ") + std::to_string(id) +
+                                  " " + fields);
+    }
+    template <class Input>
+    std::string Send(const std::string& fields) {  // to the zombie
+        return Send<Input>(fields, IdOf(*_zombie));
+    }
+    int32_t Value(StatType stat) { return StatCalculator::Calculate(*_zombie, stat); }
+
+    GameEntity* _zombie;
+    InputSender _input{context};
+};
+
+TEST_F(UnitCheats, ChangeTheUnitThatTheyName) {
+    Send<CheatDisableUnitMovementMessage>("");
+    EXPECT_TRUE(_zombie->Has<DisabledMovementComponent>());
+
+    for (int32_t ability : {7, 8}) {
+        Send<CheatForceUnitPrioritizeAbilityMessage>("AbilityId: " + std::to_string(ability));
+        EXPECT_EQ(_zombie->Get<ForcePrioritizeAbilityBehaviorComponent>().AbilityId(), ability);
+    }
+
+    EXPECT_EQ(Send<CheatSetUnitLevelMessage>("Level: 2"), "CheatSetUnitLevel UnitLevelChanged");
+    EXPECT_EQ(Value(HEALTH_STAT), 60);
+    EXPECT_EQ(_zombie->Get<LevelsComponent>().UnitLevel(), 2);
+
+    EXPECT_EQ(Send<CheatSetEnemyImmunityMessage>("Enabled: true"), "CheatSetEnemyImmunity");
+    EXPECT_EQ(Value(ENEMY_IMMUNITY_STAT), 1);
+    Send<CheatSetEnemyImmunityMessage>("");
+    EXPECT_EQ(Value(ENEMY_IMMUNITY_STAT), 0);
 }
 
+TEST_F(UnitCheats, MoveUnitsToAnotherLane) {
+    EXPECT_EQ(Send<CheatMoveUnitMessage>("GridCellRow: 3  PositionXInCentigrids: 250"),
+              "CheatMoveUnit SimObjectMoved");
+    EXPECT_EQ(Position::FromComponent(_zombie->Get<PositionComponent>()), (Position{25000, 0, 35000}));
+    EXPECT_TRUE(context.Partitions.GetUnits(3).Contains(*_zombie));
+}
+
+TEST_F(UnitCheats, ModifyTheStatsThatHangOnOneAsWell) {
+    EXPECT_EQ(Send<CheatModifyUnitStatMessage>("StatType: SPEED_PERCENT_STAT  Value: -30"),
+              "CheatModifyUnitStat AddedModifier AddedModifier AddedModifier");
+    EXPECT_EQ(Value(MOVEMENT_SPEED_RAW_STAT), 70);
+    EXPECT_EQ(Value(ATTACK_SPEED_RAW_STAT), 70);
+
+    EXPECT_EQ(Send<CheatModifyUnitStatMessage>("StatType: DAMAGE_STAT  Value: 5"),
+              "CheatModifyUnitStat AddedModifier")
+        << "the unit does no damage to armor of its own";
+}
+
+TEST_F(UnitCheats, RemoveUnits) {
+    GameEntity& plant = Spawn({.Id = 1});
+    Spawn({.Id = 0});
+    EXPECT_EQ(Send<CheatRemoveUnitMessage>("", IdOf(plant)), "CheatRemoveUnit UnitRemoved");
+    EXPECT_EQ(_input.Send<CheatRemoveAllZombiesMessage>(), "CheatRemoveAllZombies UnitRemoved UnitRemoved");
+    EXPECT_TRUE(UnitFinder::GetAllUnits(context).IsEmpty());
+}
+
+TEST_F(UnitCheats, ChangeNothingIfTheyNameNoUnit) {
+    const uint64_t before = HashState(context);
+    for (int32_t id : {9999, context.GridCells.FindGridCellEntity({2, 2})->CreationIndex()}) {
+        EXPECT_EQ(Send<CheatRemoveUnitMessage>("", id), "");
+        EXPECT_EQ(Send<CheatSetEnemyImmunityMessage>("Enabled: true", id), "");
+        EXPECT_EQ(Send<CheatModifyUnitStatMessage>("StatType: DAMAGE_STAT  Value: 5", id), "");
+        EXPECT_EQ(Send<CheatMoveUnitMessage>("GridCellRow: 3", id), "CheatMoveUnit");
+        EXPECT_EQ(Send<CheatDisableUnitMovementMessage>("", id), "CheatDisableUnitMovement");
+        EXPECT_EQ(Send<CheatForceUnitPrioritizeAbilityMessage>("", id), "CheatForceUnitPrioritizeAbility");
+        EXPECT_EQ(Send<CheatSetUnitLevelMessage>("Level: 2", id), "CheatSetUnitLevel");
+    }
+    EXPECT_EQ(HashState(context), before);
+}
+
+}  // namespace
 }  // namespace TallowSimCoreLib::Game

@@ -1,6 +1,7 @@
 #include "sim/core/units/UnitFinder.h"
 
 #include "sim/core/runtime/GameContext.h"
+#include "sim/core/runtime/SimObjects.h"
 
 namespace TallowSimCoreLib::Game::UnitFinder {
 
@@ -22,6 +23,11 @@ constexpr Matcher kDeadZombiesThatGenerateScore =
 constexpr Matcher kNobody = AllOf<UnitComponent>().NoneOf<UnitComponent>();
 
 }  // namespace
+
+GameEntity* FindUnit(GameContext& context, InstanceId id) {
+    GameEntity* entity = context.SimObjects.FindSimObject(id);
+    return entity != nullptr && entity->Has<UnitComponent>() ? entity : nullptr;
+}
 
 Group& GetPlants(GameContext& context) { return context.GetGroup(AllOf<PlantComponent, UnitComponent>()); }
 Group& GetZombies(GameContext& context) { return context.GetGroup(AllOf<ZombieComponent, UnitComponent>()); }

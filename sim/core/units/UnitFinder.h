@@ -1,6 +1,7 @@
 #pragma once
 
 #include "combat/schemas/shared/AbilityDefinition.pb.h"
+#include "sim/core/runtime/InstanceId.h"
 #include "sim/core/runtime/Matcher.h"
 
 namespace TallowSimCoreLib::Game {
@@ -11,6 +12,8 @@ class Group;
 
 // Which units there are. Where they stand is for the targeting to ask.
 namespace UnitFinder {
+
+GameEntity* FindUnit(GameContext& context, InstanceId id);  // null if it names nobody, or something else
 
 Group& GetPlants(GameContext& context);
 Group& GetZombies(GameContext& context);

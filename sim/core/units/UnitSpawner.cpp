@@ -1,15 +1,20 @@
 #include "sim/core/units/UnitSpawner.h"
 
 #include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "sim/core/board/BoardElevationModel.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/UnitEvents.h"
+#include "sim/core/runtime/SimObjects.h"
 #include "sim/core/units/EntityFactory.h"
 #include "sim/core/units/Summoning.h"
 #include "sim/core/units/UnitDatabase.h"
 #include "sim/core/units/UnitStateFactory.h"
+#include "simcore/components/OnBoardBoostComponent.pb.h"
 #include "simcore/components/SummoningInComponent.pb.h"
 #include "simcore/components/UnitComponent.pb.h"
+#include "simcore/messages/ActivateOnBoardInstantUsePlantBoostMessage.pb.h"
+#include "simcore/messages/CheatSpawnUnitMessage.pb.h"
 
 namespace TallowSimCoreLib::Game {
 
@@ -40,6 +45,13 @@ void CreateObstacle(GameContext& context, const UnitSpawnArgs& args) {
 
 void CreatePlant(GameContext& context, const UnitSpawnArgs& args) {
     GameEntity& plant = CreateEntityAndSendMessage(context, args);
+    context.GridCells.AddUnitFromPosition(plant);
+}
+
+void SpawnInstantUsePlant(GameContext& context, const UnitSpawnArgs& args) {
+    GameEntity& plant = EntityFactory::CreateUnit(context, args);
+    plant.Set<CellOccupierComponent>(false);
+    SendSpawnedMessage(context, args, plant);
     context.GridCells.AddUnitFromPosition(plant);
 }
 
@@ -80,6 +92,33 @@ GameEntity& UnitSpawner::SpawnUnitWithoutCellOccupancy(GameContext& context, con
                                                        int32_t delayInTicks) {
     return delayInTicks < 1 ? CreateEntityAndSendMessage(context, args)
                             : CreateUnitWithDelay(context, args, delayInTicks);
+}
+
+TallowSimErrorCode UnitSpawner::SpawnInstantUsePlantFromOnBoardBoost(
+    GameContext& context, const ActivateOnBoardInstantUsePlantBoostMessage& message) {
+    GameEntity* boost = context.SimObjects.FindSimObject(message.BoostInstanceId());
+    if (boost == nullptr || !boost->Has<OnBoardInstantUsePlantBoostComponent>())
+        return TallowSimErrorCode::InvalidInstanceIdForOnBoardBoostActivation;
+
+    const UnitId unitId = boost->Get<OnBoardInstantUsePlantBoostComponent>().UnitId();
+    const GridCell cell = {message.GridCellRow(), message.GridCellColumn()};
+    if (!BoardUtil::AllGridCellsAreOnBoard(
+            UnitGridCellArea::CreateFootprint(context.UnitDatabase.GetUnitDefinition(unitId), cell)))
+        return TallowSimErrorCode::GridCellNotOnBoard;
+
+    context.Output.Dispatch(SimObjectDiedEventArgs{.InstanceId = message.BoostInstanceId()});
+    context.SimObjects.DestroySimObject(*boost);
+    context.Output.Dispatch(message);
+    SpawnInstantUsePlant(context, {.Id = unitId, .Position = BoardUtil::GetPosition(cell)});
+    return TallowSimErrorCode::None;
+}
+
+void UnitSpawner::CheatSpawnUnit(GameContext& context, const CheatSpawnUnitMessage& message) {
+    context.Output.Dispatch(message);
+    CreateUnit(context, {.Id = message.UnitId(),
+                         .Progression = UnitProgression::FromLevel(message.Level()),
+                         .Position = context.BoardElevation.GetFloorPosition(
+                             {message.GridCellRow(), message.GridCellColumn()})});
 }
 
 }  // namespace TallowSimCoreLib::Game

@@ -1,7 +1,11 @@
 #pragma once
 
+#include "sim/core/messaging/TallowSimErrorCode.h"
 #include "sim/core/runtime/GameContext.h"
 #include "sim/core/units/UnitSpawnArgs.h"
+
+class ActivateOnBoardInstantUsePlantBoostMessage;
+class CheatSpawnUnitMessage;
 
 namespace TallowSimCoreLib::Game {
 
@@ -14,6 +18,12 @@ void SpawnUnit(GameContext& context, const UnitSpawnArgs& args, int32_t delayInT
 // Without a delay, the unit occupies no cell.
 GameEntity& SpawnUnitWithoutCellOccupancy(GameContext& context, const UnitSpawnArgs& args,
                                           int32_t delayInTicks = 0);
+
+// Uses up a boost that lies on the board: its plant comes to any cell, and occupies none.
+TallowSimErrorCode SpawnInstantUsePlantFromOnBoardBoost(
+    GameContext& context, const ActivateOnBoardInstantUsePlantBoostMessage& message);
+
+void CheatSpawnUnit(GameContext& context, const CheatSpawnUnitMessage& message);
 
 }  // namespace UnitSpawner
 

@@ -1,13 +1,16 @@
 #include "sim/core/units/UnitSpawner.h"
 
+#include "sim/core/board/BoardElevationModel.h"
 #include "sim/core/board/BoardUtil.h"
 #include "sim/core/combat/StatCalculator.h"
 #include "sim/core/messaging/EventRecorder_testing.h"
+#include "sim/core/messaging/Inputs_testing.h"
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/runtime/AllComponents.h"
 #include "sim/core/units/PreSpawnSystem.h"
 #include "sim/core/units/Summoning.h"
 #include "sim/core/units/Unit_testing.h"
+#include "simcore/messages/CheatSpawnUnitMessage.pb.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 
 namespace TallowSimCoreLib::Game {
@@ -115,6 +118,17 @@ TEST_F(Spawning, LetsDelayedUnitsWaitOnTheBoard) {
         EXPECT_EQ(summoned.Events.size(), expected);
     }
     EXPECT_EQ(summoned.Events[0].Position, (Position{5000, 0, 5000}));
+}
+
+TEST_F(Spawning, PutsUnitsOnTheFloorForDevelopers) {
+    BoardElevationModel::InclinesByColumn inclines;
+    inclines[2] = SLOPE_DOWN_RIGHT_TO_LEFT;
+    context.BoardElevation.SetElevationData(inclines, 4000);
+    InputSender(context).Send<CheatSpawnUnitMessage>(
+        "UnitId: 0  Level: 2  GridCellRow: 1  GridCellColumn: 2");
+    ASSERT_EQ(_spawned.Events.size(), 1u);
+    EXPECT_EQ(_spawned.Events[0].UnitState.Position, (Position{25000, 2000, 15000}));
+    EXPECT_EQ(_spawned.Events[0].UnitState.Progression, (UnitProgression{2, 2, 2}));
 }
 
 TEST_F(Spawning, PutsTheUnitsOfTheStartStateOnTheBoard) {

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "combat/schemas/shared/BattleGeneration.pb.h"
+
+// Decides whether the report of a battle's generation is worth publishing.
+namespace TallowBattleGen::Report::BattleGenErrorReportingService {
+
+// What a report may have without being published.
+struct Thresholds {
+    int32_t ErrorCount = 0;
+    float GenerationTime = 1;
+};
+
+inline bool ShouldPublishReport(const BattleGenerationReport& report, const Thresholds& thresholds = {}) {
+    return report.Errors().size() > thresholds.ErrorCount ||
+           (report.HasMetrics() && report.Metrics().TotalGenerationTime() > thresholds.GenerationTime);
+}
+
+}  // namespace TallowBattleGen::Report::BattleGenErrorReportingService

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+namespace GroveNovaBattleGen {
+
+// What a dynamic wave asked for, and what it was filled with.
+struct DynamicWaveGeneratorReport {
+    int32_t StartTimeInMs = 0;
+    int32_t TargetDurationInMs = 0;
+    int32_t OutputDurationInMs = 0;
+    int32_t TargetDifficulty = 0;
+    int32_t OutputDifficulty = 0;
+    std::vector<int32_t> TemplateIds;  // in the order of their waves
+
+    bool operator==(const DynamicWaveGeneratorReport&) const = default;
+};
+
+struct BattleGeneratorReport {
+    std::vector<DynamicWaveGeneratorReport> DynamicWaveReports;
+
+    bool operator==(const BattleGeneratorReport&) const = default;
+};
+
+}  // namespace GroveNovaBattleGen

@@ -1,0 +1,55 @@
+#include "sim/battlegen/Battle_testing.h"
+#include "sim/core/messaging/BattleEvents.h"
+#include "sim/core/messaging/EventRecorder_testing.h"
+
+namespace GroveNovaBattleGen {
+namespace {
+
+// What the authored battles come to. A change of the simulation that is meant to change battles changes
+// these.
+struct ExpectedBattle {
+    int32_t Id;
+    int32_t Difficulty;
+    uint64_t FinalState;
+};
+constexpr ExpectedBattle kFirstBattle{1, 0, 7783186303349973819u};    // a plant shoots at the one zombie
+constexpr ExpectedBattle kSecondBattle{2, 75, 3939679467041134125u};  // its waves are generated
+
+std::unique_ptr<ITallowSimContext> Start(const std::shared_ptr<const CombatData>& data,
+                                         const ExpectedBattle& battle) {
+    auto context = TallowSim::CreateTallowContext();
+    context->SendMessage(
+        CreateTrackBattle(data, battle.Id, {.TargetDifficulty = battle.Difficulty, .Seed = 1}));
+    return context;
+}
+
+// These run with every compiler.
+TEST(BattleHash, IsTheSameEverywhere) {
+    const auto data = LoadCombatContent();
+    for (const ExpectedBattle& expected : {kFirstBattle, kSecondBattle}) {
+        const auto battle = Start(data, expected);
+        EventRecorder<AllZombiesKilledEventArgs> won(battle->Output());
+        while (battle->IsActive() && battle->CurrentTick() < 6000)
+            RunTick(*battle);
+        EXPECT_EQ(won.Events.size(), 1u) << expected.Id;
+        EXPECT_EQ(battle->GetStateHash(), expected.FinalState) << expected.Id;
+    }
+}
+
+TEST(BattleHash, DoesNotDependOnBattlesThatRunBeside) {
+    const auto data = LoadCombatContent();
+    std::vector<std::unique_ptr<ITallowSimContext>> battles;
+    for (int i = 0; i < 100; ++i) {
+        battles.push_back(Start(data, kFirstBattle));
+        for (auto& battle : battles)
+            RunTick(*battle);
+    }
+    for (auto& battle : battles) {
+        while (battle->IsActive())
+            RunTick(*battle);
+        ASSERT_EQ(battle->GetStateHash(), kFirstBattle.FinalState);
+    }
+}
+
+}  // namespace
+}  // namespace GroveNovaBattleGen

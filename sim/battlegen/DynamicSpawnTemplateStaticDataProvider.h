@@ -1,0 +1,29 @@
+#pragma once
+
+#include "sim/core/runtime/KeyedListCollection.h"
+#include "sim/database/CombatData.h"
+
+namespace GroveNovaBattleGen {
+
+// Spawn templates by id. Waves are drawn from them by place, so their order matters.
+using SpawnTemplates =
+    TallowSimCoreLib::Game::KeyedListCollection<int32_t, const DynamicWaveSpawnTemplateDefinition*>;
+
+// Tells which spawn templates the groups of the data select. The data must outlive it.
+class DynamicSpawnTemplateStaticDataProvider {
+  public:
+    explicit DynamicSpawnTemplateStaticDataProvider(const TallowSimCoreLib::Game::CombatData& data);
+
+    // Throws if the data has no such group.
+    SpawnTemplates GetAllTemplatesInGroup(int32_t groupId) const;
+
+  private:
+    template <class Ids>
+    SpawnTemplates GetFilteredList(DynamicWaveSpawnTemplateGroupType type, const Ids& templateIds,
+                                   const Ids& subgroupIds, const SpawnTemplates& current) const;
+
+    const TallowSimCoreLib::Game::CombatData& _data;
+    SpawnTemplates _allTemplates;
+};
+
+}  // namespace GroveNovaBattleGen

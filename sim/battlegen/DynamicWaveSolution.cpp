@@ -1,0 +1,87 @@
+#include "sim/battlegen/DynamicWaveSolution.h"
+
+#include <algorithm>
+
+#include "sim/core/runtime/ListSorter.h"
+
+namespace GroveNovaBattleGen {
+
+using namespace TallowSimCoreLib::Game;
+
+namespace {
+
+using SpawnTemplate = DynamicWaveSpawnTemplateDefinition;
+
+int SortByHighestDifficulty(const SpawnTemplate* x, const SpawnTemplate* y) {
+    return (y->DifficultyValue() > x->DifficultyValue()) - (y->DifficultyValue() < x->DifficultyValue());
+}
+
+void LeaveOutWhatExceeds(const WaveBudget& budget, DynamicWaveSolution::Templates& templates) {
+    std::erase_if(templates, [&](const SpawnTemplate* candidate) {
+        return candidate->DifficultyValue() > budget.Difficulty ||
+               candidate->DurationInMs() > budget.DurationInMs;
+    });
+}
+
+// Before one of those that are there already, never at the end.
+void AddTemplate(DynamicWaveSolution& solution, const SpawnTemplate& added, MtRandom& random) {
+    auto& selected = solution.SelectedTemplates;
+    selected.insert(selected.begin() + random.Next(0, static_cast<int32_t>(selected.size())), &added);
+    solution.TotalDifficulty += added.DifficultyValue();
+    solution.TotalDurationInMs += added.DurationInMs();
+}
+
+DynamicWaveSolution GenerateSolution(DynamicWaveSolution::Templates templates, WaveBudget budget,
+                                     int32_t numRandomPicks, MtRandom& random) {
+    DynamicWaveSolution solution;
+    LeaveOutWhatExceeds(budget, templates);
+    for (int32_t pick = 0; !templates.empty(); ++pick) {
+        int32_t index = 0;
+        if (pick < numRandomPicks)
+            index = random.Next(0, static_cast<int32_t>(templates.size()));
+        else
+            // Again before every pick: equally difficult ones change places whenever they are sorted.
+            ListSorter::Sort(templates, SortByHighestDifficulty);
+
+        const SpawnTemplate& picked = *templates[index];
+        AddTemplate(solution, picked, random);
+        budget.Difficulty -= picked.DifficultyValue();
+        budget.DurationInMs -= picked.DurationInMs();
+        LeaveOutWhatExceeds(budget, templates);
+    }
+    return solution;
+}
+
+// Of several, the first one that was built or else the last.
+const DynamicWaveSolution& FindMostDifficult(const std::vector<DynamicWaveSolution>& solutions) {
+    const DynamicWaveSolution* best = &solutions.front();
+    for (size_t i = solutions.size(); i-- > 0;)
+        if (solutions[i].TotalDifficulty > best->TotalDifficulty) best = &solutions[i];
+    return *best;
+}
+
+}  // namespace
+
+DynamicWaveSolution DynamicWaveSolution::Choose(const Templates& candidates, const WaveBudget& budget,
+                                                const DynamicDifficultyConfig& config, MtRandom& random) {
+    int32_t attempts = 5;
+    float goodShare = 0;
+    if (config.HasDynamicWaveConfig()) {
+        attempts = std::max(1, config.DynamicWaveConfig().NumberOfSolutionsAttempts());
+        goodShare =
+            static_cast<float>(config.DynamicWaveConfig().GoodDynamicWaveSolutionThresholdPercent()) / 100.0f;
+    }
+    std::vector<DynamicWaveSolution> solutions;
+    for (int32_t i = 0; i < attempts; ++i)
+        solutions.push_back(GenerateSolution(candidates, budget, i, random));
+
+    // In single precision: more digits would draw the line elsewhere.
+    const float goodDifficulty = goodShare * static_cast<float>(budget.Difficulty);
+    std::vector<const DynamicWaveSolution*> good;
+    for (const DynamicWaveSolution& solution : solutions)
+        if (static_cast<float>(solution.TotalDifficulty) >= goodDifficulty) good.push_back(&solution);
+    if (good.empty()) return FindMostDifficult(solutions);
+    return *good[random.Next(0, static_cast<int32_t>(good.size()))];
+}
+
+}  // namespace GroveNovaBattleGen

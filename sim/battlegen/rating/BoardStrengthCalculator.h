@@ -1,0 +1,25 @@
+#pragma once
+
+#include "combat/schemas/shared/GameInitState.pb.h"
+#include "sim/database/CombatData.h"
+
+namespace GroveNova::DynamicDifficulty {
+
+struct BoostsUsed {
+    int32_t InCombat = 0;
+    int32_t PreBattle = 0;
+};
+
+// How much a player has left at the end of a battle, in points.
+namespace BoardStrengthCalculator {
+
+int32_t CalculateBoardStrength(const TallowSimCoreLib::Game::CombatData& data,
+                               const GameInitState& gameOverState, const BoostsUsed& boosts);
+
+// What a win should leave.
+int32_t CalculateExpectedBoardStrength(const TallowSimCoreLib::Game::CombatData& data,
+                                       const BattleElementaryDefinition& battle);
+
+}  // namespace BoardStrengthCalculator
+
+}  // namespace GroveNova::DynamicDifficulty

@@ -1,0 +1,155 @@
+#include "sim/battlegen/rating/DynamicDifficultyController.h"
+
+#include <gtest/gtest.h>
+
+#include "sim/database/Databases_testing.h"
+#include "sim/database/Serialization.h"
+
+namespace GroveNova::DynamicDifficulty {
+namespace {
+
+using namespace TallowSimCoreLib::Game;
+
+// Battle 1 is of tier 1, battle 2 of tier 3, which is not there, and battle 3 of tier 4, which has no rows.
+// All expect a strength of 1000: 50 for each of 4 suns, 10 for each of 20 suns' worth of plants, 250 for each
+// of 2 mowers and 100 for the rescue.
+std::shared_ptr<const CombatData> MakeData(const std::string& more = "{}") {
+    CombatDatabase database = MakeSoundDatabase();
+    for (const std::string& json : {std::string(R"({
+        "Units": [{"Id": 2, "UnitProperties": {"Plant": {"SunCost": 10}}}],
+        "WaveDatabase": {"Battles": [
+            {"Id": 1, "LawnMowerCharges": 2, "LawnMowerUnitId": 1,
+             "PreSpawnedUnits": [{"UnitId": 2}, {"UnitId": 1}, {"UnitId": 2}],
+             "Waves": [
+                 {"DynamicWave": {"StartTimeInMs": 15000, "DurationInMs": 15000, "TemplateGroupId": 1}},
+                 {"StandardWave": {"SpawnTimeInMs": 28000, "UnitSpawns": [
+                     {"UnitId": 1, "SpawnDelayInMs": 5000}, {"UnitId": 1}]}},
+                 {"StallWave": {"MaximumStallTime": 90000}}]},
+            {"Id": 2, "TargetPerceivedDifficulty": 3}, {"Id": 3, "TargetPerceivedDifficulty": 4}],
+            "DynamicWaveSpawnTemplateGroups": [{"Id": 1}]},
+        "DynamicDifficultyConfig": {
+            "BoardStrengthFormulaConfig": {
+                "BoardStrengthPerSun": 50, "ExpectedAverageSunGenerationRateInMs": 8000,
+                "BoardStrengthPerBoardPlantSunCost": 10, "BoardStrengthPerMower": 250,
+                "BoardStrengthPerRescue": 100, "BoardStrengthPerBooster": 300,
+                "BoardStrengthPerPreBattleBooster": 70},
+            "EloFormulaConfig": {
+                "KValues": [{"KValue": 40}, {"MinimumNumberOfBattles": 10, "KValue": 20}],
+                "EloRange": {"Min": 500, "Max": 3000}},
+            "DifficultyTiers": [
+                {"DifficultyTier": 2, "ExpectedLosses": 2, "Values": [{"ObjectiveDifficulty": 7}]},
+                {"DifficultyTier": 1, "Values": [
+                    {"SkillRatingRange": {"Min": 1000}, "ObjectiveDifficulty": 50},
+                    {"SkillRatingRange": {"Min": 1500}, "ObjectiveDifficulty": 100},
+                    {"SkillRatingRange": {"Min": 2000}, "ObjectiveDifficulty": 200}]},
+                {"DifficultyTier": 4}],
+            "TemporaryRatingLossPerAttemptOverExpected": 50}})"),
+                                    more})
+        database.MergeFrom(MakeDatabase(json));
+    DataFaults faults;
+    auto data = CombatData::Load(Serialize(database), faults);
+    for (const DataFault& fault : faults)
+        ADD_FAILURE() << fault.ToString();
+    return data;
+}
+
+// Of the given strength, which must be a multiple of 50, with nothing on the board and no rescue left.
+GameInitState MakeEnd(int32_t boardStrength) {
+    GameInitState state;
+    state.MutableResources()->SetStartingSun(boardStrength / 50);
+    state.MutableResources()->SetNumLossAversionsUsed(1);
+    return state;
+}
+
+TEST(DynamicDifficulty, TheRatingDecidesHowDifficultABattleIs) {
+    const auto data = MakeData();
+    const std::tuple<int32_t, PlayerAbility, int32_t> cases[] = {
+        {1, {.Rating = 0}, 50},                     // below the range of ratings
+        {1, {.Rating = 1000}, 50},                  //
+        {1, {.Rating = 1250}, 75},                  //
+        {1, {.Rating = 1999}, 199},                 // 199.8
+        {1, {.Rating = 2000}, 200},                 //
+        {1, {.Rating = 9000}, 200},                 //
+        {1, {.Rating = 1350, .NumLosses = 2}, 75},  // two losses more than expected
+        {2, {.Rating = 1250}, 7},                   // of the tier below
+        {3, {.Rating = 1250}, 0},                   //
+        {9, {.Rating = 1250}, 0},                   // there is no such battle
+    };
+    for (const auto& [battleId, ability, difficulty] : cases)
+        EXPECT_EQ(DynamicDifficultyController(data, ability).GetTargetDifficultyForLevel(battleId),
+                  difficulty)
+            << battleId << ", " << ability.Rating;
+}
+
+TEST(DynamicDifficulty, AWinMovesTheRating) {
+    const auto data = MakeData();
+    struct Case {
+        int32_t BattleId;
+        int32_t BoardStrength;
+        PlayerAbility Before;
+        int32_t Change;
+    };
+    const Case cases[] = {
+        {1, 1000, {.Rating = 1000}, 0},
+        {1, 0, {.Rating = 1000}, -20},
+        {1, -500, {.Rating = 1000}, -20},
+        {1, 2000, {.Rating = 1000}, 20},
+        {1, 2000, {.Rating = 1000, .NumBattlesCompleted = 10}, 10},
+        {1, 1000, {.Rating = 1000, .NumLosses = 1}, -40},
+        {2, 0, {.Rating = 1000}, 26 - 20},                   // two losses expected: 26.67
+        {2, 0, {.Rating = 1000, .NumLosses = 3}, -13 - 20},  // -13.33
+        {1, 0, {.Rating = 510}, -10},
+        {1, 2000, {.Rating = 9000}, -6000},
+    };
+    for (const auto& [battleId, boardStrength, before, change] : cases) {
+        DynamicDifficultyController controller(data, before);
+        controller.UpdatePlayerAbilityForWin(battleId, MakeEnd(boardStrength), {});
+        EXPECT_EQ(controller.Ability(),
+                  (PlayerAbility{before.Rating + change, 0, before.NumBattlesCompleted + 1}))
+            << battleId << ", " << boardStrength << ", " << before.Rating;
+    }
+}
+
+TEST(DynamicDifficulty, ALossOnlyCounts) {
+    DynamicDifficultyController controller(MakeData(), {1000, 4, 12});
+    GameInitState end = MakeEnd(500);
+    end.MutableResources()->SetNumLossAversionsUsed(0);
+    end.MutableInstantDefensePlant()->SetCurrentCharges(1);
+    for (int32_t unitId : {1, 2, 99})
+        end.MutableBoardState()->MutableUnits()->Add()->SetUnitId(unitId);
+    const auto summary = controller.UpdatePlayerAbilityForLoss(1, end, {.InCombat = 1, .PreBattle = 2});
+    EXPECT_EQ(summary, (AbilityRatingUpdateSummary{.KValue = 20,
+                                                   .BoardStrength = 500 + 100 + 250 + 100 - 300 - 140,
+                                                   .ExpectedBoardStrength = 1000,
+                                                   .NumberOfAttempts = 5,
+                                                   .ExpectedNumberOfAttempts = 1}));
+    EXPECT_EQ(controller.Ability(), (PlayerAbility{1000, 5, 12}));
+}
+
+TEST(DynamicDifficulty, AForcedRatingLeavesThePlayersOwnAlone) {
+    const PlayerAbility own{1000, 0, 3};
+    DynamicDifficultyController controller(MakeData(), own);
+    controller.SetPlayerAbilityRatingOverride(2000);
+    EXPECT_EQ(controller.GetTargetDifficultyForLevel(1), 200);
+    EXPECT_EQ(controller.UpdatePlayerAbilityForWin(1, MakeEnd(0), {}).KValue, 40);
+    controller.UpdatePlayerAbilityForLoss(1, MakeEnd(0), {});
+    EXPECT_EQ(controller.CurrentPlayerAbilityRating(), 2000);
+    EXPECT_EQ(controller.Ability(), own);
+    controller.ClearPlayerAbilityRatingOverride();
+    EXPECT_EQ(controller.CurrentPlayerAbilityRating(), 1000);
+}
+
+TEST(DynamicDifficulty, DataThatExpectsNothingLeavesTheRatingAlone) {
+    // The mower of battle 5 makes up for the rescue, and its tier expects no attempt at all.
+    const auto data = MakeData(R"({
+        "WaveDatabase": {"Battles": [
+            {"Id": 5, "TargetPerceivedDifficulty": 3, "LawnMowerCharges": 1, "LawnMowerUnitId": 1}]},
+        "DynamicDifficultyConfig": {"BoardStrengthFormulaConfig": {"BoardStrengthPerMower": -100},
+                                    "DifficultyTiers": [{"DifficultyTier": 3, "ExpectedLosses": -1}]}})");
+    DynamicDifficultyController controller(data, {.Rating = 1000});
+    controller.UpdatePlayerAbilityForWin(5, MakeEnd(500), {});
+    EXPECT_EQ(controller.Ability().Rating, 1000);
+}
+
+}  // namespace
+}  // namespace GroveNova::DynamicDifficulty

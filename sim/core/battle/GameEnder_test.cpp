@@ -1,0 +1,60 @@
+#include "sim/core/battle/GameEnder.h"
+
+#include "sim/core/battle/GlobalGameParameters.h"
+#include "sim/core/battle/TallowSim.h"
+#include "sim/core/messaging/BattleEvents.h"
+#include "sim/core/messaging/EventRecorder_testing.h"
+#include "sim/core/messaging/Inputs_testing.h"
+#include "sim/core/messaging/UnitEvents.h"
+#include "sim/core/runtime/TallowSimTime.h"
+#include "sim/core/units/Unit_testing.h"
+#include "simcore/components/LossAversionComponent.pb.h"
+#include "simcore/messages/CheatLoseGameMessage.pb.h"
+#include "simcore/messages/CheatWinGameMessage.pb.h"
+#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/messages/LossAversionResponseMessage.pb.h"
+
+namespace TallowSimCoreLib::Game {
+namespace {
+
+TEST(GameEnder, LetsTheFirstEndStand) {
+    GameContext context;
+    context.SetUnique<ScoringComponent>();
+    InputSender input(context);
+    EXPECT_EQ(input.Send<CheatLoseGameMessage>(), "CheatLoseGame CheatLost SimEnded");
+    EXPECT_EQ(input.Send<CheatWinGameMessage>(), "CheatWinGame CheatWon");
+}
+
+TEST(GameEnder, EndsABattleBeforeTheTickOfItsInput) {
+    GameInitMessage init;
+    init.MutableGameDefinition()->MutableGameModeConfig()->SetDisableWinByAllZombiesKilled(true);
+    const auto battle = TallowSim::CreateTallowContext();
+    const EventRecorder<SimEndedEventArgs> ends(battle->Output());
+    battle->Send(init);
+    battle->Queue(CheatWinGameMessage(), 3);
+    battle->RunUpdate(TallowSimTime::TickIntervalTimeSpan * 10);
+    EXPECT_EQ(ends.Events.size(), 1u);
+    EXPECT_EQ(battle->CurrentTick(), 3);
+    EXPECT_FALSE(battle->IsActive());
+}
+
+class LossAversion : public UnitTest {};
+
+TEST_F(LossAversion, SendsOneUnitToTheRescue) {
+    Define({"Faction: PLANTS  UnitProperties { Plant {} }"});
+    context.Parameters.DefaultLossAversionUnitId = 0;
+    context.SetUnique<LossAversionComponent>();
+    InputSender input(context);
+    auto answer = [&](const std::string& fields) {
+        context.SetUniqueMark<WaitingOnInputComponent>(true);
+        const std::string raised = input.Send<LossAversionResponseMessage>(fields);
+        EXPECT_FALSE(context.HasUnique<WaitingOnInputComponent>());
+        return raised;
+    };
+    EXPECT_EQ(answer(""), "LossAversionResponse");
+    EXPECT_TRUE(answer("Activate: true").starts_with("UnitSpawned "));
+    EXPECT_EQ(answer("Activate: true"), "LossAversionResponse");
+}
+
+}  // namespace
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,22 @@
+#include "sim/core/economy/ResourceCheater.h"
+
+#include "sim/core/economy/GameResourcesModel.h"
+#include "sim/core/messaging/MessagingSystem.h"
+#include "simcore/components/ResourceBanksComponent.pb.h"
+#include "simcore/messages/CheatEnableUnlimitedResourcesMessage.pb.h"
+#include "simcore/messages/CheatModifyResourcesMessage.pb.h"
+
+namespace TallowSimCoreLib::Game {
+
+void ResourceCheater::AddUnlimitedResources(GameContext& context,
+                                            const CheatEnableUnlimitedResourcesMessage& message) {
+    context.Output.Dispatch(message);
+    context.FindUniqueEntity<ResourceBanksComponent>()->Set<UnlimitedResourcesComponent>();
+}
+
+void ResourceCheater::ModifyResources(GameContext& context, const CheatModifyResourcesMessage& message) {
+    context.Output.Dispatch(message);
+    GameResourcesModel::AddResource(context, message.Type(), message.Delta());
+}
+
+}  // namespace TallowSimCoreLib::Game

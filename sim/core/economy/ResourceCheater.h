@@ -1,0 +1,14 @@
+#pragma once
+
+#include "sim/core/runtime/GameContext.h"
+
+class CheatEnableUnlimitedResourcesMessage;
+class CheatModifyResourcesMessage;
+
+// What developers do to the banks.
+namespace TallowSimCoreLib::Game::ResourceCheater {
+
+void AddUnlimitedResources(GameContext& context, const CheatEnableUnlimitedResourcesMessage& message);
+void ModifyResources(GameContext& context, const CheatModifyResourcesMessage& message);
+
+}  // namespace TallowSimCoreLib::Game::ResourceCheater

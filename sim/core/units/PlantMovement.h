@@ -1,0 +1,20 @@
+#pragma once
+
+#include "sim/core/messaging/TallowSimErrorCode.h"
+#include "sim/core/runtime/GameContext.h"
+
+class MovePlantMessage;
+class SwapPlantsMessage;
+
+// How the player moves plants that stand on the board.
+namespace TallowSimCoreLib::Game {
+
+namespace PlantMover {
+TallowSimErrorCode MovePlant(GameContext& context, const MovePlantMessage& message);
+}
+
+namespace PlantSwapper {
+TallowSimErrorCode SwapPlants(GameContext& context, const SwapPlantsMessage& message);
+}
+
+}  // namespace TallowSimCoreLib::Game
