@@ -18,12 +18,13 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
+using TargetAreas = google::protobuf::RepeatedPtrField<TargetArea>;
+
 constexpr int32_t kNoLimit = std::numeric_limits<int32_t>::max();
 
 // Calls visit with each area as it lies on the board, cut off at the limit.
 template <class Visit>
-void ForEachRect(const GameEntity& source, const TargetDetector::TargetAreas& areas, int32_t xLimit,
-                 Visit visit) {
+void ForEachRect(const GameEntity& source, const TargetAreas& areas, int32_t xLimit, Visit visit) {
     const Position position = Position::FromComponent(source.Get<PositionComponent>());
     const DirectionType orientation = source.Get<OrientationComponent>().Value();
     for (const TargetArea& area : areas) {
@@ -38,8 +39,8 @@ void AddIfOverlapping(TargetIds& targets, const Rect& rect, const GameEntity& ca
         targets.Add(candidate.Get<SimObjectComponent>().InstanceId());
 }
 
-void AddAll(TargetIds& targets, const GameEntity& source, const TargetDetector::TargetAreas& areas,
-            int32_t xLimit, Group& candidates) {
+void AddAll(TargetIds& targets, const GameEntity& source, const TargetAreas& areas, int32_t xLimit,
+            Group& candidates) {
     ForEachRect(source, areas, xLimit, [&](const Rect& rect) {
         for (const GameEntity& candidate : candidates)
             AddIfOverlapping(targets, rect, candidate);
@@ -48,7 +49,7 @@ void AddAll(TargetIds& targets, const GameEntity& source, const TargetDetector::
 
 // He can be hit back even from where no other unit is seen.
 void AddAttacker(GameContext& context, TargetIds& targets, const GameEntity& source,
-                 const TargetDetector::TargetAreas& areas) {
+                 const TargetAreas& areas) {
     const auto* attacked = source.Find<AttackedComponent>();
     const GameEntity* attacker =
         attacked != nullptr ? context.SimObjects.FindSimObject(attacked->AttackerId()) : nullptr;
@@ -66,11 +67,6 @@ Rect TargetDetector::GetAttackRect(const TargetArea& area, Position position, Di
     rect.Scale(BoardUtil::WorldUnitsPerCentiTile);
     rect.Move(position.X, position.Z);
     return rect;
-}
-
-void TargetDetector::AddOverlappingTargets(TargetIds& targets, const GameEntity& source,
-                                           const TargetAreas& areas, Group& candidates) {
-    AddAll(targets, source, areas, kNoLimit, candidates);
 }
 
 void TargetDetector::AddOverlappingTargets(GameContext& context, TargetIds& targets, const GameEntity& source,

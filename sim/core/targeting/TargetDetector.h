@@ -10,15 +10,9 @@ namespace TallowSimCoreLib::Game {
 // Finds units in the areas of a pattern around somebody. Areas are mirrored for one who faces left.
 namespace TargetDetector {
 
-using TargetAreas = google::protobuf::RepeatedPtrField<TargetArea>;
-
 Rect GetAttackRect(const TargetArea& area, Position position, DirectionType orientation);
 
-// A unit that several areas reach is added as often.
-void AddOverlappingTargets(TargetIds& targets, const GameEntity& source, const TargetAreas& areas,
-                           Group& candidates);
-
-// For a targeting with a pattern.
+// For a targeting with a pattern. A unit that several areas reach is added as often.
 void AddOverlappingTargets(GameContext& context, TargetIds& targets, const GameEntity& source,
                            const TargetingDefinition& targeting);
 
