@@ -15,15 +15,18 @@
 #include "sim/core/board/BoardStartSystems.h"
 #include "sim/core/combat/StatDurationSystem.h"
 #include "sim/core/economy/ResourceStartSystems.h"
+#include "sim/core/economy/Shovel.h"
 #include "sim/core/movement/MovementSystems.h"
 #include "sim/core/payloads/ActionResolutionSystem.h"
 #include "sim/core/payloads/PayloadDestroyer.h"
 #include "sim/core/projectiles/ProjectileCollisionSystem.h"
 #include "sim/core/projectiles/ProjectileHitSystems.h"
+#include "sim/core/scoring/CascadeSystems.h"
 #include "sim/core/scoring/ScoreSystems.h"
 #include "sim/core/units/DeathSystems.h"
 #include "sim/core/units/PreSpawnSystem.h"
 #include "sim/core/units/Summoning.h"
+#include "sim/core/units/ZombiePreviews.h"
 #include "sim/core/waves/WaveSystems.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 
@@ -89,8 +92,8 @@ constexpr SystemRule kSystems[] = {
     {"InstantDefensePlantLoadoutInitializationSystem"},
     {"BoardEntityInitializationSystem"},
     {"PreSpawnSystem", Make<PreSpawnSystem>},
-    {"CascadeMeterInitializationSystem"},
-    {"ZombiePreviewSystem"},
+    {"CascadeMeterInitializationSystem", Make<CascadeMeterInitializationSystem>},
+    {"ZombiePreviewSystem", Make<ZombiePreviewSystem>},
     {"PlantFoodSystem"},
     {"AbilityDurationSystem", Make<AbilityDurationSystem>},
     {"StatDurationSystem", Make<StatDurationSystem>},
@@ -115,7 +118,7 @@ constexpr SystemRule kSystems[] = {
     {"OrbitingSystem"},
     {"SunGeneratorSystem"},
     {"PlantFoodGeneratorSystem", nullptr, GeneratesPlantFood},
-    {"ShovelSystem", nullptr, HasShovel},
+    {"ShovelSystem", Make<ShovelSystem>, HasShovel},
     {"LoadoutCooldownSystem"},
     {"ArmingCooldownSystem", Make<ArmingCooldownSystem>},
     {"MoveToAdjacentLaneCooldownSystem"},
@@ -140,7 +143,7 @@ constexpr SystemRule kSystems[] = {
     {"AntiStallingZombieSystem", nullptr, SendsAntiStallingZombie},
     {"ActionResolutionSystem", Make<ActionResolutionSystem>},
     {"TimedCascadeMeterFillSystem"},
-    {"CascadeTriggerSystem"},
+    {"CascadeTriggerSystem", Make<CascadeTriggerSystem>},
     {"LifespanSystem"},
     {"RemoveOutOfBoundsUnitSystem", Make<RemoveOutOfBoundsUnitSystem>},
     {"ScoreBonusSystem"},

@@ -11,6 +11,7 @@
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/runtime/SimObjects.h"
+#include "sim/core/scoring/CascadeUnitParameters.h"
 #include "sim/core/scoring/ScoringParameters.h"
 #include "sim/core/targeting/TargetPatternDatabase.h"
 #include "sim/core/units/UnitDatabase.h"
@@ -39,6 +40,7 @@ struct GameContext::Services {
     Game::DropTableDatabase DropTableDatabase;
     Game::LaneSelectionTagDatabase LaneSelectionTagDatabase;
     DamageTypeDatabase DamageTypes;
+    Game::CascadeUnitParameters CascadeUnitParameters;
     BoardElevationModel BoardElevation;
 };
 
@@ -60,6 +62,7 @@ GameContext::GameContext()
       DropTableDatabase(_services->DropTableDatabase),
       LaneSelectionTagDatabase(_services->LaneSelectionTagDatabase),
       DamageTypes(_services->DamageTypes),
+      CascadeUnitParameters(_services->CascadeUnitParameters),
       BoardElevation(_services->BoardElevation) {}
 
 GameContext::~GameContext() = default;

@@ -13,6 +13,7 @@ namespace TallowSimCoreLib::Game {
 
 class AbilityDatabase;
 class BoardElevationModel;
+class CascadeUnitParameters;
 class DropTableDatabase;
 class DamageTypeDatabase;
 class EndOfGameDataTracker;
@@ -57,6 +58,7 @@ class GameContext final : public EntityContext {
     Game::DropTableDatabase& DropTableDatabase;
     Game::LaneSelectionTagDatabase& LaneSelectionTagDatabase;
     DamageTypeDatabase& DamageTypes;
+    Game::CascadeUnitParameters& CascadeUnitParameters;
     BoardElevationModel& BoardElevation;
 };
 

@@ -87,7 +87,7 @@ void AddTypeProperties(GameEntity& unit, const UnitSpawnArgs& args) {
     }
 }
 
-void AddPosition(GameContext& context, GameEntity& unit, const UnitSpawnArgs& args) {
+void AddPosition(GameEntity& unit, const UnitSpawnArgs& args) {
     Position position = args.Position;
     position.X +=
         unit.Definition->UnitProperties().Zombie().SpawnOffsetX() * BoardUtil::WorldUnitsPerCentiTile;
@@ -95,7 +95,6 @@ void AddPosition(GameContext& context, GameEntity& unit, const UnitSpawnArgs& ar
         UnitPositionUtils::AddNonCellAlignedPosition(unit, position);
     else
         UnitPositionUtils::AddPosition(unit, position);
-    context.Partitions.AddSimObject(unit);
 }
 
 void AddAbilities(GameContext& context, GameEntity& unit, bool isPromoted) {
@@ -105,9 +104,10 @@ void AddAbilities(GameContext& context, GameEntity& unit, bool isPromoted) {
     unit.Set<PromotedComponent>(isPromoted);
 }
 
-void AddBossProperty(GameContext& context, GameEntity& unit) {
+void AddBossProperty(GameContext& context, GameEntity& unit, bool isPreview) {
     if (!unit.Definition->UnitProperties().Zombie().IsBoss()) return;
     unit.Set<BossComponent>();
+    if (isPreview) return;
     if (auto* tracker = context.FindUnique<BossTrackerComponent>()) {
         tracker->SetHasBossSpawned(true);
         tracker->SetBossInstanceId(unit.Get<SimObjectComponent>().InstanceId());
@@ -119,11 +119,9 @@ void OverrideAfterSpawnActionDelay(GameEntity& unit, int32_t ticks) {
     if (ticks > 0) unit.Add<AfterSpawnActionDelayComponent>().SetTicksRemaining(ticks);
 }
 
-}  // namespace
-
 // The order of the steps decides which ids and which random numbers the abilities and companions of the unit
 // get.
-GameEntity& EntityFactory::CreateUnit(GameContext& context, const UnitSpawnArgs& args) {
+GameEntity& Create(GameContext& context, const UnitSpawnArgs& args, bool isPreview) {
     GameEntity& unit = context.SimObjects.CreateSimObject();
     const UnitDefinition& definition = context.UnitDatabase.GetUnitDefinition(args.Id);
     unit.Add<UnitComponent>().SetUnitId(args.Id);
@@ -135,17 +133,28 @@ GameEntity& EntityFactory::CreateUnit(GameContext& context, const UnitSpawnArgs&
     unit.Set<PlantComponent>(definition.Faction() == PLANTS);
     AddTypeProperties(unit, args);
     HitboxUtils::SetHitbox(unit, definition.Hitbox());
-    AddPosition(context, unit, args);
+    AddPosition(unit, args);
+    if (!isPreview) context.Partitions.AddSimObject(unit);
     MovementTypeApplier::AddMovement(unit);
-    AddAbilities(context, unit, args.IsPromoted);
+    if (!isPreview) AddAbilities(context, unit, args.IsPromoted);
     AttributeApplier::AddAttributes(context, unit);
     unit.Add<LastActionComponent>().SetActionId(InstanceId::InvalidId);
     unit.Add<UnitTagsComponent>().MutableTags()->CopyFrom(definition.Tags());
-    AddBossProperty(context, unit);
+    AddBossProperty(context, unit, isPreview);
     unit.Set<GeneratesNoScoreComponent>(args.GeneratesNoScore);
     if (args.AfterSpawnActionDelayOverrideTicks)
         OverrideAfterSpawnActionDelay(unit, *args.AfterSpawnActionDelayOverrideTicks);
     return unit;
+}
+
+}  // namespace
+
+GameEntity& EntityFactory::CreateUnit(GameContext& context, const UnitSpawnArgs& args) {
+    return Create(context, args, false);
+}
+
+GameEntity& EntityFactory::CreatePreview(GameContext& context, const UnitSpawnArgs& args) {
+    return Create(context, args, true);
 }
 
 }  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,52 @@
+#include "sim/core/economy/Shovel.h"
+
+#include "sim/core/economy/GameResourcesModel.h"
+#include "sim/core/messaging/MessagingSystem.h"
+#include "sim/core/messaging/ResourceEvents.h"
+#include "sim/core/runtime/TallowSimTime.h"
+#include "simcore/components/ShovelComponent.pb.h"
+#include "simcore/messages/ChangeShovelCooldownStateMessage.pb.h"
+#include "simcore/messages/GameInitMessage.pb.h"
+
+namespace TallowSimCoreLib {
+
+namespace {
+
+void SendMessage(GameContext& context, const ShovelComponent& shovel) {
+    context.Output.Dispatch(ShovelCooldownUpdatedEventArgs{.TicksRemaining = shovel.CooldownTicksRemaining(),
+                                                           .TicksTotal = shovel.TotalCooldownTicks(),
+                                                           .CooldownDisabled = shovel.CooldownDisabled()});
+}
+
+}  // namespace
+
+void Game::ShovelController::ChangeShovelCooldownState(GameContext& context,
+                                                       const ChangeShovelCooldownStateMessage& message) {
+    context.Output.Dispatch(message);
+    auto* shovel = context.FindUnique<ShovelComponent>();
+    if (shovel == nullptr) return;
+    shovel->SetCooldownDisabled(message.Disable());
+    if (message.Disable()) shovel->SetCooldownTicksRemaining(0);
+    SendMessage(context, *shovel);
+}
+
+void Systems::ShovelSystem::Start(const GameInitMessage& init) {
+    const ShovelData& data = init.GameState().Shovel();
+    auto& shovel = context.SetUnique<ShovelComponent>();
+    *shovel.MutableConfig() = data.Config();
+    shovel.SetTotalCooldownTicks(TallowSimTime::ConvertMsToTicks(data.Config().CooldownInMs()));
+    shovel.SetCooldownTicksRemaining(data.Cooldown().TicksRemaining());
+    shovel.SetCooldownDisabled(data.Cooldown().CountdownDisabled());
+    SendMessage(context, shovel);
+}
+
+void Systems::ShovelSystem::Update() {
+    auto& shovel = context.Unique<ShovelComponent>();
+    if (shovel.CooldownTicksRemaining() <= 0 || shovel.CooldownDisabled() ||
+        GameResourcesModel::HasUnlimitedResources(context))
+        return;
+    shovel.SetCooldownTicksRemaining(shovel.CooldownTicksRemaining() - 1);
+    SendMessage(context, shovel);
+}
+
+}  // namespace TallowSimCoreLib

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "sim/core/battle/SimSystem.h"
+
+class ChangeShovelCooldownStateMessage;
+
+// The shovel takes plants off the board. It rests after that, unless that is switched off or resources are
+// unlimited.
+namespace TallowSimCoreLib {
+
+namespace Game::ShovelController {
+
+// The shovel becomes ready at once when it need not rest any more.
+void ChangeShovelCooldownState(GameContext& context, const ChangeShovelCooldownStateMessage& message);
+
+}  // namespace Game::ShovelController
+
+namespace Systems {
+
+class ShovelSystem final : public SimSystem {
+  public:
+    using SimSystem::SimSystem;
+    void Start(const GameInitMessage& init) override;
+    void Update() override;
+};
+
+}  // namespace Systems
+
+}  // namespace TallowSimCoreLib

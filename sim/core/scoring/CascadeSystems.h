@@ -1,0 +1,37 @@
+#pragma once
+
+#include "sim/core/battle/SimSystem.h"
+
+class ForceFillCascadeMeterMessage;
+
+// The cascade meter counts points; a full one brings a unit to a fixed cell and starts again from 0.
+namespace TallowSimCoreLib {
+
+namespace Game::CascadeMeter {
+
+void ForceFill(GameContext& context, const ForceFillCascadeMeterMessage& message);
+
+}  // namespace Game::CascadeMeter
+
+namespace Systems {
+
+class CascadeMeterInitializationSystem final : public SimSystem {
+  public:
+    using SimSystem::SimSystem;
+    void Start(const GameInitMessage& init) override;
+};
+
+class CascadeTriggerSystem final : public SimSystem {
+  public:
+    using SimSystem::SimSystem;
+    void Update() override;
+
+  private:
+    void Report(int32_t points);
+
+    int32_t _lastPoints = 0;  // that were reported
+};
+
+}  // namespace Systems
+
+}  // namespace TallowSimCoreLib

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "combat/schemas/shared/CascadeConfig.pb.h"
+#include "combat/schemas/shared/GameInitState.pb.h"
+#include "sim/core/runtime/Namespaces.h"
+
+namespace TallowSimCoreLib::Game {
+
+// What fills the cascade meter of the battle, and what comes when it is full. Nothing does unless SetData is
+// called.
+class CascadeUnitParameters {
+  public:
+    void SetData(const CascadeUnitConfig& config, const CascadeMeterData& data);  // points to the first
+
+    // A meter that nothing fills, or that brings nothing, is no use.
+    bool HasCascadeLogic() const {
+        return _config->HasUnitToSpawn() &&
+               (_config->FillMethods().HasFromKills() || _config->FillMethods().HasOverTime());
+    }
+    const CascadeUnitConfig::UnitToSpawnConfig& UnitToSpawn() const { return _config->UnitToSpawn(); }
+    int32_t FillAmount() const { return _fillAmount; }
+
+  private:
+    const CascadeUnitConfig* _config = &CascadeUnitConfig::default_instance();
+    int32_t _fillAmount = 0;
+};
+
+}  // namespace TallowSimCoreLib::Game

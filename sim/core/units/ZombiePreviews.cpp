@@ -1,0 +1,38 @@
+#include "sim/core/units/ZombiePreviews.h"
+
+#include "sim/core/messaging/MessagingSystem.h"
+#include "sim/core/messaging/UnitEvents.h"
+#include "sim/core/runtime/MtRandom.h"
+#include "sim/core/runtime/SimObjects.h"
+#include "sim/core/units/EntityFactory.h"
+#include "sim/core/units/UnitStateFactory.h"
+#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/messages/RemovePreviewZombiesMessage.pb.h"
+
+namespace TallowSimCoreLib {
+
+void Game::ZombiePreviews::RemovePreviews(GameContext& context, const RemovePreviewZombiesMessage& message) {
+    context.Output.Dispatch(message);
+    for (GameEntity& zombie : context.GetGroup(AllOf<PreviewZombie>())) {
+        const InstanceId id = zombie.Get<SimObjectComponent>().InstanceId();
+        context.SimObjects.DestroySimObject(zombie);
+        context.Output.Dispatch(ZombiePreviewRemovedEventArgs{id});
+    }
+}
+
+void Systems::ZombiePreviewSystem::Start(const GameInitMessage& init) {
+    const PreviewZombies& previews = init.GameState().PreviewZombies();
+    for (int32_t unitId : previews.UnitIds()) {
+        const int32_t x = context.Rng.Next(previews.XMin(), previews.XMax());
+        const int32_t z = context.Rng.Next(previews.ZMin(), previews.ZMax());
+        GameEntity& zombie = EntityFactory::CreatePreview(
+            context, {.Id = unitId,
+                      .Progression = UnitProgression::FromLevel(previews.ZombieLevel()),
+                      .Position = {x, 0, z}});
+        zombie.Set<PreviewZombie>();
+        context.Output.Dispatch(ZombiePreviewSpawnedEventArgs{UnitStateFactory::CreateFrom(zombie)});
+    }
+}
+
+}  // namespace TallowSimCoreLib
