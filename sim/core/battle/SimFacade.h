@@ -21,6 +21,7 @@ class SimFacade final : public ITallowSimContext {
     bool IsActive() const override { return _state.IsActive(); }
     Messaging::IMessageListener& Output() override;
     uint64_t GetStateHash() override;
+    SimDiagnostics GetSimDiagnostics() override { return SimDiagnostics::Of(_context); }
     Position GetPosition(InstanceId id) const override;
 
   private:

@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <memory>
 
+#include "sim/core/battle/SimDiagnostics.h"
 #include "sim/core/runtime/InstanceId.h"
 #include "sim/core/runtime/Position.h"
 
@@ -50,6 +51,7 @@ class ITallowSimContext {
 
     // Of everything that the battle goes on from: equal battles have equal hashes, on every machine.
     virtual uint64_t GetStateHash() = 0;
+    virtual SimDiagnostics GetSimDiagnostics() = 0;
 
     // Where to draw an object now, between its last two ticks; the origin for an unknown one.
     virtual Position GetPosition(InstanceId id) const = 0;
