@@ -1,10 +1,10 @@
 #include "client/foundation/steps/Initializer.h"
 
 #include <memory>
-#include <stdexcept>
 
 #include "client/foundation/injection/Generation.h"
 #include "client/foundation/log/TallowLog.h"
+#include "client/foundation/util/StackTrace.h"
 
 namespace Tallow::Initializer {
 
@@ -12,7 +12,7 @@ namespace {
 
 void CheckSteps(const Steps& steps) {
     for (size_t i = 0; i < steps.size(); ++i)
-        if (!steps[i]) throw std::invalid_argument("Null IInitializable at index: " + std::to_string(i));
+        if (!steps[i]) throw Larkhill::Exception("Null IInitializable at index: " + std::to_string(i));
 }
 
 void Start(IInitializable& step, Larkhill::Callback<> onInitialized) {
