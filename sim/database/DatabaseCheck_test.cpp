@@ -37,8 +37,8 @@ std::string Cascade(const std::string& fields) {
 }
 
 // When unit 4 is created, this action of its ability 21 brings another unit 4.
-std::string SpawnsItself(const std::string& constraints) {
-    return R"({"Units": [{"Id": 4, "Behaviors": [{"Abilities": [{"Id": 21, "Type": "DEFAULT_ABILITY_TYPE"}]}]}],
+std::string SpawnsItself(const std::string& type, const std::string& constraints) {
+    return R"({"Units": [{"Id": 4, "Behaviors": [{"Abilities": [{"Id": 21, "Type": ")" + type + R"("}]}]}],
                "Abilities": [{"Id": 21, "TriggerData": {"Trigger": "ON_ACTIVATE"}, "TimelineGroups": [
                    {"Timelines": [{"Actions": [{"Constraints": )" +
            constraints + R"(, "Effects": [{"Effect": {"SpawnUnits": {
@@ -105,7 +105,9 @@ TEST(DatabaseCheck, TellsAndLeavesOutWhatCantWork) {
         {Parameters(R"("AntiStallingZombieId": 99, "AntiStallingZombieCountdownTimeInMs": 1000)"),
          "GlobalCombatParametersDefinition: AntiStallingZombieId 99 names no unit"},
         {Cascade(R"("FillAmount": 10, "UnitToSpawn": {"UnitDefinitionId": 99})"),
-         "CascadeUnitConfig 3: UnitToSpawn names no unit"},
+         "CascadeUnitConfig 3: UnitToSpawn brings no unit to a lane"},
+        {Cascade(R"("FillAmount": 10, "UnitToSpawn": {"UnitDefinitionId": 1, "Row": 5})"),
+         "CascadeUnitConfig 3: UnitToSpawn brings no unit to a lane"},
 
         // Units that no lane holds.
         {Battle(R"("Waves": [{"StandardWave": {"UnitSpawns": [{"UnitId": 1, "SpawnLaneIndex": 5}]}}])"),
@@ -160,7 +162,9 @@ TEST(DatabaseCheck, TellsAndLeavesOutWhatCantWork) {
         {R"({"Units": [{"Id": 2, "Attributes": [{"ObstaclePusher": {"ObstacleId": 3}}]},
                        {"Id": 3, "Attributes": [{"Armor": {}}, {"UnitFormation": {"UnitId": 2}}]}]})",
          "UnitDefinition 3: Attributes[1] creates the unit again without end"},
-        {SpawnsItself("[]"),
+        {SpawnsItself("DEFAULT_ABILITY_TYPE", "[]"),
+         "UnitDefinition 4: Behaviors[0].Abilities[0] creates the unit again without end"},
+        {SpawnsItself("PROMOTION_ABILITY_TYPE", "[]"),
          "UnitDefinition 4: Behaviors[0].Abilities[0] creates the unit again without end"},
         {Waves(
              R"("DynamicWaveSpawnTemplateGroups": [{"Id": 1, "SubgroupIds": [2]}, {"Id": 2, "SubgroupIds": [3, 3]},
@@ -195,7 +199,7 @@ TEST(DatabaseCheck, LeavesAloneWhatWorks) {
             "DynamicWaveSpawnTemplateGroups": [{"Id": 1, "SubgroupIds": [2, 3]}, {"Id": 2, "SubgroupIds": [3]},
                                                {"Id": 3, "FilterSubgroupIds": [1, 99]}]},
         "CascadeDatabase": {"UnitConfigs": [{"Id": 3}]}})"));
-    database.MergeFrom(MakeDatabase(SpawnsItself(R"([{"ProcChance": {}}])")));
+    database.MergeFrom(MakeDatabase(SpawnsItself("DEFAULT_ABILITY_TYPE", R"([{"ProcChance": {}}])")));
     const CombatDatabase before = database;
     DataFaults faults;
     EXPECT_TRUE(DatabaseCheck::Mend(database, faults));

@@ -53,16 +53,15 @@ void AddUnits(const AbilityActionDefintion& action, int32_t ownId, std::vector<i
     }
 }
 
-// Abilities that act at once when their unit is created.
+// Abilities that act at once when their unit is created. Promoted units create promoted ones.
 void AddAbilityLinks(UnitDefinition& unit, const DatabaseTables& tables, Links& links) {
     const int behavior = UnitBehaviors::FindPlace(unit, 0);
     if (behavior < 0) return;
     auto& slots = *(*unit.MutableBehaviors())[behavior].MutableAbilities();
     for (int i = 0; i < slots.size(); ++i) {
+        if (slots[i].Type() != DEFAULT_ABILITY_TYPE && slots[i].Type() != PROMOTION_ABILITY_TYPE) continue;
         const AbilityDefinition* ability = tables.Abilities.Find(slots[i].Id());
-        if (slots[i].Type() != DEFAULT_ABILITY_TYPE || !ability ||
-            ability->TriggerData().Trigger() != ON_ACTIVATE)
-            continue;
+        if (!ability || ability->TriggerData().Trigger() != ON_ACTIVATE) continue;
         std::vector<int32_t> units;
         for (const AbilityTimelineGroupDefinition& group : ability->TimelineGroups())
             for (const AbilityTimelineDefinition& timeline : group.Timelines())

@@ -121,7 +121,8 @@ bool NamesGroup(const DatabaseTables&, const Message& holder, int32_t) {
 bool SpawnsUnit(const DatabaseTables& tables, const Message& holder, int32_t) {
     const auto& cascade = static_cast<const CascadeUnitConfig&>(holder);
     return cascade.has_unittospawn() &&  // HasUnitToSpawn() is a field
-           tables.Units.Find(cascade.UnitToSpawn().UnitDefinitionId());
+           tables.Units.Find(cascade.UnitToSpawn().UnitDefinitionId()) &&
+           IsLane(tables, holder, cascade.UnitToSpawn().Row());
 }
 
 bool HasSlopePieces(const DatabaseTables& tables, const Message&, int32_t) {
@@ -180,7 +181,7 @@ constexpr FieldRule kRules[] = {
     {"OnBoardInstantUsePlantBoostDropDefinition.UnitId", IsUnit, "names no unit"},
     {"BossParametersDefinition.RestrictedAreaObstacleId", IsUnitOrNone, "names no unit",
      "RestrictedAreaObstacleId"},
-    {"CascadeUnitConfig.UnitToSpawn", SpawnsUnit, "names no unit", "HasUnitToSpawn"},
+    {"CascadeUnitConfig.UnitToSpawn", SpawnsUnit, "brings no unit to a lane", "HasUnitToSpawn"},
     {"GlobalCombatParametersDefinition.AntiStallingZombieId", IsUnit, "names no unit",
      "AntiStallingZombieCountdownTimeInMs"},
     {"GlobalCombatParametersDefinition.DefaultLossAversionUnitId", IsUnit, "names no unit",
