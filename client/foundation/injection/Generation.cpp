@@ -6,6 +6,7 @@
 
 #include "client/foundation/log/TallowLog.h"
 #include "engine/core/Component.h"
+#include "engine/core/Log.h"
 
 namespace Larkhill {
 
@@ -55,7 +56,7 @@ void Generation::MakeEagerSingletons() {
         } catch (...) {
             TallowLog::Error(LogCategory::System, "Exception constructing eager singleton '" +
                                                       NameOf(binding->implementation.type) +
-                                                      "': " + TallowLog::CurrentException());
+                                                      "': " + Engine::Log::DescribeException());
         }
     }
 }
@@ -81,7 +82,7 @@ void Generation::Reset(const ResetEntry& entry) {
         entry.service->OnAppReset();
     } catch (...) {
         TallowLog::Error(LogCategory::Assets, "Exception in Reset() on '" + object->TypeName() +
-                                                  "': " + TallowLog::CurrentException());
+                                                  "': " + Engine::Log::DescribeException());
     }
 }
 

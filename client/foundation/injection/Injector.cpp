@@ -6,6 +6,7 @@
 #include "client/foundation/injection/New.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/util/StackTrace.h"
+#include "engine/core/Log.h"
 
 namespace Larkhill {
 
@@ -61,7 +62,7 @@ Object* Injector::Make(const Binding& binding) {
     } catch (...) {
         TallowLog::Error(LogCategory::System, "Exception creating instance of type '" +
                                                   NameOf(binding.implementation.type) +
-                                                  "': " + TallowLog::CurrentException());
+                                                  "': " + Engine::Log::DescribeException());
         return nullptr;
     }
     _generation.Adopt(*object);

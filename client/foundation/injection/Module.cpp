@@ -7,6 +7,7 @@ namespace Larkhill {
 void Module::Configure(Binder& binder) {
     _binder = &binder;
     Configure();
+    _binder = nullptr;
 }
 
 void Module::Enqueue(Module* module) { _binder->Install(module); }

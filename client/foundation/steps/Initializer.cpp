@@ -5,6 +5,7 @@
 #include "client/foundation/injection/Generation.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/util/StackTrace.h"
+#include "engine/core/Log.h"
 
 namespace Tallow::Initializer {
 
@@ -20,7 +21,7 @@ void Start(IInitializable& step, Larkhill::Callback<> onInitialized) {
         step.Initialize(std::move(onInitialized));
     } catch (...) {
         TallowLog::Error(LogCategory::System,
-                         "No failedCallback to invoke, halt. Reason was " + TallowLog::CurrentException());
+                         "No failedCallback to invoke, halt. Reason was " + Engine::Log::DescribeException());
         throw;
     }
     auto* service = dynamic_cast<Larkhill::Object*>(&step);

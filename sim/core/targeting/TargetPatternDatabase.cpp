@@ -6,14 +6,12 @@ namespace TallowSimCoreLib::Game {
 
 void TargetPatternDatabase::SetPatterns(
     const google::protobuf::RepeatedPtrField<TargetPatternDefinition>& patterns) {
-    _patterns.clear();
-    for (const TargetPatternDefinition& pattern : patterns)
-        _patterns[pattern.Id()] = &pattern;
+    _patterns = IdTable(patterns);
 }
 
 const TargetPatternDefinition& TargetPatternDatabase::GetPattern(int32_t id) const {
-    const auto pattern = _patterns.find(id);
-    return pattern != _patterns.end() ? *pattern->second : TargetPatternDefinition::default_instance();
+    const TargetPatternDefinition* pattern = _patterns.Find(id);
+    return pattern != nullptr ? *pattern : TargetPatternDefinition::default_instance();
 }
 
 }  // namespace TallowSimCoreLib::Game

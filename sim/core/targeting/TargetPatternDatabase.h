@@ -2,9 +2,8 @@
 
 #include <google/protobuf/repeated_ptr_field.h>
 
-#include <unordered_map>
-
 #include "sim/core/runtime/Namespaces.h"
+#include "sim/database/IdTable.h"
 
 class TargetPatternDefinition;
 
@@ -20,7 +19,7 @@ class TargetPatternDatabase {
     const TargetPatternDefinition& GetPattern(int32_t id) const;  // an empty one if there is none
 
   private:
-    std::unordered_map<int32_t, const TargetPatternDefinition*> _patterns;
+    IdTable<TargetPatternDefinition> _patterns;
 };
 
 }  // namespace TallowSimCoreLib::Game
