@@ -23,12 +23,16 @@ void Write(Level level, const std::string& message) {
 }
 
 void CurrentException(const std::string& where) {
+    Write(Level::Exception, where + ": " + DescribeException());
+}
+
+std::string DescribeException() {
     try {
         throw;
     } catch (const std::exception& exception) {
-        Write(Level::Exception, where + ": " + exception.what() + " (" + TypeName(typeid(exception)) + ")");
+        return std::string(exception.what()) + " (" + TypeName(typeid(exception)) + ")";
     } catch (...) {
-        Write(Level::Exception, where + ": not a std::exception");
+        return "not a std::exception";
     }
 }
 

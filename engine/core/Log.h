@@ -16,6 +16,7 @@ inline void Warning(const std::string& message) { Write(Level::Warning, message)
 inline void Error(const std::string& message) { Write(Level::Error, message); }
 // The exception being handled; `where` says what was going on.
 void CurrentException(const std::string& where);
+std::string DescribeException();  // the same as a part of another message
 
 using Listener = std::function<void(Level, const std::string&)>;
 // The number ends it.

@@ -1,8 +1,8 @@
 #pragma once
 
 #include <coroutine>
+#include <cstdint>
 #include <exception>
-#include <memory>
 #include <utility>
 
 namespace Engine {
@@ -61,9 +61,9 @@ class RoutineHandle {
 
   private:
     friend class RunningRoutine;
-    explicit RoutineHandle(std::weak_ptr<RunningRoutine> routine) : _routine(std::move(routine)) {}
+    explicit RoutineHandle(uint64_t number) : _number(number) {}
 
-    std::weak_ptr<RunningRoutine> _routine;
+    uint64_t _number = 0;  // routines are counted from 1
 };
 
 // The rest serves the compiler.

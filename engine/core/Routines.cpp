@@ -1,5 +1,7 @@
 #include "engine/core/Routines.h"
 
+#include <algorithm>
+
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Time.h"
@@ -8,7 +10,8 @@ namespace Engine {
 
 namespace {
 
-std::vector<std::shared_ptr<RunningRoutine>> routines;
+std::vector<std::shared_ptr<RunningRoutine>> routines;  // in the order of their numbers
+uint64_t lastNumber = 0;
 int64_t lastEndedFrame = 0;  // whose end-of-frame step has begun
 
 // Ten steps of 0.1 s make a second, though their sum may fall short of it by a little.
@@ -16,16 +19,23 @@ constexpr double kSlack = 1e-4;
 
 }  // namespace
 
-RunningRoutine::RunningRoutine(Component& owner, Routine routine)
-    : _owner(owner), _routine(std::move(routine)), _waiting(_routine._handle) {
+RunningRoutine::RunningRoutine(Component& owner, Routine routine, uint64_t number)
+    : _number(number), _owner(owner), _routine(std::move(routine)), _waiting(_routine._handle) {
     _waiting.promise().running = this;
 }
 
 RoutineHandle RunningRoutine::Start(Component& owner, Routine routine) {
-    std::shared_ptr<RunningRoutine> running(new RunningRoutine(owner, std::move(routine)));
+    std::shared_ptr<RunningRoutine> running(new RunningRoutine(owner, std::move(routine), ++lastNumber));
     routines.push_back(running);
     running->GoOn();
-    return RoutineHandle(running);
+    return RoutineHandle(running->_number);
+}
+
+std::shared_ptr<RunningRoutine> RunningRoutine::Find(RoutineHandle handle) {
+    auto found = std::ranges::lower_bound(routines, handle._number, {},
+                                          [](const auto& routine) { return routine->_number; });
+    bool isRunning = found != routines.end() && (*found)->_number == handle._number && !(*found)->_hasEnded;
+    return isRunning ? *found : nullptr;
 }
 
 void RunningRoutine::StopAllOf(const Component& owner) {
@@ -92,13 +102,10 @@ void Routine::promise_type::Suspend::await_suspend(Handle suspended) noexcept {
     suspended.promise().running->Wait(wait, suspended);
 }
 
-bool RoutineHandle::IsRunning() const {
-    auto routine = _routine.lock();
-    return routine && !routine->HasEnded();
-}
+bool RoutineHandle::IsRunning() const { return RunningRoutine::Find(*this) != nullptr; }
 
 void RoutineHandle::Stop() {
-    if (auto routine = _routine.lock()) routine->Stop();
+    if (auto routine = RunningRoutine::Find(*this)) routine->Stop();
 }
 
 }  // namespace Engine

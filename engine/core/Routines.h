@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 
 #include "engine/core/Routine.h"
 
@@ -18,18 +19,20 @@ class RunningRoutine {
     static void RunAfterFrame();
     static void RunEndOfFrame();
 
-    bool HasEnded() const { return _hasEnded; }
+    // None if it has ended.
+    static std::shared_ptr<RunningRoutine> Find(RoutineHandle handle);
     void Stop();
     void Wait(RoutineWait wait, Routine::Handle waiting);
 
   private:
-    RunningRoutine(Component& owner, Routine routine);
+    RunningRoutine(Component& owner, Routine routine, uint64_t number);
 
     static void Run(bool isEndOfFrame);
     bool IsDue() const;
     void GoOn();
     void End();
 
+    const uint64_t _number;
     Component& _owner;
     Routine _routine;
     Routine::Handle _waiting;  // it, or the innermost of those that it awaits

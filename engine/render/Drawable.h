@@ -1,5 +1,9 @@
 #pragma once
 
+#include <string>
+#include <string_view>
+#include <vector>
+
 #include "engine/core/Component.h"
 #include "engine/render/DrawList.h"
 

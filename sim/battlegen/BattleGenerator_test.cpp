@@ -11,10 +11,11 @@ namespace {
 using namespace TallowSimCoreLib::Game;
 using testing::ElementsAre;
 
-// With the units 1 to 3.
+// With the zombies 1 to 3.
 std::shared_ptr<const CombatData> Load(const std::string& json) {
     CombatDatabase database = MakeSoundDatabase();
-    database.MergeFrom(MakeDatabase(R"({"Units": [{"Id": 2}, {"Id": 3}]})"));
+    database.MergeFrom(MakeDatabase(R"({"Units": [{"Id": 2, "UnitProperties": {"Zombie": {}}},
+                                                 {"Id": 3, "UnitProperties": {"Zombie": {}}}]})"));
     database.MergeFrom(MakeDatabase(json));
     DataFaults faults;
     auto data = CombatData::Load(Serialize(database), faults);

@@ -95,7 +95,8 @@ class Reader {
     }
 
     void Tell(const fs::path& file, const std::string& mistake) {
-        _mistakes << (_folder / file).string() << ": " << mistake << '\n';
+        if (_mistakes.tellp() > 0) _mistakes << '\n';
+        _mistakes << (_folder / file).string() << ": " << mistake;
     }
 
     fs::path _folder;

@@ -34,7 +34,9 @@ TEST_F(AuthoredDataTest, AFilesPlaceIsThePlaceOfItsRecords) {
     Write("unittags.json", R"({"Tags": [{"Id": 4, "Name": "thorny"}]})");
     Write("targetpatterns/near/Cross.json", R"({"Id": 31})");
     Write("targetpatterns/near/Rows.json", R"([{"Id": 32}, {"Id": 33}])");
+    Write("schemabase.json", R"({"Id": "first"})");
     const CombatDatabase database = AuthoredData::Read(_folder);
+    EXPECT_EQ(database.SchemaBase().Id(), "first");
     EXPECT_EQ(database.UnitTags().Tags()[0].Name(), "thorny");
     ASSERT_EQ(database.TargetPatterns().size(), 3);
     EXPECT_EQ(database.TargetPatterns()[2].Id(), 33);

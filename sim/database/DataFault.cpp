@@ -7,8 +7,10 @@ std::string DataFault::ToString() const {
 }
 
 const google::protobuf::FieldDescriptor* FindIdField(const google::protobuf::Message& record) {
-    for (const char* name : {"Id", "TrackId", "BossUnitId"})
-        if (const auto* field = record.GetDescriptor()->FindFieldByName(name)) return field;
+    for (const char* name : {"Id", "TrackId", "BossUnitId"}) {
+        const auto* field = record.GetDescriptor()->FindFieldByName(name);
+        if (field && field->cpp_type() == field->CPPTYPE_INT32) return field;
+    }
     return nullptr;
 }
 

@@ -19,7 +19,7 @@ struct DataFault {
 
 using DataFaults = std::vector<DataFault>;
 
-// The field that tells the id of a record. Null if it has none.
+// The field that tells the number by which others name a record. Null if it has none.
 const google::protobuf::FieldDescriptor* FindIdField(const google::protobuf::Message& record);
 
 // Kind and id of a record, or its kind alone.

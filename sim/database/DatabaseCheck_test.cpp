@@ -36,6 +36,15 @@ std::string Cascade(const std::string& fields) {
     return R"({"CascadeDatabase": {"UnitConfigs": [{"Id": 3, "HasUnitToSpawn": true, )" + fields + "}]}}";
 }
 
+// When unit 4 is created, this action of its ability 21 brings another unit 4.
+std::string SpawnsItself(const std::string& type, const std::string& constraints) {
+    return R"({"Units": [{"Id": 4, "Behaviors": [{"Abilities": [{"Id": 21, "Type": ")" + type + R"("}]}]}],
+               "Abilities": [{"Id": 21, "TriggerData": {"Trigger": "ON_ACTIVATE"}, "TimelineGroups": [
+                   {"Timelines": [{"Actions": [{"Constraints": )" +
+           constraints + R"(, "Effects": [{"Effect": {"SpawnUnits": {
+                       "UnitId": 4, "NumUnits": {"Min": {"Base": 1}, "Max": {"Base": 1}}}}}]}]}]}]}]})";
+}
+
 const std::string kEffect20 =
     "AbilityDefinition 20: TimelineGroups[0].Timelines[0].Actions[0].Effects[0].Effect.";
 const std::string kAction20 = "AbilityDefinition 20: TimelineGroups[0].Timelines[0].ActionType.";
@@ -81,14 +90,14 @@ TEST(DatabaseCheck, TellsAndLeavesOutWhatCantWork) {
         {Battle(R"("PreSpawnedUnits": [{"UnitId": 1}, {"UnitId": 99}])"),
          "BattleElementaryDefinition 5: PreSpawnedUnits[1].UnitId 99 names no unit"},
         {Battle(R"("Waves": [{"StandardWave": {"UnitSpawns": [{"UnitId": 99}]}}])"),
-         "BattleElementaryDefinition 5: Waves[0].StandardWave.UnitSpawns[0].UnitId 99 names no unit"},
+         "BattleElementaryDefinition 5: Waves[0].StandardWave.UnitSpawns[0].UnitId 99 names no zombie"},
         {Battle(R"("Waves": [{"StandardWave": {"UnitSpawns": [{"TemplateId": 99}]}}])"),
          "BattleElementaryDefinition 5: Waves[0].StandardWave.UnitSpawns[0].TemplateId 99 names no spawn "
          "template"},
         {Battle(R"("Waves": [{"DynamicWave": {"TemplateGroupId": 99}}])"),
          "BattleElementaryDefinition 5: Waves[0].DynamicWave.TemplateGroupId 99 names no template group"},
         {Battle(R"("DynamicWaveZombiePool": [1, 99, 1])"),
-         "BattleElementaryDefinition 5: DynamicWaveZombiePool[1] 99 names no unit"},
+         "BattleElementaryDefinition 5: DynamicWaveZombiePool[1] 99 names no zombie"},
         {Battle(R"("LawnMowerCharges": 5, "LawnMowerUnitId": 99)"),
          "BattleElementaryDefinition 5: LawnMowerUnitId 99 names no unit"},
         {Battle(R"("BoardInclinesByColumn": {"3": "SLOPE_UP_RIGHT_TO_LEFT"})"),
@@ -96,7 +105,9 @@ TEST(DatabaseCheck, TellsAndLeavesOutWhatCantWork) {
         {Parameters(R"("AntiStallingZombieId": 99, "AntiStallingZombieCountdownTimeInMs": 1000)"),
          "GlobalCombatParametersDefinition: AntiStallingZombieId 99 names no unit"},
         {Cascade(R"("FillAmount": 10, "UnitToSpawn": {"UnitDefinitionId": 99})"),
-         "CascadeUnitConfig 3: UnitToSpawn names no unit"},
+         "CascadeUnitConfig 3: UnitToSpawn brings no unit to a lane"},
+        {Cascade(R"("FillAmount": 10, "UnitToSpawn": {"UnitDefinitionId": 1, "Row": 5})"),
+         "CascadeUnitConfig 3: UnitToSpawn brings no unit to a lane"},
 
         // Units that no lane holds.
         {Battle(R"("Waves": [{"StandardWave": {"UnitSpawns": [{"UnitId": 1, "SpawnLaneIndex": 5}]}}])"),
@@ -115,7 +126,12 @@ TEST(DatabaseCheck, TellsAndLeavesOutWhatCantWork) {
 
         // Battles that never end.
         {Waves(R"("DynamicWaveSpawnTemplates": [{"Id": 6, "DifficultyValue": -1}])"),
-         "DynamicWaveSpawnTemplateDefinition 6: DurationInMs 0 and no difficulty fill no wave"},
+         "DynamicWaveSpawnTemplateDefinition 6: DurationInMs 0 and its difficulty never fill a wave"},
+        {Waves(R"("DynamicWaveSpawnTemplates": [{"Id": 6, "DifficultyValue": 9, "DurationInMs": -1}])"),
+         "DynamicWaveSpawnTemplateDefinition 6: DurationInMs -1 and its difficulty never fill a wave"},
+        {Battle(R"("HasCascadeMeterPointsToFillMultiplier": true)"),
+         "BattleElementaryDefinition 5: CascadeMeterPointsToFillMultiplier leaves a meter that is always "
+         "full"},
         {R"({"DynamicDifficultyConfig": {"DynamicWaveConfig": {"NumberOfSolutionsAttempts": -1}}})",
          "DynamicDifficultyConfig: DynamicWaveConfig.NumberOfSolutionsAttempts -1 attempts find nothing"},
         {Cascade(R"("UnitToSpawn": {"UnitDefinitionId": 1})"),
@@ -128,12 +144,17 @@ TEST(DatabaseCheck, TellsAndLeavesOutWhatCantWork) {
         // What the simulation has no place for.
         {Action(R"({"LinearProjectile": {"MaxTravelDistanceXInCentigrids": 454}})"),
          kAction20 + "LinearProjectile.MaxTravelDistanceXInCentigrids 454 is too far to measure"},
+        {Action(R"({"OrbitingProjectile": {"RevolutionTimeInMs": {"Base": 900},
+                                           "SpawnOffsetInCentigrids": {"X": 400, "Z": -300}}})"),
+         kAction20 + "OrbitingProjectile.SpawnOffsetInCentigrids is too far from the centre"},
         {R"({"Abilities": [{"Id": 20, "TargetDefinition": {"TargetingStrategy": {"Lane": {}}}}]})",
          "AbilityDefinition 20: TargetDefinition.TargetingStrategy searches lanes for no group of units"},
         {R"({"Abilities": [{"Id": 20, "TimelineGroups": [{}]}]})",
          "AbilityDefinition 20: TimelineGroups[0] has no timelines"},
         {R"({"Abilities": [{"Id": 20, "TriggerData": {"Trigger": "ON_ACTION"}}]})",
          "AbilityDefinition 20: TimelineGroups has nothing to play"},
+        {Unit(R"("Faction": "ZOMBIES", "UnitProperties": {"Plant": {}})"),
+         "UnitDefinition 2: UnitProperties make a plant of a zombie"},
         {Unit(R"("Attributes": [{"Lifespan": {}}, {"Armor": {}}, {"Armor": {}}, {"Lifespan": {}}])"),
          "UnitDefinition 2: Attributes[3] repeats an attribute that a unit has once"},
 
@@ -141,9 +162,13 @@ TEST(DatabaseCheck, TellsAndLeavesOutWhatCantWork) {
         {R"({"Units": [{"Id": 2, "Attributes": [{"ObstaclePusher": {"ObstacleId": 3}}]},
                        {"Id": 3, "Attributes": [{"Armor": {}}, {"UnitFormation": {"UnitId": 2}}]}]})",
          "UnitDefinition 3: Attributes[1] creates the unit again without end"},
+        {SpawnsItself("DEFAULT_ABILITY_TYPE", "[]"),
+         "UnitDefinition 4: Behaviors[0].Abilities[0] creates the unit again without end"},
+        {SpawnsItself("PROMOTION_ABILITY_TYPE", "[]"),
+         "UnitDefinition 4: Behaviors[0].Abilities[0] creates the unit again without end"},
         {Waves(
              R"("DynamicWaveSpawnTemplateGroups": [{"Id": 1, "SubgroupIds": [2]}, {"Id": 2, "SubgroupIds": [3, 3]},
-                                                     {"Id": 3, "FilterSubgroupIds": [2]}])"),
+                                                     {"Id": 3, "HasFilter": true, "FilterSubgroupIds": [2]}])"),
          "DynamicWaveSpawnTemplateGroupDefinition 3: FilterSubgroupIds[0] includes the group again without "
          "end"},
     };
@@ -172,8 +197,9 @@ TEST(DatabaseCheck, LeavesAloneWhatWorks) {
             "Battles": [{"Id": 5, "LawnMowerUnitId": 99}],
             "DynamicWaveSpawnTemplates": [{"Id": 6, "DifficultyValue": 3}],
             "DynamicWaveSpawnTemplateGroups": [{"Id": 1, "SubgroupIds": [2, 3]}, {"Id": 2, "SubgroupIds": [3]},
-                                               {"Id": 3}]},
+                                               {"Id": 3, "FilterSubgroupIds": [1, 99]}]},
         "CascadeDatabase": {"UnitConfigs": [{"Id": 3}]}})"));
+    database.MergeFrom(MakeDatabase(SpawnsItself("DEFAULT_ABILITY_TYPE", R"([{"ProcChance": {}}])")));
     const CombatDatabase before = database;
     DataFaults faults;
     EXPECT_TRUE(DatabaseCheck::Mend(database, faults));

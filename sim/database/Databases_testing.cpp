@@ -15,7 +15,7 @@ CombatDatabase MakeDatabase(const std::string& json) {
 
 CombatDatabase MakeSoundDatabase() {
     return MakeDatabase(R"({
-        "Units": [{"Id": 1}],
+        "Units": [{"Id": 1, "UnitProperties": {"Zombie": {}}}],
         "Abilities": [{"Id": 10}],
         "TargetPatterns": [{"Id": 30}],
         "WaveDatabase": {},

@@ -7,7 +7,8 @@ namespace TallowSimCoreLib::Game {
 // From the JSON form. Throws if it holds mistakes.
 CombatDatabase MakeDatabase(const std::string& json);
 
-// The least that battles can be played with: unit 1, ability 10 and target pattern 30, all empty.
+// The least that battles can be played with: unit 1, a zombie, ability 10 and target pattern 30, all without
+// values.
 CombatDatabase MakeSoundDatabase();
 
 }  // namespace TallowSimCoreLib::Game

@@ -1,7 +1,9 @@
 #include "sim/database/EndlessLinks.h"
 
-#include <optional>
+#include <functional>
 #include <unordered_map>
+
+#include "sim/database/UnitBehaviors.h"
 
 namespace TallowSimCoreLib::Game::EndlessLinks {
 namespace {
@@ -11,76 +13,105 @@ using google::protobuf::RepeatedPtrField;
 
 using Group = DynamicWaveSpawnTemplateGroupDefinition;
 
-// How records of a kind lead to others: through the entries of one or two of their lists.
-struct UnitLinks {
-    static constexpr const char* kProblem = "creates the unit again without end";
+// How a record leads to another, and what leaves that out. A cut moves the links behind it, so they are
+// followed from the last to the first.
+struct Link {
+    int32_t Target;
+    std::string Field;
+    std::function<void()> Cut;
+};
+using Links = std::vector<Link>;
 
-    static int Count(const UnitDefinition& unit) { return unit.Attributes().size(); }
+std::string NameEntry(const char* list, int index) {
+    return std::string(list) + "[" + std::to_string(index) + "]";
+}
 
-    static std::optional<int32_t> GetTarget(const UnitDefinition& unit, int link) {
-        const UnitAttributeDefinition& attribute = unit.Attributes()[link];
-        if (attribute.HasObstaclePusher()) return attribute.ObstaclePusher().ObstacleId();
+void AddAttributeLinks(UnitDefinition& unit, Links& links) {
+    for (int i = 0; i < unit.Attributes().size(); ++i) {
+        const UnitAttributeDefinition& attribute = unit.Attributes()[i];
+        const auto add = [&](int32_t target) {
+            links.push_back({target, NameEntry("Attributes", i),
+                             [&unit, i] { unit.MutableAttributes()->DeleteSubrange(i, 1); }});
+        };
+        if (attribute.HasObstaclePusher()) add(attribute.ObstaclePusher().ObstacleId());
         if (attribute.HasUnitFormation() && !attribute.UnitFormation().OnlySpawnFormationFromAbility())
-            return attribute.UnitFormation().UnitId();
-        return std::nullopt;
+            add(attribute.UnitFormation().UnitId());
     }
-    static std::string Cut(UnitDefinition& unit, int link) {
-        unit.MutableAttributes()->DeleteSubrange(link, 1);
-        return "Attributes[" + std::to_string(link) + "]";
-    }
-};
+}
 
-struct GroupLinks {
-    static constexpr const char* kProblem = "includes the group again without end";
+// Those that the effects of an action create whatever the battle is like.
+void AddUnits(const AbilityActionDefintion& action, int32_t ownId, std::vector<int32_t>& units) {
+    if (!action.Constraints().empty()) return;
+    for (const AbilityEffectWrapper& wrapper : action.Effects()) {
+        if (wrapper.ConstraintBehavior() == CONSTRAINTS_MUST_BE_FALSE || wrapper.RollProcChancePerTarget())
+            continue;
+        const AbilityEffect& effect = wrapper.Effect();
+        if (effect.HasSpawnPushedObstacle()) units.push_back(effect.SpawnPushedObstacle().ObstacleId());
+        const ScalableValue& count = effect.SpawnUnits().NumUnits().Min();
+        if (count.IsScaled() || count.Base() > 0)
+            units.push_back(effect.SpawnUnits().CloneSelf() ? ownId : effect.SpawnUnits().UnitId());
+    }
+}
 
-    static int Count(const Group& group) {
-        return group.SubgroupIds().size() + group.FilterSubgroupIds().size();
+// Abilities that act at once when their unit is created. Promoted units create promoted ones.
+void AddAbilityLinks(UnitDefinition& unit, const DatabaseTables& tables, Links& links) {
+    const int behavior = UnitBehaviors::FindPlace(unit, 0);
+    if (behavior < 0) return;
+    auto& slots = *(*unit.MutableBehaviors())[behavior].MutableAbilities();
+    for (int i = 0; i < slots.size(); ++i) {
+        if (slots[i].Type() != DEFAULT_ABILITY_TYPE && slots[i].Type() != PROMOTION_ABILITY_TYPE) continue;
+        const AbilityDefinition* ability = tables.Abilities.Find(slots[i].Id());
+        if (!ability || ability->TriggerData().Trigger() != ON_ACTIVATE) continue;
+        std::vector<int32_t> units;
+        for (const AbilityTimelineGroupDefinition& group : ability->TimelineGroups())
+            for (const AbilityTimelineDefinition& timeline : group.Timelines())
+                for (const AbilityActionDefintion& action : timeline.Actions())
+                    AddUnits(action, unit.Id(), units);
+        for (int32_t target : units)
+            links.push_back({target, NameEntry("Behaviors", behavior) + "." + NameEntry("Abilities", i),
+                             [&slots, i] { slots[i].ClearType(); }});  // without a type it is never applied
     }
+}
 
-    static std::optional<int32_t> GetTarget(const Group& group, int link) {
-        const int subgroups = group.SubgroupIds().size();
-        return link < subgroups ? group.SubgroupIds()[link] : group.FilterSubgroupIds()[link - subgroups];
-    }
-    static std::string Cut(Group& group, int link) {
-        const int subgroups = group.SubgroupIds().size();
-        const bool isFilter = link >= subgroups;
-        RepeatedField<int32_t>& ids =
-            isFilter ? *group.MutableFilterSubgroupIds() : *group.MutableSubgroupIds();
-        if (isFilter) link -= subgroups;
-        ids.erase(ids.begin() + link);
-        return (isFilter ? "FilterSubgroupIds[" : "SubgroupIds[") + std::to_string(link) + "]";
-    }
-};
+void AddGroupLinks(const char* field, RepeatedField<int32_t>& ids, Links& links) {
+    for (int i = 0; i < ids.size(); ++i)
+        links.push_back({ids[i], NameEntry(field, i), [&ids, i] { ids.erase(ids.begin() + i); }});
+}
 
 // Follows the links depth first and cuts those that lead back to a record on the way.
-template <class Links, class Record>
-void Cut(RepeatedPtrField<Record>& records, const IdTable<Record>& table, DataFaults& faults) {
+template <class Record, class GetLinks>
+void Cut(RepeatedPtrField<Record>& records, const IdTable<Record>& table, GetLinks getLinks,
+         const char* problem, DataFaults& faults) {
     enum class State { kNew, kOnTheWay, kDone };
     std::unordered_map<const Record*, State> states;
     struct Step {
         Record* At;
-        int Link = 0;
+        Links Left;
     };
     std::vector<Step> way;
+    const auto enter = [&](Record& record) {
+        if (states[&record] != State::kNew) return;
+        states[&record] = State::kOnTheWay;
+        way.push_back({&record, getLinks(record)});
+    };
     for (Record& first : records) {
-        if (states[&first] == State::kDone) continue;
-        way.push_back({&first});
+        enter(first);
         while (!way.empty()) {
-            auto& [at, link] = way.back();
-            states[at] = State::kOnTheWay;
-            if (link == Links::Count(*at)) {
+            auto& [at, left] = way.back();
+            if (left.empty()) {
                 states[at] = State::kDone;
                 way.pop_back();
                 continue;
             }
-            const std::optional<int32_t> id = Links::GetTarget(*at, link);
-            const Record* target = id ? table.Find(*id) : nullptr;
-            if (target && states[target] == State::kOnTheWay) {
-                faults.push_back({NameRecord(*at), Links::Cut(*at, link), Links::kProblem});
-                continue;
+            const Link link = std::move(left.back());
+            left.pop_back();
+            const Record* target = table.Find(link.Target);
+            if (!target) continue;
+            if (states[target] == State::kOnTheWay) {
+                link.Cut();
+                faults.push_back({NameRecord(*at), link.Field, problem});
             }
-            ++link;
-            if (target && states[target] == State::kNew) way.push_back({const_cast<Record*>(target)});
+            enter(const_cast<Record&>(*target));
         }
     }
 }
@@ -88,12 +119,24 @@ void Cut(RepeatedPtrField<Record>& records, const IdTable<Record>& table, DataFa
 }  // namespace
 
 void CutUnits(CombatDatabase& database, const DatabaseTables& tables, DataFaults& faults) {
-    Cut<UnitLinks>(*database.MutableUnits(), tables.Units, faults);
+    const auto getLinks = [&](UnitDefinition& unit) {
+        Links links;
+        AddAttributeLinks(unit, links);
+        AddAbilityLinks(unit, tables, links);
+        return links;
+    };
+    Cut(*database.MutableUnits(), tables.Units, getLinks, "creates the unit again without end", faults);
 }
 
 void CutTemplateGroups(CombatDatabase& database, const DatabaseTables& tables, DataFaults& faults) {
-    Cut<GroupLinks>(*database.MutableWaveDatabase()->MutableDynamicWaveSpawnTemplateGroups(),
-                    tables.DynamicWaveSpawnTemplateGroups, faults);
+    const auto getLinks = [](Group& group) {
+        Links links;
+        AddGroupLinks("SubgroupIds", *group.MutableSubgroupIds(), links);
+        if (group.HasFilter()) AddGroupLinks("FilterSubgroupIds", *group.MutableFilterSubgroupIds(), links);
+        return links;
+    };
+    Cut(*database.MutableWaveDatabase()->MutableDynamicWaveSpawnTemplateGroups(),
+        tables.DynamicWaveSpawnTemplateGroups, getLinks, "includes the group again without end", faults);
 }
 
 }  // namespace TallowSimCoreLib::Game::EndlessLinks

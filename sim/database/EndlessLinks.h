@@ -5,7 +5,7 @@
 
 namespace TallowSimCoreLib::Game::EndlessLinks {
 
-// Units whose attributes create units that create the first one again.
+// Units that are created with others that are created with the first one again.
 void CutUnits(CombatDatabase& database, const DatabaseTables& tables, DataFaults& faults);
 
 // Template groups that include each other.

@@ -1,6 +1,7 @@
 #include "sim/database/FieldRules.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace TallowSimCoreLib::Game {
 namespace {
@@ -8,6 +9,10 @@ namespace {
 using google::protobuf::Message;
 
 bool IsUnit(const DatabaseTables& tables, const Message&, int32_t id) { return tables.Units.Find(id); }
+bool IsZombie(const DatabaseTables& tables, const Message&, int32_t id) {
+    const UnitDefinition* unit = tables.Units.Find(id);
+    return unit && unit->UnitProperties().HasZombie();
+}
 bool IsAbility(const DatabaseTables& tables, const Message&, int32_t id) { return tables.Abilities.Find(id); }
 bool IsPattern(const DatabaseTables& tables, const Message&, int32_t id) {
     return tables.TargetPatterns.Find(id);
@@ -20,6 +25,11 @@ bool IsSpawnTag(const DatabaseTables& tables, const Message&, int32_t id) {
 }
 bool IsTemplateGroup(const DatabaseTables& tables, const Message&, int32_t id) {
     return tables.DynamicWaveSpawnTemplateGroups.Find(id);
+}
+
+bool IsFilterGroup(const DatabaseTables& tables, const Message& holder, int32_t id) {
+    return !static_cast<const DynamicWaveSpawnTemplateGroupDefinition&>(holder).HasFilter() ||
+           tables.DynamicWaveSpawnTemplateGroups.Find(id);
 }
 
 bool IsUnitOrNone(const DatabaseTables& tables, const Message&, int32_t id) {
@@ -60,10 +70,15 @@ bool FitsLanes(const DatabaseTables& tables, const Message& holder, int32_t) {
     return IsLane(tables, holder, lane + lowest) && IsLane(tables, holder, lane + highest);
 }
 
-// Waves are filled until difficulty or time is used up.
+// Waves are filled until difficulty or time is used up, so no template may give time back.
 bool FillsWaves(const DatabaseTables&, const Message& holder, int32_t duration) {
     return duration > 0 ||
-           static_cast<const DynamicWaveSpawnTemplateDefinition&>(holder).DifficultyValue() > 0;
+           (duration == 0 &&
+            static_cast<const DynamicWaveSpawnTemplateDefinition&>(holder).DifficultyValue() > 0);
+}
+
+bool LeavesMeterToFill(const DatabaseTables&, const Message& holder, int32_t) {
+    return static_cast<const BattleElementaryDefinition&>(holder).CascadeMeterPointsToFillMultiplier() > 0;
 }
 
 // A zombie that never lands keeps the battle from being won.
@@ -78,6 +93,14 @@ bool Flies(const DatabaseTables&, const Message& holder, int32_t) {
 constexpr int32_t kLongestTravel = 453;
 bool IsTravelDistance(const DatabaseTables&, const Message&, int32_t distance) {
     return distance <= kLongestTravel;
+}
+
+// The square of the radius, too, has 32 bits.
+constexpr double kLargestOrbit = 463;
+bool IsOrbit(const DatabaseTables&, const Message& holder, int32_t) {
+    const Point& start =
+        static_cast<const ActionTypeDefinition::OrbitingProjectileAction&>(holder).SpawnOffsetInCentigrids();
+    return std::hypot(start.X(), start.Z()) <= kLargestOrbit;
 }
 
 bool TakesTime(const DatabaseTables&, const Message& holder, int32_t) {
@@ -98,13 +121,20 @@ bool NamesGroup(const DatabaseTables&, const Message& holder, int32_t) {
 bool SpawnsUnit(const DatabaseTables& tables, const Message& holder, int32_t) {
     const auto& cascade = static_cast<const CascadeUnitConfig&>(holder);
     return cascade.has_unittospawn() &&  // HasUnitToSpawn() is a field
-           tables.Units.Find(cascade.UnitToSpawn().UnitDefinitionId());
+           tables.Units.Find(cascade.UnitToSpawn().UnitDefinitionId()) &&
+           IsLane(tables, holder, cascade.UnitToSpawn().Row());
 }
 
 bool HasSlopePieces(const DatabaseTables& tables, const Message&, int32_t) {
     const BoardConfig& board = tables.GlobalParameters.Board();
     return tables.Units.Find(board.ElevationInclineUnitId()) &&
            tables.Units.Find(board.ElevationFlatUnitId());
+}
+
+// Zombies give their score when they die, and plants have none.
+bool HasScoreOfZombie(const DatabaseTables&, const Message& holder, int32_t) {
+    const auto& unit = static_cast<const UnitDefinition&>(holder);
+    return unit.Faction() != ZOMBIES || !unit.UnitProperties().HasPlant();
 }
 
 // A unit can hold the state that these give only once.
@@ -133,25 +163,25 @@ constexpr FieldRule kRules[] = {
      "names no target pattern"},
     {"UnitAttributeDefinition.ObstaclePusherAttribute.ObstacleId", IsUnit, "names no unit"},
     {"UnitAttributeDefinition.UnitFormationAttribute.UnitId", IsUnit, "names no unit"},
-    {"BattleElementaryDefinition.DynamicWaveZombiePool", IsUnit, "names no unit"},
+    {"BattleElementaryDefinition.DynamicWaveZombiePool", IsZombie, "names no zombie"},
     {"BattleElementaryDefinition.LawnMowerUnitId", IsUnit, "names no unit", "LawnMowerCharges"},
     {"BattleElementaryDefinition.BoardInclinesByColumn", HasSlopePieces, "needs the board's slope pieces",
      "BoardInclinesByColumn"},
     {"TeamSlotElementaryDefinition.UnitId", IsUnit, "names no unit"},
     {"UnitPreSpawnData.UnitId", IsUnit, "names no unit"},
-    {"SpawnTemplateUnitDefinition.UnitId", IsUnit, "names no unit"},
-    {"WaveElementaryDefinition.WaveUnitSpawnDefinition.UnitId", IsUnit, "names no unit"},
+    {"SpawnTemplateUnitDefinition.UnitId", IsZombie, "names no zombie"},
+    {"WaveElementaryDefinition.WaveUnitSpawnDefinition.UnitId", IsZombie, "names no zombie"},
     {"WaveElementaryDefinition.WaveUnitSpawnDefinition.TemplateId", IsSpawnTemplate,
      "names no spawn template"},
     {"WaveElementaryDefinition.DynamicWaveDefinition.TemplateGroupId", IsTemplateGroup,
      "names no template group"},
     {"DynamicWaveSpawnTemplateGroupDefinition.SubgroupIds", IsTemplateGroup, "names no template group"},
-    {"DynamicWaveSpawnTemplateGroupDefinition.FilterSubgroupIds", IsTemplateGroup, "names no template group"},
+    {"DynamicWaveSpawnTemplateGroupDefinition.FilterSubgroupIds", IsFilterGroup, "names no template group"},
     {"DynamicWaveUnitSpawnDefinition.DynamicSpawnTagId", IsSpawnTag, "names no spawn tag"},
     {"OnBoardInstantUsePlantBoostDropDefinition.UnitId", IsUnit, "names no unit"},
     {"BossParametersDefinition.RestrictedAreaObstacleId", IsUnitOrNone, "names no unit",
      "RestrictedAreaObstacleId"},
-    {"CascadeUnitConfig.UnitToSpawn", SpawnsUnit, "names no unit", "HasUnitToSpawn"},
+    {"CascadeUnitConfig.UnitToSpawn", SpawnsUnit, "brings no unit to a lane", "HasUnitToSpawn"},
     {"GlobalCombatParametersDefinition.AntiStallingZombieId", IsUnit, "names no unit",
      "AntiStallingZombieCountdownTimeInMs"},
     {"GlobalCombatParametersDefinition.DefaultLossAversionUnitId", IsUnit, "names no unit",
@@ -168,18 +198,23 @@ constexpr FieldRule kRules[] = {
     // Battles come to an end, and so does setting them up.
     {"AbilityEffect.SpawnUnitEffect.ActionType", Flies, "is no projectile"},
     {"ActionTypeDefinition.OrbitingProjectileAction.RevolutionTimeInMs", TakesTime, "is shorter than a tick"},
+    {"BattleElementaryDefinition.CascadeMeterPointsToFillMultiplier", LeavesMeterToFill,
+     "leaves a meter that is always full", "HasCascadeMeterPointsToFillMultiplier"},
     {"CascadeUnitConfig.FillAmount", IsPositive, "is always full", "HasUnitToSpawn"},
     {"DynamicWaveConfig.NumberOfSolutionsAttempts", IsPositive, "attempts find nothing",
      "NumberOfSolutionsAttempts"},
-    {"DynamicWaveSpawnTemplateDefinition.DurationInMs", FillsWaves, "and no difficulty fill no wave"},
+    {"DynamicWaveSpawnTemplateDefinition.DurationInMs", FillsWaves, "and its difficulty never fill a wave"},
 
     // What the simulation can't hold.
     {"ActionTypeDefinition.LinearProjectileAction.MaxTravelDistanceXInCentigrids", IsTravelDistance,
      "is too far to measure", "MaxTravelDistanceXInCentigrids"},
     {"ActionTypeDefinition.TargetedProjectileAction.MaxTravelDistanceInCentigrids", IsTravelDistance,
      "is too far to measure", "MaxTravelDistanceInCentigrids"},
+    {"ActionTypeDefinition.OrbitingProjectileAction.SpawnOffsetInCentigrids", IsOrbit,
+     "is too far from the centre"},
     {"TargetingDefinition.TargetingStrategy", NamesGroup, "searches lanes for no group of units",
      "TargetingStrategy"},
+    {"UnitDefinition.UnitProperties", HasScoreOfZombie, "make a plant of a zombie", "UnitProperties"},
     {"UnitDefinition.Attributes", IsNewToUnit, "repeats an attribute that a unit has once"},
 };
 

@@ -14,7 +14,6 @@ class CascadeUnitConfig;
 class DamageTypeDefinition;
 class ThreatVectorDefinition;
 class TrackDefinition;
-class UnitBehaviorDefinition;
 class UnitDefinition;
 
 namespace TallowSimCoreLib::Game {
@@ -38,8 +37,6 @@ template <>
 inline constexpr Duplicates kDuplicates<::ThreatVectorDefinition> = Duplicates::kFirstWins;
 template <>
 inline constexpr Duplicates kDuplicates<::TrackDefinition> = Duplicates::kFirstWins;
-template <>
-inline constexpr Duplicates kDuplicates<::UnitBehaviorDefinition> = Duplicates::kFirstWins;
 
 template <class Record>
 int32_t IdOf(const Record& record) {

@@ -4,11 +4,15 @@
 
 #include <sstream>
 
+#include "sim/core/messaging/MessageFactory.h"
+#include "simcore/messages/PlaceLoadoutUnitMessage.pb.h"
+#include "simcore/messages/SpawnInstantUsePlantMessage.pb.h"
 #include "tools/battle/SaveCheck.h"
 #include "tools/battle/Scenario_testing.h"
 
 namespace {
 
+using namespace TallowSimCoreLib;
 using testing::EndsWith;
 using testing::HasSubstr;
 
@@ -61,6 +65,25 @@ TEST_F(BattlePlayerTest, SavesAScenarioThatGoesOn) {
 
     EXPECT_THAT(Play(crowdedBattle, {.Save = file, .SaveTick = 60, .Until = 10, .IsQuiet = true}, false),
                 HasSubstr("There was no tick 60 to save\nunfinished, 10 ticks, "));
+}
+
+TEST_F(SaveCheck, PassesWhileThePlayerPlants) {
+    auto init = std::make_shared<GameInitMessage>(*crowdedBattle.Init);
+    GameInitState& state = *init->MutableGameState();
+    state.MutableResources()->SetStartingSun(100);
+    UnitInstance& packet = *state.MutableLoadoutData()->MutablePlantLoadout()->Add();
+    packet.SetUnitId(101);
+    packet.SetLevel(3);
+    LoadoutPlantData& instantUse = *state.MutableInstantUseLoadoutData()->MutablePlants()->Add();
+    instantUse.SetUnitId(101);
+    instantUse.SetUses(2);
+
+    const auto battle = TallowSimCoreLib::Game::TallowSim::CreateTallowContext();
+    battle->SendMessage(init);
+    battle->Send(MessageFactory::Create<PlaceLoadoutUnitMessage>(0, GridCell{1, 1}));
+    battle->Send(MessageFactory::Create<SpawnInstantUsePlantMessage>(101, GridCell{1, 1}));
+    EXPECT_EQ(battle->ValidatePlaceLoadoutUnit(0, {1, 2}), TallowSimErrorCode::UnitOnCooldown);
+    EXPECT_EQ(FindDifferenceAfterSaving(*battle, init), "");
 }
 
 TEST_F(SaveCheck, TellsTheEntityAndTheComponentThatChanged) {

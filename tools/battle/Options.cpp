@@ -9,11 +9,12 @@ const char* const kUsage = R"(usage: battle SCENARIO [options]
 Plays a battle and prints its events, each with its tick, and at last how it ended.
 
 SCENARIO is a JSON file:
-  "Battle"    the id of an authored battle, or
-  "Init"      a whole GameInitMessage
-  "Database"  the combat database of the battle, binary or JSON; the game's own if absent
-  "Seed"      of the random generator
-  "Inputs"    [{"Tick": 30, "SpawnUnitMessage": {...}}, ...]
+  "Battle"      the id of an authored battle, or
+  "Init"        a whole GameInitMessage
+  "Database"    the combat database of the battle, binary or JSON; the game's own if absent
+  "Difficulty"  that the battle's generated waves come to; 0 if absent
+  "Seed"        of the random generator
+  "Inputs"      [{"Tick": 30, "SpawnUnitMessage": {...}}, ...]
 
   --until TICK      stop there (an hour of the battle if absent)
   --quiet           print only how it ended

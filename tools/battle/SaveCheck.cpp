@@ -19,11 +19,18 @@ namespace {
 struct Omission {
     int Component;
     const char* Field = nullptr;  // null: the whole component, and the entity that has it may come or go
+    int Owner = -1;               // only of entities that have this component, too
 };
 constexpr Omission kOmissions[] = {
     {GameComponentsLookup::kBossObstacleComponent},
     {GameComponentsLookup::kCascadeMeterComponent, "Points"},
     {GameComponentsLookup::kKillStreakComponent},
+    {GameComponentsLookup::kLoadoutItemComponent, "CooldownTicksRemaining",
+     GameComponentsLookup::kInstantUsePlantLoadoutItem},
+    {GameComponentsLookup::kLoadoutItemComponent, "CooldownTicksTotal",
+     GameComponentsLookup::kInstantUsePlantLoadoutItem},
+    {GameComponentsLookup::kLoadoutItemUsesComponent, "UsesRemaining",
+     GameComponentsLookup::kInstantUsePlantLoadoutItem},
     {GameComponentsLookup::kLossAversionComponent, "TriggerTick"},
     {GameComponentsLookup::kLossAversionComponent, "Uses"},
     {GameComponentsLookup::kOccupiedComponent, "LastOccupancyChangedTick"},
@@ -79,7 +86,7 @@ std::unique_ptr<Message> CopySavedPart(const GameEntity& entity, int component) 
     if (info.Role.IsMark) return copy;
     copy->CopyFrom(entity.GetAt(component));
     for (const Omission& omission : kOmissions)
-        if (omission.Component == component)
+        if (omission.Component == component && (omission.Owner < 0 || entity.HasAt(omission.Owner)))
             copy->GetReflection()->ClearField(copy.get(),
                                               copy->GetDescriptor()->FindFieldByName(omission.Field));
     return copy;

@@ -74,15 +74,19 @@ std::shared_ptr<GameInitMessage> ReadInit(const json& scenario, const std::files
     if (scenario.contains("Battle") == scenario.contains("Init"))
         Fail("needs either \"Battle\", the id of one, or \"Init\", a whole GameInitMessage");
     if (scenario.contains("Init")) {
-        if (scenario.contains("Database")) Fail("\"Database\" goes with \"Battle\", not with \"Init\"");
+        for (const std::string key : {"Database", "Difficulty"})
+            if (scenario.contains(key)) Fail("\"" + key + "\" goes with \"Battle\", not with \"Init\"");
         auto init = std::make_shared<GameInitMessage>();
         FromJson("\"Init\"", scenario["Init"].dump(), *init);
         return init;
     }
-    const uint64_t seed = scenario.contains("Seed") ? GetNumber<uint64_t>(scenario, "Seed") : 0;
+    GroveNovaBattleGen::BattleGeneratorParameters parameters;
+    if (scenario.contains("Difficulty"))
+        parameters.TargetDifficulty = GetNumber<int32_t>(scenario, "Difficulty");
+    if (scenario.contains("Seed"))
+        parameters.Seed = static_cast<int32_t>(GetNumber<uint64_t>(scenario, "Seed"));
     return GroveNovaBattleGen::CreateTrackBattle(ReadDatabase(scenario, folder),
-                                                 GetNumber<int32_t>(scenario, "Battle"),
-                                                 {.Seed = static_cast<int32_t>(seed)});
+                                                 GetNumber<int32_t>(scenario, "Battle"), parameters);
 }
 
 InputMessage ReadInput(const json& input) {
@@ -113,7 +117,8 @@ Scenario ReadScenario(const std::filesystem::path& file) {
     const json scenario = Parse(ReadFile(file));
     if (!scenario.is_object()) Fail("is no JSON object");
     for (const auto& [key, value] : scenario.items())
-        if (key != "Database" && key != "Battle" && key != "Init" && key != "Seed" && key != "Inputs")
+        if (key != "Database" && key != "Battle" && key != "Difficulty" && key != "Init" && key != "Seed" &&
+            key != "Inputs")
             Fail("has the unknown entry \"" + key + "\"");
 
     const auto init = ReadInit(scenario, file.parent_path());

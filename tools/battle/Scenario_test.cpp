@@ -42,6 +42,14 @@ TEST_F(ScenarioTest, TakesADatabaseInEitherForm) {
         EXPECT_EQ(Read(R"({"Battle": 1, "Database": ")" + name + "\"}").Init->DebugString(), expected);
 }
 
+TEST_F(ScenarioTest, ADifficultyBringsMoreWaves) {
+    const auto countWaves = [&](const std::string& difficulty) {
+        const Scenario scenario = Read(R"({"Battle": 2, "Seed": 1, "Difficulty": )" + difficulty + "}");
+        return scenario.Init->GameDefinition().GeneratedStageData().Waves().size();
+    };
+    EXPECT_GT(countWaves("200"), countWaves("0"));
+}
+
 TEST_F(ScenarioTest, TellsInOneLineWhatIsWrong) {
     const std::pair<const char*, const char*> cases[] = {
         {"{\"Battle\": 1,", "parse error at line 1"},
@@ -54,6 +62,7 @@ TEST_F(ScenarioTest, TellsInOneLineWhatIsWrong) {
         {R"({"Battle": 12345})", "there is no battle 12345"},
         {R"({"Battle": 1, "Database": "nowhere.bin"})", "nowhere.bin: can't be read"},
         {R"({"Init": {"GameStatus": {}}})", "GameStatus"},
+        {R"({"Init": {}, "Difficulty": 75})", R"("Difficulty" goes with "Battle")"},
         {R"({"Battle": 1, "Inputs": {}})", R"("Inputs" is no list)"},
         {R"({"Battle": 1, "Inputs": [{"Tick": 3}]})", "every input is"},
         {R"({"Battle": 1, "Inputs": [{"Tick": 3, "FlyMessage": {}}]})", R"(there is no input "FlyMessage")"},

@@ -16,8 +16,8 @@ int main(int argc, char* argv[]) {
         const std::string bytes = Serialize(AuthoredData::Read(argv[1]));
         if (std::ofstream(argv[2], std::ios::binary) << bytes << std::flush) return 0;
         std::cerr << argv[2] << ": can't be written\n";
-    } catch (const AuthoredData::Mistakes& mistakes) {
-        std::cerr << mistakes.what();
+    } catch (const std::exception& mistakes) {
+        std::cerr << mistakes.what() << '\n';
     }
     return 1;
 }

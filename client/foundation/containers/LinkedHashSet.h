@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <initializer_list>
 #include <list>
 #include <unordered_map>
@@ -10,7 +9,7 @@ namespace Larkhill {
 
 // A set that is walked in the order in which its members came. Use it wherever the order of a walk can be
 // noticed: that of std::unordered_set differs from one machine to the next.
-template <class T, class Hash = std::hash<T>, class Equal = std::equal_to<T>>
+template <class T>
 class LinkedHashSet {
   public:
     using value_type = T;
@@ -87,7 +86,7 @@ class LinkedHashSet {
 
   private:
     std::list<T> _items;
-    std::unordered_map<T, typename std::list<T>::iterator, Hash, Equal> _places;
+    std::unordered_map<T, typename std::list<T>::iterator> _places;
 };
 
 }  // namespace Larkhill

@@ -4,12 +4,25 @@
 
 namespace Larkhill {
 
-CallbackBody::CallbackBody(const Object* owner) : _generation(Generation::Number()), _hasOwner(owner) {
-    if (owner) _owner = owner->Handle();
+CallbackBase::~CallbackBase() {
+    if (!_body) return;
+    if (_body->destroy) _body->destroy(_body->Function());
+    ::operator delete(_body);
 }
 
-bool CallbackBody::IsWanted() const {
-    return _generation == Generation::Number() && (!_hasOwner || _owner.Get());
+CallbackBase::Body* CallbackBase::Reserve(size_t functionSize) {
+    return new (::operator new(sizeof(Body) + functionSize)) Body{};
+}
+
+void CallbackBase::Set(Body* body, const Object* owner, void (*call)(), void (*destroy)(void*)) {
+    *body = {call, destroy, owner ? owner->Handle() : ObjectHandle(), Generation::Number(), owner != nullptr};
+    _body = body;
+}
+
+CallbackBase::Body* CallbackBase::IfWanted() const {
+    bool isWanted =
+        _body && _body->generation == Generation::Number() && (!_body->hasOwner || _body->owner.Get());
+    return isWanted ? _body : nullptr;
 }
 
 }  // namespace Larkhill

@@ -1,75 +1,89 @@
 #pragma once
 
+#include <cstddef>
+#include <new>
+#include <type_traits>
 #include <utility>
 
 #include "client/foundation/injection/Object.h"
 
 namespace Larkhill {
 
-// What a callback does, and who wants it.
-struct CallbackBody {
-    explicit CallbackBody(const Object* owner);
-    virtual ~CallbackBody() = default;
-    bool IsWanted() const;
+// What callbacks of all kinds have in common. Thousands of them are compiled, so the templates do as little
+// as they can.
+class CallbackBase {
+  public:
+    explicit operator bool() const { return _body; }
+
+  protected:
+    struct Body {
+        void (*call)();          // in truth it takes the function object, and the arguments
+        void (*destroy)(void*);  // none if there is nothing to do
+        ObjectHandle owner;
+        uint32_t generation;
+        bool hasOwner;
+
+        void* Function() { return this + 1; }
+    };
+
+    CallbackBase() = default;
+    CallbackBase(CallbackBase&& other) noexcept : _body(std::exchange(other._body, nullptr)) {}
+    CallbackBase& operator=(CallbackBase&& other) noexcept {
+        std::swap(_body, other._body);
+        return *this;
+    }
+    ~CallbackBase();
+
+    static Body* Reserve(size_t functionSize);
+    void Set(Body* body, const Object* owner, void (*call)(), void (*destroy)(void*));
+    Body* IfWanted() const;
 
   private:
-    uint32_t _generation;
-    bool _hasOwner;
-    ObjectHandle _owner;
+    Body* _body = nullptr;
 };
 
 // An answer that is given once. It does nothing if there is nobody to hear it: if it is empty or was called
-// already, if the client was reset since it was made, or if its owner is destroyed. Services pass a function;
-// whatever may go earlier than the client does, such as a screen, passes itself as the owner:
+// already, if the client was reset since it was made, or if its owner is destroyed. Services just pass a
+// function; whatever may go earlier than the client does, such as a screen, passes itself as well:
 //
 //     _api->Load([this](const Response& response) { Show(response); });
 //     _api->Load({this, [this](const Response& response) { Show(response); }});
 //     _api->Load({this, &StorePanel::Show});
 //
-// It may be kept and dropped by any thread, but is to be called on the main thread.
+// Any thread may keep it and drop it, but it is to be called on the main thread.
 template <class... Arguments>
-class Callback {
+class Callback : public CallbackBase {
   public:
     Callback() = default;
     Callback(std::nullptr_t) {}
     template <class Function>
     Callback(Function function) : Callback(nullptr, std::move(function)) {}
     template <class Function>
-    Callback(const Object* owner, Function function)
-        : _body(new BodyOf<Function>(owner, std::move(function))) {}
-    template <class Owner, class... Parameters>
-    Callback(Owner* owner, void (Owner::*method)(Parameters...))
+    Callback(const Object* owner, Function function) {
+        static_assert(alignof(Function) <= alignof(Body));
+        void (*call)(void*, Arguments...) = [](void* function, Arguments... arguments) {
+            (*static_cast<Function*>(function))(static_cast<Arguments&&>(arguments)...);
+        };
+        void (*destroy)(void*) = nullptr;
+        if constexpr (!std::is_trivially_destructible_v<Function>)
+            destroy = [](void* function) { static_cast<Function*>(function)->~Function(); };
+
+        Body* body = Reserve(sizeof(Function));
+        new (body->Function()) Function(std::move(function));
+        Set(body, owner, reinterpret_cast<void (*)()>(call), destroy);
+    }
+    template <class Owner, class Class, class... Parameters>
+    Callback(Owner* owner, void (Class::*method)(Parameters...))
         : Callback(owner, [owner, method](Arguments... arguments) {
               (owner->*method)(static_cast<Arguments&&>(arguments)...);
           }) {}
 
-    Callback(Callback&& other) noexcept : _body(std::exchange(other._body, nullptr)) {}
-    Callback& operator=(Callback other) noexcept {
-        std::swap(_body, other._body);
-        return *this;
-    }
-    ~Callback() { delete _body; }
-
-    explicit operator bool() const { return _body; }
-
     void operator()(Arguments... arguments) {
         Callback last(std::move(*this));
-        if (last._body && last._body->IsWanted()) last._body->Call(static_cast<Arguments&&>(arguments)...);
+        if (Body* body = last.IfWanted())
+            reinterpret_cast<void (*)(void*, Arguments...)>(body->call)(
+                body->Function(), static_cast<Arguments&&>(arguments)...);
     }
-
-  private:
-    struct Body : CallbackBody {
-        using CallbackBody::CallbackBody;
-        virtual void Call(Arguments... arguments) = 0;
-    };
-    template <class Function>
-    struct BodyOf final : Body {
-        BodyOf(const Object* owner, Function function) : Body(owner), _function(std::move(function)) {}
-        void Call(Arguments... arguments) override { _function(static_cast<Arguments&&>(arguments)...); }
-        Function _function;
-    };
-
-    Body* _body = nullptr;
 };
 
 }  // namespace Larkhill

@@ -123,6 +123,10 @@ TEST(Event, MayGoWithItsOwnerWhileItIsRaised) {
     EXPECT_EQ(Heard(), "a1 c1 ");
 }
 
+class Friend final : public Neighbour {
+    using Neighbour::Neighbour;
+};
+
 TEST(Callback, AnswersOnceAndOnlyWhileItIsWanted) {
     Boot([](TestModule&) {});
     int answers = 0;
@@ -133,8 +137,8 @@ TEST(Callback, AnswersOnceAndOnlyWhileItIsWanted) {
     once(1);
     EXPECT_EQ(answers, 1);
 
-    auto panel = std::make_unique<Neighbour>("panel");
-    Callback<int> shown(panel.get(), &Neighbour::OnRang), closed(panel.get(), count);
+    auto panel = std::make_unique<Friend>("panel");
+    Callback<int> shown(panel.get(), &Friend::OnRang), closed(panel.get(), count);
     shown(5);
     panel.reset();
     closed(1);

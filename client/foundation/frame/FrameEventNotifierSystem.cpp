@@ -9,31 +9,31 @@ void FrameEventNotifierSystem::OnFrame(float) {
     for (const Engine::InputEvent& event : Engine::Input::Events()) {
         switch (event.kind) {
             case Engine::InputEvent::Kind::Paused:
-                OnApplicationPaused(true);
+                OnApplicationPaused.RaiseForEach(true);
                 break;
             case Engine::InputEvent::Kind::Resumed:
-                OnApplicationPaused(false);
+                OnApplicationPaused.RaiseForEach(false);
                 break;
             case Engine::InputEvent::Kind::FocusGained:
-                OnApplicationFocused(true);
+                OnApplicationFocused.RaiseForEach(true);
                 break;
             case Engine::InputEvent::Kind::FocusLost:
-                OnApplicationFocused(false);
+                OnApplicationFocused.RaiseForEach(false);
                 break;
             case Engine::InputEvent::Kind::LowMemory:
                 Bluefinch::Utils::MemoryUtils::EngineLowMemoryCallback();
                 break;
             case Engine::InputEvent::Kind::Quit:
-                OnApplicationExit();
+                OnApplicationExit.RaiseForEach();
                 break;
             default:
                 break;
         }
     }
-    OnUpdated();
+    OnUpdated.RaiseForEach();
 }
 
-void FrameEventNotifierSystem::OnLateFrame() { OnLateUpdate(); }
+void FrameEventNotifierSystem::OnLateFrame() { OnLateUpdate.RaiseForEach(); }
 
 void FrameEventNotifierSystem::OnAppReset() {
     OnUpdated.Clear();

@@ -36,6 +36,7 @@ class Listener final : public Object {
     void OnUpdate() { log += "update "; }
     void OnLateUpdate() { log += "late "; }
     void OnPaused(bool paused) { log += paused ? "paused " : "resumed "; }
+    void Fail() { throw std::runtime_error("oops"); }
 };
 
 TEST(Frame, RunsItsPartsInOrder) {
@@ -47,7 +48,9 @@ TEST(Frame, RunsItsPartsInOrder) {
     Engine::Step(0);
 
     Listener listener;
+    Subscribe<&Listener::Fail>(frames->OnLateUpdate, &listener);  // the others go on
     Subscribe<&Listener::OnLateUpdate>(frames->OnLateUpdate, &listener);
+    Subscribe<&Listener::Fail>(frames->OnUpdated, &listener);
     Subscribe<&Listener::OnUpdate>(frames->OnUpdated, &listener);
     Subscribe<&Listener::OnPaused>(frames->OnApplicationPaused, &listener);
     routines->DelayActionEndOfFrame(Say("end "));

@@ -1,7 +1,8 @@
 #include "client/foundation/injection/Binder.h"
 
 #include <algorithm>
-#include <stdexcept>
+
+#include "client/foundation/util/StackTrace.h"
 
 namespace Larkhill {
 
@@ -18,23 +19,20 @@ void Binder::Install(Module* module) {
     _modules.push_back(module);
 }
 
-Binding& Binder::Bind(const BindingKey& key, const char* name, const Binding& binding) {
+Binding& Binder::Bind(const BindingKey& key, const BoundClass& implementation, Scope scope,
+                      const char* name) {
     Entry& entry = name ? _names[name] : _types[key.type];
-    if (!entry.binding) {
-        entry.binding = &_bindings.emplace_back(binding);
-    } else {
-        int rank = entry.binding->rank;
-        *entry.binding = binding;
-        entry.binding->rank = rank;
-    }
+    int rank = entry.binding ? entry.binding->rank : 0;
+    if (!entry.binding) entry.binding = &_bindings.emplace_back();
     entry.key = key;
+    *entry.binding = {key.type, implementation, scope, rank};
     return *entry.binding;
 }
 
 void Binder::Share(const BindingKey& key, Binding& binding) {
     if (!_types.emplace(key.type, Entry{key, &binding}).second)
-        throw std::invalid_argument(NameOf(binding.implementation) + " cannot be shared with " +
-                                    NameOf(key.type) + ", which is bound already");
+        throw Exception(NameOf(binding.implementation.type) + " cannot be shared with " + NameOf(key.type) +
+                        ", which is bound already");
 }
 
 const Binder::Entry* Binder::Find(TypeKey type, const char* name) const {
@@ -46,10 +44,10 @@ const Binder::Entry* Binder::Find(TypeKey type, const char* name) const {
     return found == _types.end() ? nullptr : &found->second;
 }
 
-std::vector<Binding*> Binder::EagerSingletons() const {
+std::vector<Binding*> Binder::EagerSingletons() {
     std::vector<Binding*> eager;
-    for (const Binding& binding : _bindings)
-        if (binding.scope == Scope::EAGER_SINGLETON) eager.push_back(const_cast<Binding*>(&binding));
+    for (Binding& binding : _bindings)
+        if (binding.scope == Scope::EAGER_SINGLETON) eager.push_back(&binding);
     std::ranges::stable_sort(eager, {}, &Binding::rank);
     return eager;
 }

@@ -23,11 +23,11 @@ class Binder {
     void Install(Module* module);
 
     // The last one to bind a key decides, by editing what is there: a rank stays.
-    Binding& Bind(const BindingKey& key, const char* name, const Binding& binding);
+    Binding& Bind(const BindingKey& key, const BoundClass& implementation, Scope scope, const char* name);
     void Share(const BindingKey& key, Binding& binding);
 
     const Entry* Find(TypeKey type, const char* name) const;  // by the name alone if there is one
-    std::vector<Binding*> EagerSingletons() const;            // in the order in which they are to be made
+    std::vector<Binding*> EagerSingletons();                  // in the order in which they are to be made
     void Clear();
 
   private:

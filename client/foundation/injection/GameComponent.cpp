@@ -18,7 +18,7 @@ constexpr const char* kContainerName = "PersistentObjectContainer";
 // Named after the interface where the class is: both IRoutineRunner and RoutineRunnerAndroid give
 // _RoutineRunner.
 std::string ObjectName(const Binding& binding) {
-    std::string name = NameOf(binding.implementation);
+    std::string name = NameOf(binding.implementation.type);
     std::string interface = NameOf(binding.interface);
     if (interface.starts_with('I') && name.starts_with(interface.substr(1))) return "_" + interface.substr(1);
     return "_" + name;

@@ -6,6 +6,7 @@
 
 #include "client/foundation/log/TallowLog.h"
 #include "engine/core/Component.h"
+#include "engine/core/Log.h"
 
 namespace Larkhill {
 
@@ -14,8 +15,12 @@ namespace TallowLog = Tallow::TallowLog;
 
 namespace {
 
-std::unique_ptr<Generation> current, previous;
+// Never freed at the end of the process: nobody needs it, and the order would matter.
+std::unique_ptr<Generation>&current = *new std::unique_ptr<Generation>,
+    &previous = *new std::unique_ptr<Generation>;
+
 std::atomic<uint32_t> number = 1;
+std::atomic<bool> isAskedForReset = false;
 
 }  // namespace
 
@@ -36,6 +41,7 @@ Injector& Generation::Begin(const std::vector<Module*>& modules) {
         Engine::Lifecycle::RunDestroys();  // so that nothing new is put on an object that is about to go
         current->_memory.reset();
     }
+    isAskedForReset = false;
     previous = std::move(current);
     current.reset(new Generation);
     current->_binder.Configure(modules);
@@ -49,17 +55,17 @@ void Generation::MakeEagerSingletons() {
             _injector.Get(*binding);
         } catch (...) {
             TallowLog::Error(LogCategory::System, "Exception constructing eager singleton '" +
-                                                      NameOf(binding->implementation) +
-                                                      "': " + TallowLog::CurrentException());
+                                                      NameOf(binding->implementation.type) +
+                                                      "': " + Engine::Log::DescribeException());
         }
     }
 }
 
-bool Generation::AskForReset() { return !std::atomic_ref(_isAskedForReset).exchange(true); }
+bool Generation::AskForReset() { return !isAskedForReset.exchange(true); }
 
 void Generation::Reset() {
     _memory = std::make_unique<Engine::Lifecycle::Scope>();
-    _isAskedForReset = _isResetting = true;
+    isAskedForReset = _isResetting = true;
     for (const ResetEntry& entry : std::views::reverse(_ordered))
         Reset(entry);
     for (const ResetEntry& entry : _unordered)
@@ -76,7 +82,7 @@ void Generation::Reset(const ResetEntry& entry) {
         entry.service->OnAppReset();
     } catch (...) {
         TallowLog::Error(LogCategory::Assets, "Exception in Reset() on '" + object->TypeName() +
-                                                  "': " + TallowLog::CurrentException());
+                                                  "': " + Engine::Log::DescribeException());
     }
 }
 
@@ -88,19 +94,23 @@ void Generation::Adopt(Object& object) {
 
 void Generation::Register(Object& object) {
     auto* service = dynamic_cast<ILifecycleAware*>(&object);
-    if (service && !_isResetting) _unordered.push_back({object.Handle(), service});
-}
-
-void Generation::Unregister(Object& object) {
-    std::erase_if(_unordered, [&](const ResetEntry& entry) { return entry.object == object.Handle(); });
+    if (!service || _isResetting || IsIn(_ordered, object) || IsIn(_unordered, object)) return;
+    _unordered.push_back({object.Handle(), service});
 }
 
 void Generation::RegisterForOrderedReset(Object& object) {
     auto* service = dynamic_cast<ILifecycleAware*>(&object);
-    if (!service || _isResetting) return;
-    auto isSame = [&](const ResetEntry& entry) { return entry.service == service; };
-    std::erase_if(_unordered, isSame);
-    if (std::ranges::none_of(_ordered, isSame)) _ordered.push_back({object.Handle(), service});
+    if (!service || _isResetting || IsIn(_ordered, object)) return;
+    Unregister(object);
+    _ordered.push_back({object.Handle(), service});
+}
+
+void Generation::Unregister(const Object& object) {
+    std::erase_if(_unordered, [&](const ResetEntry& entry) { return entry.object == object.Handle(); });
+}
+
+bool Generation::IsIn(const std::vector<ResetEntry>& entries, const Object& object) {
+    return std::ranges::count(entries, object.Handle(), &ResetEntry::object) > 0;
 }
 
 }  // namespace Larkhill

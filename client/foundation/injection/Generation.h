@@ -27,7 +27,7 @@ class Generation {
     static uint32_t Number();
 
     // To be asked before a reset, from any thread: true only for the first who does.
-    bool AskForReset();
+    static bool AskForReset();
     // Calls OnAppReset on the steps of the boot, those that came last first, then on all other services in
     // the order in which they were made. One that throws is logged.
     void Reset();
@@ -49,15 +49,15 @@ class Generation {
 
     Generation();
     void Adopt(Object& object);
-    void Unregister(Object& object);
+    void Unregister(const Object& object);
     void MakeEagerSingletons();
+    static bool IsIn(const std::vector<ResetEntry>& entries, const Object& object);
     static void Reset(const ResetEntry& entry);
 
     Binder _binder;
     Injector _injector;
     std::vector<std::unique_ptr<Object>> _objects;
     std::vector<ResetEntry> _ordered, _unordered;
-    bool _isAskedForReset = false;
     bool _isResetting = false;  // until the next generation begins
     // Components are destroyed by the reset, while services may still point to them.
     std::unique_ptr<Engine::Lifecycle::Scope> _memory;

@@ -1,11 +1,12 @@
 #include "client/foundation/injection/Injector.h"
 
 #include <cstring>
-#include <stdexcept>
 
 #include "client/foundation/injection/Generation.h"
 #include "client/foundation/injection/New.h"
 #include "client/foundation/log/TallowLog.h"
+#include "client/foundation/util/StackTrace.h"
+#include "engine/core/Log.h"
 
 namespace Larkhill {
 
@@ -24,13 +25,15 @@ void Injector::OnAppReset() {
 
 void* Injector::Get(TypeKey type, const char* name) {
     const Binder::Entry* entry = _binder.Find(type, name);
-    if (!entry) throw std::invalid_argument("'" + NameOf(type) + "' has no registered bindings");
+    if (!entry) throw Exception("'" + NameOf(type) + "' has no registered bindings");
     if (entry->key.type != type)
-        throw std::invalid_argument("Binding '" + std::string(name) + "' is for " + NameOf(entry->key.type) +
-                                    ", not for " + NameOf(type));
+        throw Exception("Binding '" + std::string(name) + "' is for " + NameOf(entry->key.type) +
+                        ", not for " + NameOf(type));
     auto cast = entry->key.cast;
     Object* object = Get(*entry->binding);
-    return object ? cast(object) : nullptr;
+    if (!object) return nullptr;
+    if (void* service = cast(object)) return service;
+    throw Exception(object->TypeName() + " is bound as " + NameOf(type) + ", which it is not");
 }
 
 Object* Injector::Get(Binding& binding) {
@@ -55,11 +58,11 @@ Object* Injector::Get(Binding& binding) {
 Object* Injector::Make(const Binding& binding) {
     Object* object;
     try {
-        object = binding.make(binding);
+        object = binding.implementation.make(binding);
     } catch (...) {
         TallowLog::Error(LogCategory::System, "Exception creating instance of type '" +
-                                                  NameOf(binding.implementation) +
-                                                  "': " + TallowLog::CurrentException());
+                                                  NameOf(binding.implementation.type) +
+                                                  "': " + Engine::Log::DescribeException());
         return nullptr;
     }
     _generation.Adopt(*object);
@@ -84,13 +87,13 @@ void Inject(Object& object) {
 }
 
 void* ProviderBase::Find(TypeKey type) const {
-    if (!_injector) throw std::logic_error("The provider of " + NameOf(type) + " was not injected");
+    if (!_injector) throw Exception("The provider of " + NameOf(type) + " was not injected");
     return _injector->Get(type, _bindingName);
 }
 
 void* ProviderBase::Require(TypeKey type) const {
     if (void* service = Find(type)) return service;
-    throw std::logic_error("There is no " + NameOf(type));
+    throw Exception("There is no " + NameOf(type));
 }
 
 void FieldFiller::FillPointer(void* field, TypeKey type, const char* bindingName) {

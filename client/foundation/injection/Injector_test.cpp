@@ -3,6 +3,7 @@
 #include "client/foundation/injection/Boot_testing.h"
 #include "client/foundation/injection/GameComponent.h"
 #include "client/foundation/injection/New.h"
+#include "client/foundation/util/StackTrace.h"
 #include "engine/core/Frame.h"
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
@@ -93,6 +94,14 @@ TEST(Injector, TheModuleConfiguredLastDecides) {
     TestModule second([&](TestModule& m) { m.BindInterfaceToInstance<IClock>(clock); });
     EXPECT_EQ(Generation::Begin({&first, &second}).Get<IClock>()->Hour(), 0);
     EXPECT_EQ(Generation::Begin({&second}).Get<IClock>(), &clock);
+
+    // Types that share a binding get the new class together.
+    Injector& injector = Boot([](TestModule& m) {
+        m.BindInterfaceFromTo<IClock, Clock>().AndShareBindingWith<IAlarm>();
+        m.BindInterfaceFromTo<IClock, NightClock>();
+    });
+    EXPECT_EQ(injector.Get<IClock>()->Hour(), 0);
+    EXPECT_THROW(injector.Get<IAlarm>(), Exception);
 }
 
 class Shop final : public Object {
@@ -116,7 +125,7 @@ TEST(Injector, FindsANamedBindingByItsNameAlone) {
     EXPECT_EQ(shop->nightClock->Hour(), 0);
     EXPECT_NE(shop->alarm, nullptr);
     EXPECT_EQ(shop->nightClock, injector.Get<IClock>("night"));
-    EXPECT_THROW(injector.Get<IClock>(), std::invalid_argument);
+    EXPECT_THROW(injector.Get<IClock>(), Exception);
     EXPECT_NE(shop, injector.Get<Shop>());
 }
 

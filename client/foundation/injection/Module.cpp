@@ -7,12 +7,14 @@ namespace Larkhill {
 void Module::Configure(Binder& binder) {
     _binder = &binder;
     Configure();
+    _binder = nullptr;
 }
 
 void Module::Enqueue(Module* module) { _binder->Install(module); }
 
-Binding& Module::Bind(const BindingKey& key, const char* name, const Binding& binding) {
-    return _binder->Bind(key, name, binding);
+Binding& Module::Bind(const BindingKey& key, const BoundClass& implementation, Scope scope,
+                      const char* name) {
+    return _binder->Bind(key, implementation, scope, name);
 }
 
 void ShareBinding(Binder& binder, Binding& binding, const BindingKey& key) { binder.Share(key, binding); }

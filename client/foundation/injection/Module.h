@@ -21,15 +21,7 @@ enum class Scope {
     EAGER_SINGLETON,  // made while the injector is built
 };
 
-// What answers to a key, or to several.
-struct Binding {
-    TypeKey interface;  // of its first key
-    TypeKey implementation;
-    Object* (*make)(const Binding&);  // none if the instance was bound
-    Scope scope = Scope::SINGLETON;
-    int rank = 0;                // eager singletons of lower rank are made first
-    Object* instance = nullptr;  // the singleton, once there is one
-};
+struct Binding;
 
 // The type by which a service is asked for.
 struct BindingKey {
@@ -37,9 +29,20 @@ struct BindingKey {
     void* (*cast)(Object*);
 };
 
-template <class Interface>
-constexpr BindingKey kBindingKey{KeyOf<Interface>,
-                                 [](Object* object) -> void* { return dynamic_cast<Interface*>(object); }};
+// The class that stands behind it.
+struct BoundClass {
+    TypeKey type;
+    Object* (*make)(const Binding&);
+};
+
+// What answers to a key, or to several.
+struct Binding {
+    TypeKey interface;  // the type of its first key
+    BoundClass implementation;
+    Scope scope = Scope::SINGLETON;
+    int rank = 0;                // eager singletons of lower rank are made first
+    Object* instance = nullptr;  // the singleton, once there is one
+};
 
 Object* MakeComponent(const Binding& binding, const Engine::ComponentType& type);
 
@@ -53,6 +56,16 @@ Object* Make([[maybe_unused]] const Binding& binding) {
         return new T;
     }
 }
+
+template <class Interface>
+void* CastTo(Object* object) {
+    return dynamic_cast<Interface*>(object);
+}
+
+template <class Interface>
+constexpr BindingKey kBindingKey{KeyOf<Interface>, &CastTo<Interface>};
+template <class Implementation>
+constexpr BoundClass kBoundClass{KeyOf<Implementation>, &Make<Implementation>};
 
 // Says more about a binding that was just made.
 template <class Implementation>
@@ -111,8 +124,7 @@ class Module {
                                                        const char* name = nullptr) {
         static_assert(std::is_base_of_v<Interface, Implementation>,
                       "The class does not implement the interface");
-        return {*_binder, Bind(kBindingKey<Interface>, name,
-                               {KeyOf<Interface>, KeyOf<Implementation>, &Make<Implementation>, scope})};
+        return {*_binder, Bind(kBindingKey<Interface>, kBoundClass<Implementation>, scope, name)};
     }
 
     template <class T>
@@ -126,14 +138,15 @@ class Module {
                                                            const char* name = nullptr) {
         static_assert(std::is_base_of_v<Interface, Implementation>,
                       "The class does not implement the interface");
-        return {*_binder, Bind(kBindingKey<Interface>, name,
-                               {KeyOf<Interface>, KeyOf<Implementation>, nullptr, Scope::SINGLETON, 0,
-                                &dynamic_cast<Object&>(instance)})};
+        Binding& binding =
+            Bind(kBindingKey<Interface>, {KeyOf<Implementation>, nullptr}, Scope::SINGLETON, name);
+        binding.instance = &dynamic_cast<Object&>(instance);
+        return {*_binder, binding};
     }
 
   private:
     void Enqueue(Module* module);
-    Binding& Bind(const BindingKey& key, const char* name, const Binding& binding);
+    Binding& Bind(const BindingKey& key, const BoundClass& implementation, Scope scope, const char* name);
 
     Binder* _binder = nullptr;  // only while it is being configured
 };

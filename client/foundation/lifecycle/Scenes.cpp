@@ -35,6 +35,9 @@ void Scenes::Load(const std::string& name) {
     Engine::Post([name] { Replace(name); });
 }
 
-void Scenes::Keep(SceneObject& object) { kept.push_back(object); }
+void Scenes::Keep(SceneObject& object) {
+    object.SetParent(nullptr, Engine::Keep::WorldPlacement);
+    kept.push_back(object);
+}
 
 }  // namespace Tallow

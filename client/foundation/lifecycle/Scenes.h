@@ -15,7 +15,7 @@ const std::string& Active();
 
 // From the next frame on, this one stands in place of everything that is not kept.
 void Load(const std::string& name);
-void Keep(Engine::SceneObject& object);  // with all below it; it must stand at the top
+void Keep(Engine::SceneObject& object);  // with all below it; it moves to the top of the scene
 
 }  // namespace Scenes
 

@@ -41,9 +41,6 @@ namespace TallowLog {
 
 void Error(LogCategory category, const std::string& message, const Larkhill::Object* context = nullptr);
 
-// What is being handled, as text for a message.
-std::string CurrentException();
-
 }  // namespace TallowLog
 
 }  // namespace Tallow

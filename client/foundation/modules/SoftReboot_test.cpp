@@ -134,7 +134,7 @@ void Boot() {
 
 // Whoever asks first gets it, in the next frame.
 void AskForReboot() {
-    if (!Generation::Current()->AskForReset()) return;
+    if (!Generation::AskForReset()) return;
     Engine::Post([] {
         Generation::Current()->Reset();
         Engine::Post(Boot);

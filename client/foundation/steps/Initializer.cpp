@@ -1,10 +1,11 @@
 #include "client/foundation/steps/Initializer.h"
 
 #include <memory>
-#include <stdexcept>
 
 #include "client/foundation/injection/Generation.h"
 #include "client/foundation/log/TallowLog.h"
+#include "client/foundation/util/StackTrace.h"
+#include "engine/core/Log.h"
 
 namespace Tallow::Initializer {
 
@@ -12,7 +13,7 @@ namespace {
 
 void CheckSteps(const Steps& steps) {
     for (size_t i = 0; i < steps.size(); ++i)
-        if (!steps[i]) throw std::invalid_argument("Null IInitializable at index: " + std::to_string(i));
+        if (!steps[i]) throw Larkhill::Exception("Null IInitializable at index: " + std::to_string(i));
 }
 
 void Start(IInitializable& step, Larkhill::Callback<> onInitialized) {
@@ -20,7 +21,7 @@ void Start(IInitializable& step, Larkhill::Callback<> onInitialized) {
         step.Initialize(std::move(onInitialized));
     } catch (...) {
         TallowLog::Error(LogCategory::System,
-                         "No failedCallback to invoke, halt. Reason was " + TallowLog::CurrentException());
+                         "No failedCallback to invoke, halt. Reason was " + Engine::Log::DescribeException());
         throw;
     }
     auto* service = dynamic_cast<Larkhill::Object*>(&step);

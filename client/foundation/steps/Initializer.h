@@ -6,8 +6,8 @@
 
 namespace Tallow {
 
-// Initializes several services, and calls back when all have reported. What they reset is reset in reverse
-// order at the next soft reboot.
+// Initializes several services, and calls back when all have reported. At the next soft reboot, those
+// whose Initialize returned last are reset first.
 namespace Initializer {
 
 using Steps = std::vector<IInitializable*>;

@@ -5,6 +5,7 @@
 #include "client/foundation/injection/Boot_testing.h"
 #include "client/foundation/steps/DynamicParallelizer.h"
 #include "client/foundation/steps/Initializer.h"
+#include "client/foundation/util/StackTrace.h"
 
 namespace Tallow {
 namespace {
@@ -42,7 +43,7 @@ TEST(Initializer, ChainsStartEachStepWhenTheOneBeforeIsReady) {
     EXPECT_EQ(Log(), "c.");
     Initializer::Chain({}, Done);
     EXPECT_EQ(Log(), ".");
-    EXPECT_THROW(Initializer::Chain({&a, nullptr}, Done), std::invalid_argument);
+    EXPECT_THROW(Initializer::Chain({&a, nullptr}, Done), Exception);
     EXPECT_EQ(Log(), "");
 }
 

@@ -3,12 +3,22 @@
 #include <algorithm>
 #include <cmath>
 
+namespace Engine {
+template <class T>
+class FieldList;
+}
+
 namespace Tallow {
 
 // How fast a number counts up or down on the screen.
 struct CounterTimingConfig {
-    float AmountChangePerSecond = 0;
-    float MaxTimeAllowed = 0;  // in seconds
+    float AmountChangePerSecond = 10;
+    float MaxTimeAllowed = 5;  // in seconds
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("AmountChangePerSecond", &T::AmountChangePerSecond)("MaxTimeAllowed", &T::MaxTimeAllowed);
+    }
 };
 
 namespace CounterTiming {

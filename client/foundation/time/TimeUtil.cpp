@@ -47,7 +47,7 @@ int GetLocalTimeZoneOffsetMinutes() {
     return static_cast<int>(std::lround((TimeConversion::ToMutableLocalTime(now) - now).TotalMinutes()));
 }
 
-::DayOfWeek ConvertDayOfWeekToProto(int dayOfWeek) {
+::DayOfWeek ConvertDotNetToProto(int dayOfWeek) {
     if (dayOfWeek < 0 || dayOfWeek > 6) return ::UNSPECIFIED;
     return dayOfWeek == 0 ? ::SUNDAY : static_cast<::DayOfWeek>(dayOfWeek);
 }

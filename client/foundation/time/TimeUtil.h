@@ -16,6 +16,6 @@ int64_t RelativeTimeFloorValueRemainder(
 int GetLocalTimeZoneOffsetMinutes();
 
 // From what DateTime::DayOfWeek gives; any other number is unspecified.
-::DayOfWeek ConvertDayOfWeekToProto(int dayOfWeek);
+::DayOfWeek ConvertDotNetToProto(int dayOfWeek);
 
 }  // namespace Tallow::TimeUtil

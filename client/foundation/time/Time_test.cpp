@@ -5,6 +5,7 @@
 #include "client/foundation/time/MovingAverage.h"
 #include "client/foundation/time/TimeConversion.h"
 #include "client/foundation/time/TimeUtil.h"
+#include "shared/meta/Scheduling/DayOfWeek.pb.h"
 
 namespace Tallow {
 namespace {
@@ -89,6 +90,12 @@ TEST(TimeUtil, TellsHowLongAgoSomethingWas) {
     }
     EXPECT_EQ(TimeUtil::RelativeTimeType(5, true), Moment);
     EXPECT_EQ(TimeUtil::RelativeTimeType(6, true), Second);
+}
+
+TEST(TimeUtil, MessagesCountTheirDaysFromMonday) {
+    for (auto [day, expected] :
+         {std::pair{0, SUNDAY}, {1, MONDAY}, {6, SATURDAY}, {7, UNSPECIFIED}, {-1, UNSPECIFIED}})
+        EXPECT_EQ(TimeUtil::ConvertDotNetToProto(day), expected) << day;
 }
 
 TEST(CounterTiming, CountsNoLongerThanAllowed) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "sim/core/logging/TallowSimLog.h"
+#include "sim/core/runtime/MathUtil.h"
 
 namespace GroveNova::DynamicDifficulty {
 
@@ -38,7 +39,7 @@ int32_t InterpolateBetweenTiers(int32_t playerRating, const PlayerTierRatingConf
         static_cast<float>(playerRating - low) / static_cast<float>(tier.SkillRatingRange().Min() - low);
     const auto from = static_cast<float>(previousTier.ObjectiveDifficulty());
     const auto to = static_cast<float>(tier.ObjectiveDifficulty());
-    return static_cast<int32_t>(from + (to - from) * std::clamp(share, 0.0f, 1.0f));
+    return MathUtil::Truncate(from + (to - from) * std::clamp(share, 0.0f, 1.0f));
 }
 
 }  // namespace

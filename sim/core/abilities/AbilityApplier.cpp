@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
 #include "sim/core/abilities/AbilityDatabase.h"
 #include "sim/core/abilities/AbilityDestroyer.h"
 #include "sim/core/abilities/AbilityEntryFactory.h"
@@ -17,6 +16,8 @@
 #include "sim/core/payloads/PayloadPredictedTargetResolver.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/targeting/TargetSetter.h"
+#include "sim/database/NamedIdExtensions.h"
+#include "sim/database/UnitBehaviors.h"
 #include "simcore/components/AbilityUsesCooldownComponent.pb.h"
 #include "simcore/components/ActionCooldownComponent.pb.h"
 #include "simcore/components/TargetsComponent.pb.h"
@@ -28,18 +29,8 @@ namespace {
 
 InstanceId IdOf(const GameEntity& entity) { return entity.Get<SimObjectComponent>().InstanceId(); }
 
-// An empty one if the unit has none at all.
-const UnitBehaviorDefinition& GetBehavior(const GameEntity& unit, int32_t behaviorId) {
-    const auto& behaviors = unit.Definition->Behaviors();
-    const auto found =
-        std::find_if(behaviors.begin(), behaviors.end(),
-                     [&](const UnitBehaviorDefinition& each) { return each.Id() == behaviorId; });
-    if (found != behaviors.end()) return *found;
-    return behaviors.empty() ? UnitBehaviorDefinition::default_instance() : behaviors[0];
-}
-
 bool ShouldUsePromotedPlantFoodAbility(const GameEntity& unit) {
-    const auto& abilities = GetBehavior(unit, 0).Abilities();
+    const auto& abilities = UnitBehaviors::Get(*unit.Definition, 0).Abilities();
     return unit.Has<PromotedComponent>() &&
            std::any_of(abilities.begin(), abilities.end(), [](const UnitAbilityDefinition& ability) {
                return ability.Type() == PROMOTED_PLANT_FOOD_ABILITY_TYPE;
@@ -48,7 +39,7 @@ bool ShouldUsePromotedPlantFoodAbility(const GameEntity& unit) {
 
 void ApplyAbilities(GameContext& context, GameEntity& unit, AbilityType type, int32_t behaviorId) {
     const EffectContext effectContext(unit);
-    for (const UnitAbilityDefinition& ability : GetBehavior(unit, behaviorId).Abilities())
+    for (const UnitAbilityDefinition& ability : UnitBehaviors::Get(*unit.Definition, behaviorId).Abilities())
         if (ability.Type() == type && ability.MinimumTownLevel() <= context.Parameters.CurrentTownLevel)
             AbilityApplier::AddAbility(context, unit,
                                        AbilityEntryFactory::CreateFrom(effectContext, ability));
@@ -145,7 +136,7 @@ void AbilityApplier::AddAbility(GameContext& context, GameEntity& unit, const Ab
     const AbilityDefinition* definition = context.AbilityDatabase.FindAbility(entry.AbilityId());
     if (definition == nullptr)
         throw std::runtime_error("Missing definition of ability " + std::to_string(entry.AbilityId()) +
-                                 " of unit " + std::to_string(unit.Get<UnitComponent>().UnitId()));
+                                 " of unit " + NamedIdExtensions::ToNamedIdString(*unit.Definition));
     if (definition->TriggerData().Trigger() == ON_ACTIVATE)
         return ActivateAbility(context, unit, *definition);
 

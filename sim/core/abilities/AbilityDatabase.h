@@ -1,10 +1,7 @@
 #pragma once
 
-#include <google/protobuf/repeated_ptr_field.h>
-
-#include <unordered_map>
-
 #include "sim/core/runtime/Namespaces.h"
+#include "sim/database/IdTable.h"
 
 class AbilityDefinition;
 
@@ -13,14 +10,13 @@ namespace TallowSimCoreLib::Game {
 // Everything that units can do in a battle.
 class AbilityDatabase {
   public:
-    // Takes the place of what was there. Of two with the same id, the later one counts. The definitions are
-    // pointed to, not copied.
+    // Takes the place of what was there. The definitions are pointed to, not copied.
     void SetAbilities(const google::protobuf::RepeatedPtrField<AbilityDefinition>& definitions);
 
-    const AbilityDefinition* FindAbility(int32_t id) const;  // null if there is none
+    const AbilityDefinition* FindAbility(int32_t id) const { return _abilities.Find(id); }
 
   private:
-    std::unordered_map<int32_t, const AbilityDefinition*> _abilities;
+    IdTable<AbilityDefinition> _abilities;
 };
 
 }  // namespace TallowSimCoreLib::Game

@@ -6,6 +6,7 @@
 #include "sim/core/combat/StatTaggingDatabase.h"
 #include "sim/core/loadout/LoadoutDatabases.h"
 #include "sim/core/scoring/ScoringParameters.h"
+#include "sim/core/targeting/TargetPatternDatabase.h"
 #include "sim/core/units/UnitDatabase.h"
 #include "sim/core/waves/WaveTables.h"
 #include "simcore/messages/GameInitMessage.pb.h"
@@ -18,6 +19,7 @@ void DatabaseInitializationSystem::Start(const GameInitMessage& init) {
     context.Parameters.SetBattleData(init.GameState().BattleData());
     context.Parameters.SetGameModeData(definition.GameModeConfig());
     context.UnitDatabase.SetDefinitions(definition.Units());
+    context.TargetPatternDatabase.SetPatterns(definition.TargetPatterns());
     context.AbilityDatabase.SetAbilities(definition.Abilities());
     context.ScoringParameters.SetData(definition.ScoringDefinition());
     context.PlayerLoadoutDatabase.SetLoadout(init.GameState().LoadoutData());

@@ -38,6 +38,23 @@ TEST(GameEnder, EndsABattleBeforeTheTickOfItsInput) {
     EXPECT_FALSE(battle->IsActive());
 }
 
+TEST(GameEnder, EndsTheBattleOnceForAllZombiesThatReachTheGoal) {
+    GameInitMessage init;
+    ASSERT_TRUE(google::protobuf::TextFormat::ParseFromString(
+        R"(GameDefinition { Units { Id: 1  Faction: ZOMBIES  UnitProperties { Zombie {} } } }
+           GameState { PreSpawnData { Units { UnitId: 1  Row: 0  Column: -1 }
+                                      Units { UnitId: 1  Row: 3  Column: -1 } } })",
+        &init));
+    const auto battle = TallowSim::CreateTallowContext();
+    const EventRecorder<GoalReachedEventArgs> goals(battle->Output());
+    const EventRecorder<SimEndedEventArgs> ends(battle->Output());
+    battle->Send(init);
+    battle->RunUpdate(TallowSimTime::TickIntervalTimeSpan * 10);
+    EXPECT_EQ(goals.Events.size(), 2u);
+    EXPECT_EQ(ends.Events.size(), 1u);
+    EXPECT_EQ(battle->CurrentTick(), 1);
+}
+
 class LossAversion : public UnitTest {};
 
 TEST_F(LossAversion, SendsOneUnitToTheRescue) {
@@ -45,15 +62,15 @@ TEST_F(LossAversion, SendsOneUnitToTheRescue) {
     context.Parameters.DefaultLossAversionUnitId = 0;
     context.SetUnique<LossAversionComponent>();
     InputSender input(context);
-    auto answer = [&](const std::string& fields) {
+    auto answer = [&](bool activate) {
         context.SetUniqueMark<WaitingOnInputComponent>(true);
-        const std::string raised = input.Send<LossAversionResponseMessage>(fields);
+        const std::string raised = input.Send<LossAversionResponseMessage>(activate);
         EXPECT_FALSE(context.HasUnique<WaitingOnInputComponent>());
         return raised;
     };
-    EXPECT_EQ(answer(""), "LossAversionResponse");
-    EXPECT_TRUE(answer("Activate: true").starts_with("UnitSpawned "));
-    EXPECT_EQ(answer("Activate: true"), "LossAversionResponse");
+    EXPECT_EQ(answer(false), "LossAversionResponse");
+    EXPECT_TRUE(answer(true).starts_with("UnitSpawned "));
+    EXPECT_EQ(answer(true), "LossAversionResponse");
 }
 
 }  // namespace

@@ -129,8 +129,8 @@ TEST_F(SaveStates, LeaveOutUnitsOfOldSavesThatStartUpMakesItself) {
     EXPECT_EQ(Begin(ContinueFrom(saved))->CreateFullSaveState().DebugString(), expected);
 }
 
-TEST_F(SaveStates, RaiseUnitsToTheLevelOfTheirPacket) {
-    GameInitState saved = Begin(start)->CreateFullSaveState();
+TEST_F(SaveStates, RaiseUnitsToTheLevelOfTheirPacketBetweenStages) {
+    GameInitState saved = Begin(start)->CreateTacoTimeSaveState();
     Edit<LevelsComponent>(saved.MutableBoardState()->MutableUnits()->at(0), [](auto& levels) {
         levels.SetUnitLevel(3);
         levels.SetPlantFoodLevel(3);

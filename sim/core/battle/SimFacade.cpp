@@ -2,6 +2,7 @@
 
 #include "sim/core/battle/SaveStateFactory.h"
 #include "sim/core/battle/StateHash.h"
+#include "sim/core/loadout/SpawnPlantValidator.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "simcore/components/PositionComponent.pb.h"
@@ -55,6 +56,16 @@ GameInitState SimFacade::CreateFullSaveState() { return SaveStateFactory::Create
 
 GameInitState SimFacade::CreateTacoTimeSaveState() {
     return SaveStateFactory::CreateTacoTimeSaveState(_context);
+}
+
+TallowSimErrorCode SimFacade::ValidatePlaceLoadoutUnit(int32_t loadoutIndex, GridCell cell) {
+    return SpawnPlantValidator::GetErrorCodeForLoadoutIndex(_context, cell, loadoutIndex);
+}
+TallowSimErrorCode SimFacade::ValidatePlantPlacement(UnitId unitId, GridCell cell) {
+    return SpawnPlantValidator::GetErrorCodeForUnitId(_context, cell, unitId);
+}
+TallowSimErrorCode SimFacade::ValidateInstantUsePlantPlacement(UnitId unitId, GridCell cell) {
+    return SpawnInstantUsePlantValidator::GetErrorCode(_context, cell, unitId);
 }
 
 Position SimFacade::GetPosition(InstanceId id) const {

@@ -21,9 +21,13 @@ class SimFacade final : public ITallowSimContext {
     bool IsActive() const override { return _state.IsActive(); }
     Messaging::IMessageListener& Output() override;
     uint64_t GetStateHash() override;
+    SimDiagnostics GetSimDiagnostics() override { return SimDiagnostics::Of(_context); }
     std::vector<const GameEntity*> GetEntities() override;
     GameInitState CreateFullSaveState() override;
     GameInitState CreateTacoTimeSaveState() override;
+    TallowSimErrorCode ValidatePlaceLoadoutUnit(int32_t loadoutIndex, GridCell cell) override;
+    TallowSimErrorCode ValidatePlantPlacement(UnitId unitId, GridCell cell) override;
+    TallowSimErrorCode ValidateInstantUsePlantPlacement(UnitId unitId, GridCell cell) override;
     Position GetPosition(InstanceId id) const override;
 
   private:

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "sim/core/messaging/BattleEvents.h"
+#include "sim/core/messaging/MessagingSystem.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 
 namespace TallowSimCoreLib::Game {
@@ -27,17 +28,14 @@ void SimState::Initialize(std::shared_ptr<const GameInitMessage> init) {
 
     _context.Output.Dispatch(*_init);
     _context.Output.Dispatch(SimStartedEventArgs{});
-    _context.Output.Subscribe<&SimState::OnSimEnded>(*this);
 
     _systems = StartSystems(_context, *_init);
 }
 
 void SimState::Update() {
-    if (!_isActive) return;  // the inputs of this tick have ended the battle
+    if (!IsActive()) return;  // the inputs of this tick have ended the battle
     for (auto& system : _systems)
         system->Update();
 }
-
-void SimState::OnSimEnded(const SimEndedEventArgs&) { _isActive = false; }
 
 }  // namespace TallowSimCoreLib::Game

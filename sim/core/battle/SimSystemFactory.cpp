@@ -17,6 +17,7 @@
 #include "sim/core/combat/StatDurationSystem.h"
 #include "sim/core/economy/ResourceStartSystems.h"
 #include "sim/core/economy/Shovel.h"
+#include "sim/core/loadout/LoadoutSystems.h"
 #include "sim/core/movement/MovementSystems.h"
 #include "sim/core/payloads/ActionResolutionSystem.h"
 #include "sim/core/payloads/PayloadDestroyer.h"
@@ -88,9 +89,9 @@ constexpr SystemRule kSystems[] = {
     {"InitializeScoreSystem", Make<InitializeScoreSystem>},
     {"BoardInitializationSystem", Make<BoardInitializationSystem>},
     {"BossInitializationSystem"},
-    {"LoadoutInitializationSystem"},
-    {"InstantUsePlantLoadoutInitializationSystem"},
-    {"InstantDefensePlantLoadoutInitializationSystem"},
+    {"LoadoutInitializationSystem", Make<LoadoutInitializationSystem>},
+    {"InstantUsePlantLoadoutInitializationSystem", Make<InstantUsePlantLoadoutInitializationSystem>},
+    {"InstantDefensePlantLoadoutInitializationSystem", Make<InstantDefensePlantLoadoutInitializationSystem>},
     {"BoardEntityInitializationSystem", Make<BoardEntityInitializationSystem>},
     {"PreSpawnSystem", Make<PreSpawnSystem>},
     {"CascadeMeterInitializationSystem", Make<CascadeMeterInitializationSystem>},
@@ -120,7 +121,7 @@ constexpr SystemRule kSystems[] = {
     {"SunGeneratorSystem"},
     {"PlantFoodGeneratorSystem", nullptr, GeneratesPlantFood},
     {"ShovelSystem", Make<ShovelSystem>, HasShovel},
-    {"LoadoutCooldownSystem"},
+    {"LoadoutCooldownSystem", Make<LoadoutCooldownSystem>},
     {"ArmingCooldownSystem", Make<ArmingCooldownSystem>},
     {"MoveToAdjacentLaneCooldownSystem"},
     {"SummoningSystem", Make<SummoningSystem>},

@@ -6,8 +6,12 @@
 #include <memory>
 #include <vector>
 
+#include "sim/core/battle/SimDiagnostics.h"
+#include "sim/core/board/GridCell.h"
+#include "sim/core/messaging/TallowSimErrorCode.h"
 #include "sim/core/runtime/InstanceId.h"
 #include "sim/core/runtime/Position.h"
+#include "sim/core/runtime/UnitId.h"
 
 class GameInitState;
 class InputMessageCollection;
@@ -54,6 +58,7 @@ class ITallowSimContext {
 
     // Of everything that the battle goes on from: equal battles have equal hashes, on every machine.
     virtual uint64_t GetStateHash() = 0;
+    virtual SimDiagnostics GetSimDiagnostics() = 0;
 
     // All that the battle is made of, in the order of its creation: for tools that look inside.
     virtual std::vector<const GameEntity*> GetEntities() = 0;
@@ -61,6 +66,12 @@ class ITallowSimContext {
     // The battle as a start state: to go on from where it is, or what the next stage begins with.
     virtual GameInitState CreateFullSaveState() = 0;
     virtual GameInitState CreateTacoTimeSaveState() = 0;
+
+    // Whether the player may plant there now: None, or why not. Cells that an instant-use plant comes to may
+    // be occupied.
+    virtual TallowSimErrorCode ValidatePlaceLoadoutUnit(int32_t loadoutIndex, GridCell cell) = 0;
+    virtual TallowSimErrorCode ValidatePlantPlacement(UnitId unitId, GridCell cell) = 0;
+    virtual TallowSimErrorCode ValidateInstantUsePlantPlacement(UnitId unitId, GridCell cell) = 0;
 
     // Where to draw an object now, between its last two ticks; the origin for an unknown one.
     virtual Position GetPosition(InstanceId id) const = 0;

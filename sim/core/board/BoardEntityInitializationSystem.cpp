@@ -73,8 +73,9 @@ void BoardEntityInitializationSystem::Start(const GameInitMessage& init) {
     for (const GameEntity& edge : UnitFinder::GetBoardEdges(context))
         _lastIdOfBoard = std::max(_lastIdOfBoard, IdOf(edge));
 
+    const bool isNewStage = !init.GameState().SimState().HasCurrentWaveState();
     for (const UnitBoardInstance& unit : board.Units())
-        RestoreUnit(unit);
+        RestoreUnit(unit, isNewStage);
     for (const AbilityBoardInstance& ability : board.Abilities())
         RestoreAbility(ability);
     for (const GameEntity& unit : UnitFinder::GetAllUnits(context))
@@ -83,7 +84,7 @@ void BoardEntityInitializationSystem::Start(const GameInitMessage& init) {
         RestoreProjectile(projectile);
 }
 
-void BoardEntityInitializationSystem::RestoreUnit(const UnitBoardInstance& saved) {
+void BoardEntityInitializationSystem::RestoreUnit(const UnitBoardInstance& saved, bool isNewStage) {
     GameEntity& unit = SimObjectDeserializer::Deserialize(context, saved.InstanceId(), saved.Components());
     if (unit.Components().ContainsAny(SaveStateFactory::UnsavedUnits)) {
         _unitsLeftOut.insert(IdOf(unit));
@@ -94,8 +95,9 @@ void BoardEntityInitializationSystem::RestoreUnit(const UnitBoardInstance& saved
     const UnitId unitId = unit.Get<UnitComponent>().UnitId();
     unit.Definition = &context.UnitDatabase.GetUnitDefinition(unitId);
     unit.AbilityEntities.resize(unit.Get<AbilitiesComponent>().Abilities().size());
-    if (const UnitInstance* packet = context.PlayerLoadoutDatabase.FindUnit(unitId))
-        UnitLevelSetter::UpgradeUnitLevels(unit, *packet);
+    // Within a stage a unit stays as it is, even if it came at a lower level than its packet has.
+    const UnitInstance* packet = isNewStage ? context.PlayerLoadoutDatabase.FindUnit(unitId) : nullptr;
+    if (packet != nullptr) UnitLevelSetter::UpgradeUnitLevels(unit, *packet);
     if (!unit.Has<DamageTypeComponent>())
         unit.Add<DamageTypeComponent>().SetId(unit.Definition->DamageTypeId());
     if (unit.Has<BossComponent>()) EntityFactory::TrackBoss(context, unit);

@@ -18,7 +18,7 @@ class BoardEntityInitializationSystem final : public SimSystem {
     void Start(const GameInitMessage& init) override;
 
   private:
-    void RestoreUnit(const UnitBoardInstance& saved);
+    void RestoreUnit(const UnitBoardInstance& saved, bool isNewStage);
     void RestoreAbility(const AbilityBoardInstance& saved);
     void RestoreProjectile(const ProjectileBoardInstance& saved);
     void Register(GameEntity& object);

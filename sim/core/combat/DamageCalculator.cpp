@@ -7,6 +7,7 @@
 #include "sim/core/payloads/PayloadExtensions.h"
 #include "sim/core/runtime/MathUtil.h"
 #include "simcore/components/ArmorComponent.pb.h"
+#include "simcore/components/ResistanceStatTagRequirementComponent.pb.h"
 #include "simcore/components/UnitTagsComponent.pb.h"
 
 namespace TallowSimCoreLib::Game {
@@ -18,7 +19,7 @@ int32_t CalculateResistance(const GameEntity& target, const GameEntity& payload,
         ResistanceStatTagRequirementExtensions::GetResistanceTagsEntry(target, resistance);
     const auto* tags = payload.Find<UnitTagsComponent>();
     if (requirement != nullptr && tags != nullptr &&
-        !ResistanceStatTagRequirementExtensions::ContainsAnyTag(*requirement, tags->Tags()))
+        !TagsUtility::HasAnyTags(requirement->Tags(), tags->Tags()))
         return 0;
     return StatCalculator::Calculate(target, resistance);
 }

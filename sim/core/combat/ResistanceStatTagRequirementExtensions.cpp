@@ -14,14 +14,10 @@ auto FindEntry(Entries& entries, StatType stat) {
                         [stat](const auto& entry) { return entry.Stat() == stat; });
 }
 
-bool Contains(const ResistanceStatTagRequirementEntry& entry, int32_t tag) {
-    return std::find(entry.Tags().begin(), entry.Tags().end(), tag) != entry.Tags().end();
-}
-
 }  // namespace
 
 void ResistanceStatTagRequirementExtensions::AppendTags(GameEntity& entity, StatType stat,
-                                                        const TagList& tags) {
+                                                        const TagsUtility::TagList& tags) {
     auto& entries = *entity.GetOrAdd<ResistanceStatTagRequirementComponent>().MutableEntries();
     auto entry = FindEntry(entries, stat);
     if (entry == entries.end()) {
@@ -29,7 +25,7 @@ void ResistanceStatTagRequirementExtensions::AppendTags(GameEntity& entity, Stat
         entry = std::prev(entries.end());
     }
     for (int32_t tag : tags)
-        if (!Contains(*entry, tag)) entry->MutableTags()->Add(tag);
+        TagsUtility::AddOnce(*entry->MutableTags(), tag);
 }
 
 const ResistanceStatTagRequirementEntry* ResistanceStatTagRequirementExtensions::GetResistanceTagsEntry(
@@ -38,11 +34,6 @@ const ResistanceStatTagRequirementEntry* ResistanceStatTagRequirementExtensions:
     if (requirement == nullptr) return nullptr;
     const auto entry = FindEntry(requirement->Entries(), stat);
     return entry != requirement->Entries().end() ? &*entry : nullptr;
-}
-
-bool ResistanceStatTagRequirementExtensions::ContainsAnyTag(const ResistanceStatTagRequirementEntry& entry,
-                                                            const TagList& tags) {
-    return std::any_of(tags.begin(), tags.end(), [&](int32_t tag) { return Contains(entry, tag); });
 }
 
 }  // namespace TallowSimCoreLib::Game

@@ -6,14 +6,12 @@ namespace TallowSimCoreLib::Game {
 
 void StatTaggingDatabase::SetTagMappings(
     const google::protobuf::RepeatedPtrField<StatTaggingDefinition>& definitions) {
-    _definitions.clear();
-    for (const StatTaggingDefinition& definition : definitions)
-        _definitions[definition.Stat()] = &definition;
+    _definitions = IdTable(definitions);
 }
 
 const StatTaggingDefinition& StatTaggingDatabase::GetStatTagging(StatType stat) const {
-    auto found = _definitions.find(stat);
-    return found != _definitions.end() ? *found->second : StatTaggingDefinition::default_instance();
+    const StatTaggingDefinition* found = _definitions.Find(stat);
+    return found != nullptr ? *found : StatTaggingDefinition::default_instance();
 }
 
 }  // namespace TallowSimCoreLib::Game

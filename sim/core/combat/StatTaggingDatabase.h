@@ -1,11 +1,8 @@
 #pragma once
 
-#include <google/protobuf/repeated_ptr_field.h>
-
-#include <unordered_map>
-
 #include "combat/schemas/shared/CommonDataStructures.pb.h"
 #include "sim/core/runtime/Namespaces.h"
+#include "sim/database/IdTable.h"
 
 class StatTaggingDefinition;
 
@@ -15,13 +12,13 @@ namespace TallowSimCoreLib::Game {
 // must not.
 class StatTaggingDatabase {
   public:
-    // The definitions are pointed to, not copied. Of several for one stat the last counts.
+    // The definitions are pointed to, not copied.
     void SetTagMappings(const google::protobuf::RepeatedPtrField<StatTaggingDefinition>& definitions);
 
     const StatTaggingDefinition& GetStatTagging(StatType stat) const;  // empty for a stat without tags
 
   private:
-    std::unordered_map<int32_t, const StatTaggingDefinition*> _definitions;
+    IdTable<StatTaggingDefinition> _definitions;
 };
 
 }  // namespace TallowSimCoreLib::Game

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "combat/schemas/shared/StatTaggingDefinition.pb.h"
+#include "sim/core/battle/SimDiagnostics.h"
 #include "sim/core/combat/StatCalculator.h"
 #include "sim/core/combat/StatDurationSystem.h"
 #include "sim/core/combat/StatExtensions.h"
@@ -94,8 +95,9 @@ TEST_F(Stats, MergeModifiersOfOneStackWithTheDurationOfTheNewer) {
     Add(Timed(Modifier(CHILL_PERCENT_STAT, -36), 9, 0));
     Add(Timed(Modifier(CHILL_PERCENT_STAT, -1), 9, 0));
     EXPECT_EQ(Value(CHILL_PERCENT_STAT), -36);
+    EXPECT_EQ(SimDiagnostics::Of(_context).ActiveStatModifierCount, 3);
     _durations.Update(_unit);
-    EXPECT_EQ(StatExtensions::FindStat(_unit, CHILL_PERCENT_STAT)->Modifiers().size(), 2);
+    EXPECT_EQ(SimDiagnostics::Of(_context).ActiveStatModifierCount, 2);
 }
 
 TEST_F(Stats, GoWhenTimeLeavesThemAtNothing) {

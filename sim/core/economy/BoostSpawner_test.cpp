@@ -16,9 +16,7 @@ namespace {
 class Boosts : public UnitTest {
   protected:
     std::string Activate(InstanceId boost, GridCell cell) {
-        return _input.Send<ActivateOnBoardInstantUsePlantBoostMessage>(
-            "BoostInstanceId: " + std::to_string(boost) + " GridCellRow: " + std::to_string(cell.Row) +
-            " GridCellColumn: " + std::to_string(cell.Column));
+        return _input.Send<ActivateOnBoardInstantUsePlantBoostMessage>(boost, cell);
     }
 
     InputSender _input{context};
@@ -28,7 +26,7 @@ TEST_F(Boosts, BringAPlantToAnyCell) {
     Define({"Faction: PLANTS  UnitProperties { Plant {} }"});
     EventRecorder<OnBoardInstantUsePlantBoostSpawnedEventArgs> boosts(context.Output);
     EventRecorder<UnitSpawnedEventArgs> units(context.Output);
-    EXPECT_EQ(_input.Send<CheatSpawnOnBoardInstantUsePlantBoostMessage>("UnitId: 0"),
+    EXPECT_EQ(_input.Send<CheatSpawnOnBoardInstantUsePlantBoostMessage>(0),
               "OnBoardInstantUsePlantBoostSpawned CheatSpawnOnBoardInstantUsePlantBoost");
     ASSERT_EQ(boosts.Events.size(), 1u);
     EXPECT_EQ(boosts.Events[0].Position, (Position{45000, 0, 25000}));

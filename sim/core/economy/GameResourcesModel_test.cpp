@@ -59,19 +59,19 @@ TEST_F(Banks, PayWhatTheyCan) {
 }
 
 TEST_F(Banks, TakeInputsAfterTheirEcho) {
-    EXPECT_EQ(_input.Send<CheatModifyResourcesMessage>("Type: PLANT_FOOD  Delta: -80"),
+    EXPECT_EQ(_input.Send<CheatModifyResourcesMessage>(PLANT_FOOD, -80),
               "CheatModifyResources PlantFoodValueChanged");
-    EXPECT_EQ(_input.Send<AddPlantFoodMessage>("Amount: 50"), "AddPlantFood PlantFoodValueChanged");
+    EXPECT_EQ(_input.Send<AddPlantFoodMessage>(50), "AddPlantFood PlantFoodValueChanged");
     EXPECT_EQ(GameResourcesModel::GetResourceValue(context, PLANT_FOOD), 270);
 }
 
 TEST_F(Banks, TakeTheSunThatThePlayerCollects) {
     GameEntity& sun = context.SimObjects.CreateSimObject();
     sun.Add<SunComponent>();
-    const std::string collect = "SunInstanceId: " + std::to_string(sun.CreationIndex());
-    EXPECT_EQ(_input.Send<CollectSunMessage>(collect), "SunValueChanged CollectSun SimObjectDied");
+    const int32_t id = sun.CreationIndex();
+    EXPECT_EQ(_input.Send<CollectSunMessage>(id), "SunValueChanged CollectSun SimObjectDied");
     EXPECT_EQ(GameResourcesModel::GetResourceValue(context, SUN), 151);
-    EXPECT_EQ(_input.Send<CollectSunMessage>(collect), "InvalidInstanceIdForSunCollect");
+    EXPECT_EQ(_input.Send<CollectSunMessage>(id), "InvalidInstanceIdForSunCollect");
     EXPECT_EQ(GameResourcesModel::GetResourceValue(context, SUN), 151);
 }
 

@@ -1,5 +1,7 @@
 #include "sim/core/economy/Shovel.h"
 
+#include <gtest/gtest.h>
+
 #include "sim/core/messaging/EventRecorder_testing.h"
 #include "sim/core/messaging/Inputs_testing.h"
 #include "sim/core/messaging/ResourceEvents.h"
@@ -13,7 +15,7 @@ namespace {
 TEST(Shovel, RestsUnlessThatIsSwitchedOff) {
     GameContext context;
     InputSender input(context);
-    EXPECT_EQ(input.Send<ChangeShovelCooldownStateMessage>("Disable: true"), "ChangeShovelCooldownState")
+    EXPECT_EQ(input.Send<ChangeShovelCooldownStateMessage>(true), "ChangeShovelCooldownState")
         << "without a shovel";
 
     GameInitMessage init;
@@ -29,7 +31,7 @@ TEST(Shovel, RestsUnlessThatIsSwitchedOff) {
     EXPECT_EQ(updates.Events[0].TicksRemaining, 1);
     EXPECT_EQ(updates.Events[0].TicksTotal, 30);
 
-    EXPECT_EQ(input.Send<ChangeShovelCooldownStateMessage>("Disable: true"),
+    EXPECT_EQ(input.Send<ChangeShovelCooldownStateMessage>(true),
               "ChangeShovelCooldownState ShovelCooldownUpdated");
     EXPECT_EQ(context.Unique<ShovelComponent>().CooldownTicksRemaining(), 0);
     context.Unique<ShovelComponent>().SetCooldownTicksRemaining(5);

@@ -10,6 +10,8 @@
 #include "sim/core/economy/ResourceCheater.h"
 #include "sim/core/economy/Shovel.h"
 #include "sim/core/economy/SunCollector.h"
+#include "sim/core/loadout/LoadoutCheater.h"
+#include "sim/core/loadout/LoadoutItems.h"
 #include "sim/core/logging/TallowSimLog.h"
 #include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"

@@ -1,11 +1,9 @@
 #pragma once
 
-#include <google/protobuf/text_format.h>
-#include <gtest/gtest.h>
-
 #include <string>
 
 #include "sim/core/messaging/InputMessageProcessor.h"
+#include "sim/core/messaging/MessageFactory.h"
 #include "sim/core/messaging/MessagingSystem.h"
 
 namespace TallowSimCoreLib::Messaging {
@@ -17,14 +15,12 @@ class InputSender final : public Subscriber {
         context.Output.Subscribe<&InputSender::OnEvent>(*this);
     }
 
-    // The fields are written like UnitInstanceId: 3. Returns the names of the events in their order, with the
-    // reason in place of SimError.
-    template <class Input>
-    std::string Send(const std::string& fields = "") {
-        Input input;
-        EXPECT_TRUE(google::protobuf::TextFormat::ParseFromString(fields, &input)) << fields;
+    // Takes the values of the input's fields. Returns the names of the events in their order, with the reason
+    // in place of SimError.
+    template <class Input, class... Values>
+    std::string Send(const Values&... values) {
         _raised.clear();
-        InputMessageProcessor::Process(_context, input);
+        InputMessageProcessor::Process(_context, MessageFactory::Create<Input>(values...));
         return _raised;
     }
 

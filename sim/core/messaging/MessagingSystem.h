@@ -43,7 +43,7 @@ struct HandlerMethod<void (OwnerType::*)(const ArgumentType&)> {
     using Argument = ArgumentType;
 };
 
-// The side of the bus that listeners see: output.Subscribe<&SimState::OnSimEnded>(*this).
+// The side of the bus that listeners see: output.Subscribe<&InputMessageAggregator::OnInput>(*this).
 //
 // A handler is a method of a Subscriber, and what it takes says what it hears: const SimEndedEventArgs& that
 // event, const SpawnUnitMessage& that input once the battle has accepted it, const google::protobuf::Message&

@@ -4,6 +4,7 @@
 
 #include "combat/schemas/shared/UnitDefinition.pb.h"
 #include "sim/core/runtime/EntityContext.h"
+#include "sim/core/units/UnitDefinitionExtensions.h"
 #include "simcore/components/UnitComponent.pb.h"
 
 namespace TallowSimCoreLib::Game {
@@ -26,9 +27,11 @@ TEST(EffectContext, TakesTheEntryOfTheLevelFromTheUnitsTable) {
     EXPECT_EQ(EffectContext(unit).Calculate(value), 5);
 
     value.SetIsScaled(true);
-    for (auto [level, entry] : {std::pair{0, 10}, {1, 10}, {3, 30}, {4, 10}}) {
+    // Beyond the table values take its first entry, but health and damage its last.
+    for (auto [level, entry, stat] : {std::tuple{0, 10, 10}, {1, 10, 10}, {3, 30, 30}, {4, 10, 30}}) {
         levels.SetUnitLevel(level);
         EXPECT_EQ(EffectContext(unit).Calculate(value), entry) << level;
+        EXPECT_EQ(UnitDefinitionExtensions::GetStatValue(definition, "Range", level), stat) << level;
     }
     value.SetScaledBy(PROMOTION_LEVEL);
     EXPECT_EQ(EffectContext(unit).Calculate(value), 20);

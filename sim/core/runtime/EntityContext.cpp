@@ -83,7 +83,9 @@ GameEntity& EntityContext::GetUniqueEntityAt(int index) {
 GameEntity& EntityContext::CreateUniqueEntityAt(int index) {
     if (FindUniqueEntityAt(index) != nullptr) {
         const std::string name(GameComponentsLookup::Get(index).Name);
-        throw std::logic_error("Could not set " + name + "!\nGame already has an entity with it");
+        throw std::logic_error("Could not set " + name +
+                               "!\nGame already has an entity with TallowSimCoreLib.Components." + name +
+                               "Component!");
     }
     return CreateEntity();
 }

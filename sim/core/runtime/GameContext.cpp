@@ -14,6 +14,7 @@
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/scoring/CascadeUnitParameters.h"
 #include "sim/core/scoring/ScoringParameters.h"
+#include "sim/core/targeting/TargetPatternDatabase.h"
 #include "sim/core/units/UnitDatabase.h"
 #include "sim/core/waves/WaveDatabase.h"
 #include "sim/core/waves/WaveTables.h"
@@ -31,6 +32,7 @@ struct GameContext::Services {
     Messaging::MessagingSystem Output;
     WaveDatabase Waves;
     GridCellModel GridCells;
+    Game::TargetPatternDatabase TargetPatternDatabase;
     Game::ScoringParameters ScoringParameters;
     SpatialPartitions Partitions;
     StatTaggingDatabase StatTagging;
@@ -55,6 +57,7 @@ GameContext::GameContext()
       Output(_services->Output),
       Waves(_services->Waves),
       GridCells(_services->GridCells),
+      TargetPatternDatabase(_services->TargetPatternDatabase),
       ScoringParameters(_services->ScoringParameters),
       Partitions(_services->Partitions),
       StatTagging(_services->StatTagging),

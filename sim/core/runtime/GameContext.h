@@ -27,6 +27,7 @@ class ScoringParameters;
 class SimObjects;
 class SpatialPartitions;
 class StatTaggingDatabase;
+class TargetPatternDatabase;
 class UnitDatabase;
 class WaveDatabase;
 struct GlobalGameParameters;
@@ -51,6 +52,7 @@ class GameContext final : public EntityContext {
     Messaging::MessagingSystem& Output;
     WaveDatabase& Waves;
     GridCellModel& GridCells;
+    Game::TargetPatternDatabase& TargetPatternDatabase;
     Game::ScoringParameters& ScoringParameters;
     SpatialPartitions& Partitions;
     StatTaggingDatabase& StatTagging;

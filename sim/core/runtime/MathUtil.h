@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <string>
 
@@ -33,6 +34,12 @@ constexpr int32_t MultiplyByIntPercentMille(int32_t baseValue, int32_t multiplie
 
 constexpr int32_t GetPercent(int32_t current, int32_t max) {
     return max == 0 ? 0 : Divide(current * 100, max);
+}
+
+// The way from floating point to whole numbers: truncated, the nearest bound for what does not fit, and 0 for
+// what is no number.
+constexpr int32_t Truncate(double number) {
+    return number == number ? static_cast<int32_t>(std::clamp(number, -0x1p31, 0x1p31 - 1)) : 0;
 }
 
 // For the text of events: the thousandths stand as a plain number, so 5050 is "5.50".

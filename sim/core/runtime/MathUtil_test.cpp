@@ -1,6 +1,8 @@
 #include "sim/core/runtime/MathUtil.h"
 
 #include <gtest/gtest.h>
+
+#include <limits>
 #include <utility>
 
 namespace TallowSimCoreLib::Game {
@@ -24,6 +26,17 @@ TEST(MathUtil, TruncatesPercentages) {
 
 TEST(MathUtil, WrapsProductsBeforeDividing) {
     EXPECT_EQ(MathUtil::MultiplyByIntPercentMille(100000, 100000), 14100);
+}
+
+TEST(MathUtil, TruncatesFloatingPoint) {
+    constexpr int32_t kLowest = std::numeric_limits<int32_t>::min();
+    constexpr int32_t kHighest = std::numeric_limits<int32_t>::max();
+    for (auto [number, truncated] : {std::pair{-1.9, -1},
+                                     {1.9, 1},
+                                     {3e9, kHighest},
+                                     {-3e9, kLowest},
+                                     {std::numeric_limits<double>::quiet_NaN(), 0}})
+        EXPECT_EQ(MathUtil::Truncate(number), truncated) << number;
 }
 
 TEST(MathUtil, FormatsPercentages) {

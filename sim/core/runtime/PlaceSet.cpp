@@ -47,8 +47,7 @@ void PlaceSet::Clear() {
 }
 
 void PlaceSet::AppendTo(std::vector<GameEntity*>& list) const {
-    for (GameEntity* entity : _places)
-        if (entity != nullptr) list.push_back(entity);
+    ForEach([&](GameEntity& entity) { list.push_back(&entity); });
 }
 
 }  // namespace TallowSimCoreLib::Game

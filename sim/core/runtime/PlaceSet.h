@@ -20,6 +20,11 @@ class PlaceSet {
     bool IsEmpty() const { return Count() == 0; }
     void Clear();
 
+    template <class Visit>
+    void ForEach(Visit visit) const {
+        for (GameEntity* entity : _places)
+            if (entity != nullptr) visit(*entity);
+    }
     void AppendTo(std::vector<GameEntity*>& list) const;
 
   private:

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "sim/core/runtime/Namespaces.h"
+#include "sim/core/runtime/MathUtil.h"
 
 namespace TallowSimCoreLib::Game {
 
@@ -36,16 +36,12 @@ struct Position {
 
 inline constexpr Position Position::Origin = {0, 0, 0};
 
-constexpr Position operator+(Position a, Position b) {
-    return {a.X + b.X, a.Y + b.Y, a.Z + b.Z};
-}
-constexpr Position operator*(Position a, Position b) {
-    return {a.X * b.X, a.Y * b.Y, a.Z * b.Z};
-}
+constexpr Position operator+(Position a, Position b) { return {a.X + b.X, a.Y + b.Y, a.Z + b.Z}; }
+constexpr Position operator*(Position a, Position b) { return {a.X * b.X, a.Y * b.Y, a.Z * b.Z}; }
 
 // Each axis is scaled in single precision and truncated.
 constexpr Position operator*(Position position, float factor) {
-    auto scaled = [factor](int32_t axis) { return static_cast<int32_t>(static_cast<float>(axis) * factor); };
+    auto scaled = [factor](int32_t axis) { return MathUtil::Truncate(static_cast<float>(axis) * factor); };
     return {scaled(position.X), scaled(position.Y), scaled(position.Z)};
 }
 

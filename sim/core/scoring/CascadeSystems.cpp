@@ -1,12 +1,11 @@
 #include "sim/core/scoring/CascadeSystems.h"
 
-#include <algorithm>
-
 #include "sim/core/board/BoardUtil.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/ScoreEvents.h"
 #include "sim/core/scoring/CascadeUnitParameters.h"
 #include "sim/core/units/UnitSpawner.h"
+#include "sim/database/IdTable.h"
 #include "simcore/components/CascadeMeterComponent.pb.h"
 #include "simcore/messages/ForceFillCascadeMeterMessage.pb.h"
 #include "simcore/messages/GameInitMessage.pb.h"
@@ -25,10 +24,9 @@ void Game::CascadeMeter::ForceFill(GameContext& context, const ForceFillCascadeM
 void Systems::CascadeMeterInitializationSystem::Start(const GameInitMessage& init) {
     if (!init.GameState().HasCascadeMeterData()) return;
     const CascadeMeterData& data = init.GameState().CascadeMeterData();
-    const auto& configs = init.GameDefinition().CascadeUnits();
-    const auto config =
-        std::ranges::find(configs, data.CascadeUnitId(), [](const CascadeUnitConfig& c) { return c.Id(); });
-    if (config == configs.end()) return;
+    const CascadeUnitConfig* config =
+        IdTable(init.GameDefinition().CascadeUnits()).Find(data.CascadeUnitId());
+    if (config == nullptr) return;
 
     context.CascadeUnitParameters.SetData(*config, data);
     if (context.CascadeUnitParameters.HasCascadeLogic()) context.SetUnique<CascadeMeterComponent>();

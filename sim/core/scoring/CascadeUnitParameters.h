@@ -12,9 +12,10 @@ class CascadeUnitParameters {
   public:
     void SetData(const CascadeUnitConfig& config, const CascadeMeterData& data);  // points to the first
 
-    // A meter that nothing fills, or that brings nothing, is no use.
+    // A meter that nothing fills, or that brings nothing, is no use. One that is always full would bring a
+    // unit in every tick.
     bool HasCascadeLogic() const {
-        return _config->HasUnitToSpawn() &&
+        return _config->HasUnitToSpawn() && _fillAmount > 0 &&
                (_config->FillMethods().HasFromKills() || _config->FillMethods().HasOverTime());
     }
     const CascadeUnitConfig::UnitToSpawnConfig& UnitToSpawn() const { return _config->UnitToSpawn(); }

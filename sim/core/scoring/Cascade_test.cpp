@@ -51,8 +51,11 @@ TEST_F(Cascade, BringsItsUnitWhenTheMeterIsFull) {
     EXPECT_EQ(meter.Points(), 75);
 }
 
-TEST_F(Cascade, NeedsSomethingThatFillsTheMeter) {
+TEST_F(Cascade, NeedsAMeterThatCanBeFilled) {
     Start("", "FillAmount: 50  HasUnitToSpawn: true");
+    EXPECT_FALSE(context.HasUnique<CascadeMeterComponent>());
+    Start("HasPointsToFillMultiplier: true  PointsToFillMultiplier: 0.01",
+          "FillAmount: 50  HasUnitToSpawn: true  FillMethods { HasFromKills: true }");
     EXPECT_FALSE(context.HasUnique<CascadeMeterComponent>());
     EXPECT_EQ(_input.Send<ForceFillCascadeMeterMessage>(), "");
 }

@@ -6,13 +6,15 @@
 #include "combat/schemas/shared/UnitDefinition.pb.h"
 #include "sim/core/runtime/MathUtil.h"
 #include "sim/core/units/UnitDatabase.h"
+#include "sim/database/NamedIdExtensions.h"
 
 namespace TallowSimCoreLib::Game {
 
 int32_t ScoreCalculator::CalculateZombieBaseScore(const UnitDefinition& zombie, int32_t level,
                                                   int32_t levelPercent) {
     if (!zombie.UnitProperties().HasZombie())
-        throw std::invalid_argument("unit " + std::to_string(zombie.Id()) + " is no zombie and has no score");
+        throw std::invalid_argument("unit " + NamedIdExtensions::ToNamedIdString(zombie) +
+                                    " is no zombie and has no score");
     const auto score = static_cast<int32_t>(zombie.UnitProperties().Zombie().Score());
     return MathUtil::MultiplyByIntPercent(score, levelPercent * (level - 1) + 100);
 }

@@ -18,11 +18,17 @@ void ModifyTagCounters(TagsUtility::TagList& tags, TagsUtility::TagList& tagCoun
     }
 }
 
-bool Contains(const TagsUtility::TagList& tags, int32_t tag) {
+}  // namespace
+
+bool TagsUtility::Contains(const TagList& tags, int32_t tag) {
     return std::find(tags.begin(), tags.end(), tag) != tags.end();
 }
 
-}  // namespace
+bool TagsUtility::AddOnce(TagList& tags, int32_t tag) {
+    if (Contains(tags, tag)) return false;
+    tags.Add(tag);
+    return true;
+}
 
 bool TagsUtility::HasAnyTags(const TagList& tags, const TagList& tagsToCheck) {
     return std::any_of(tagsToCheck.begin(), tagsToCheck.end(),

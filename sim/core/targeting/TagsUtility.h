@@ -16,6 +16,9 @@ void IncrementTagCounters(TagList& tags, TagList& tagCounters, const TagList& ad
 // Tags stay in the list, with counters that may fall below 0.
 void DecrementTagCounters(TagList& tags, TagList& tagCounters, const TagList& removedTags);
 
+bool Contains(const TagList& tags, int32_t tag);
+bool AddOnce(TagList& tags, int32_t tag);  // false if it is there already
+
 // Whether one, or every one, of the tags to check is there. A list that is shorter than them, repeats and
 // all, never has them all.
 bool HasAnyTags(const TagList& tags, const TagList& tagsToCheck);

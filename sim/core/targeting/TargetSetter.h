@@ -2,6 +2,7 @@
 
 #include "combat/schemas/shared/AbilityDefinition.pb.h"
 #include "sim/core/runtime/GameContext.h"
+#include "sim/core/targeting/TargetIds.h"
 
 namespace TallowSimCoreLib::Game {
 
@@ -9,15 +10,19 @@ namespace TallowSimCoreLib::Game {
 // priority and no more than it wants.
 namespace TargetSetter {
 
-using TargetIds = google::protobuf::RepeatedField<int32_t>;
-
 // For the next action of an ability. Some keep to the targets that they had first, as long as these last.
 const TargetIds& ChooseTargets(GameContext& context, GameEntity& ability,
                                const AbilityTimelineDefinition& timeline);
 
 void SetTargets(GameContext& context, GameEntity& ability, const TargetingDefinition& targeting);
-void SetTargets(GameContext& context, TargetIds& targets, GameEntity& unit,
+void SetTargets(GameContext& context, TargetIds& targets, const GameEntity& unit,
                 const TargetingDefinition& targeting);
+
+// The steps of it: first everybody within reach, then only whom the unit can and wants to have.
+void AddAllTargetsForStrategy(GameContext& context, TargetIds& targets, const GameEntity& unit,
+                              const TargetingDefinition& targeting);
+void RemoveUnactionableTargets(GameContext& context, TargetIds& targets, const GameEntity& unit,
+                               const TargetingDefinition& targeting);
 
 }  // namespace TargetSetter
 

@@ -13,6 +13,7 @@
 #include "sim/core/units/AttributeApplier.h"
 #include "sim/core/units/UnitDatabase.h"
 #include "sim/core/units/UnitDefinitionExtensions.h"
+#include "sim/database/BossUtils.h"
 #include "simcore/components/AbilitiesComponent.pb.h"
 #include "simcore/components/AfterSpawnActionDelayComponent.pb.h"
 #include "simcore/components/BossTrackerComponent.pb.h"
@@ -105,7 +106,7 @@ void AddAbilities(GameContext& context, GameEntity& unit, bool isPromoted) {
 }
 
 void AddBossProperty(GameContext& context, GameEntity& unit, bool isPreview) {
-    if (!unit.Definition->UnitProperties().Zombie().IsBoss()) return;
+    if (!BossUtils::IsBoss(*unit.Definition)) return;
     unit.Set<BossComponent>();
     if (!isPreview) EntityFactory::TrackBoss(context, unit);
 }

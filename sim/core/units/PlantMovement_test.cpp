@@ -27,15 +27,8 @@ class PlantMovement : public UnitTest {
         context.GridCells.AddUnitFromPosition(entity);
         return IdOf(entity);
     }
-    std::string Move(int32_t id, GridCell cell) {
-        return _input.Send<MovePlantMessage>("UnitInstanceId: " + std::to_string(id) +
-                                             " GridCellRow: " + std::to_string(cell.Row) +
-                                             " GridCellColumn: " + std::to_string(cell.Column));
-    }
-    std::string Swap(int32_t a, int32_t b) {
-        return _input.Send<SwapPlantsMessage>("UnitAInstanceId: " + std::to_string(a) +
-                                              " UnitBInstanceId: " + std::to_string(b));
-    }
+    std::string Move(int32_t id, GridCell cell) { return _input.Send<MovePlantMessage>(id, cell); }
+    std::string Swap(int32_t a, int32_t b) { return _input.Send<SwapPlantsMessage>(a, b); }
     Position PositionOf(InstanceId id) {
         return Position::FromComponent(context.SimObjects.FindSimObject(id)->Get<PositionComponent>());
     }

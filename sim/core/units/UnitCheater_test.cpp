@@ -29,16 +29,6 @@ class UnitCheats : public UnitTest {
         _zombie = &Spawn({.Id = 0});
     }
 
-    template <class Input>
-    std::string Send(const std::string& fields, int32_t id) {
-        const bool isNamedUnit = requires(Input input) { input.UnitInstanceId(); };
-        return _input.Send<Input>((isNamedUnit ? "UnitInstanceId: " : "InstanceId: ") + std::to_string(id) +
-                                  " " + fields);
-    }
-    template <class Input>
-    std::string Send(const std::string& fields) {  // to the zombie
-        return Send<Input>(fields, IdOf(*_zombie));
-    }
     int32_t Value(StatType stat) { return StatCalculator::Calculate(*_zombie, stat); }
 
     GameEntity* _zombie;
@@ -46,38 +36,37 @@ class UnitCheats : public UnitTest {
 };
 
 TEST_F(UnitCheats, ChangeTheUnitThatTheyName) {
-    Send<CheatDisableUnitMovementMessage>("");
+    _input.Send<CheatDisableUnitMovementMessage>(IdOf(*_zombie));
     EXPECT_TRUE(_zombie->Has<DisabledMovementComponent>());
 
     for (int32_t ability : {7, 8}) {
-        Send<CheatForceUnitPrioritizeAbilityMessage>("AbilityId: " + std::to_string(ability));
+        _input.Send<CheatForceUnitPrioritizeAbilityMessage>(IdOf(*_zombie), ability);
         EXPECT_EQ(_zombie->Get<ForcePrioritizeAbilityBehaviorComponent>().AbilityId(), ability);
     }
 
-    EXPECT_EQ(Send<CheatSetUnitLevelMessage>("Level: 2"), "CheatSetUnitLevel UnitLevelChanged");
+    EXPECT_EQ(_input.Send<CheatSetUnitLevelMessage>(IdOf(*_zombie), 2), "CheatSetUnitLevel UnitLevelChanged");
     EXPECT_EQ(Value(HEALTH_STAT), 60);
     EXPECT_EQ(_zombie->Get<LevelsComponent>().UnitLevel(), 2);
 
-    EXPECT_EQ(Send<CheatSetEnemyImmunityMessage>("Enabled: true"), "CheatSetEnemyImmunity");
+    EXPECT_EQ(_input.Send<CheatSetEnemyImmunityMessage>(IdOf(*_zombie), true), "CheatSetEnemyImmunity");
     EXPECT_EQ(Value(ENEMY_IMMUNITY_STAT), 1);
-    Send<CheatSetEnemyImmunityMessage>("");
+    _input.Send<CheatSetEnemyImmunityMessage>(IdOf(*_zombie), false);
     EXPECT_EQ(Value(ENEMY_IMMUNITY_STAT), 0);
 }
 
 TEST_F(UnitCheats, MoveUnitsToAnotherLane) {
-    EXPECT_EQ(Send<CheatMoveUnitMessage>("GridCellRow: 3  PositionXInCentigrids: 250"),
-              "CheatMoveUnit SimObjectMoved");
+    EXPECT_EQ(_input.Send<CheatMoveUnitMessage>(IdOf(*_zombie), 3, 250), "CheatMoveUnit SimObjectMoved");
     EXPECT_EQ(Position::FromComponent(_zombie->Get<PositionComponent>()), (Position{25000, 0, 35000}));
     EXPECT_TRUE(context.Partitions.GetUnits(3).Contains(*_zombie));
 }
 
 TEST_F(UnitCheats, ModifyTheStatsThatHangOnOneAsWell) {
-    EXPECT_EQ(Send<CheatModifyUnitStatMessage>("StatType: SPEED_PERCENT_STAT  Value: -30"),
+    EXPECT_EQ(_input.Send<CheatModifyUnitStatMessage>(IdOf(*_zombie), SPEED_PERCENT_STAT, -30),
               "CheatModifyUnitStat AddedModifier AddedModifier AddedModifier");
     EXPECT_EQ(Value(MOVEMENT_SPEED_RAW_STAT), 70);
     EXPECT_EQ(Value(ATTACK_SPEED_RAW_STAT), 70);
 
-    EXPECT_EQ(Send<CheatModifyUnitStatMessage>("StatType: DAMAGE_STAT  Value: 5"),
+    EXPECT_EQ(_input.Send<CheatModifyUnitStatMessage>(IdOf(*_zombie), DAMAGE_STAT, 5),
               "CheatModifyUnitStat AddedModifier")
         << "the unit does no damage to armor of its own";
 }
@@ -85,7 +74,7 @@ TEST_F(UnitCheats, ModifyTheStatsThatHangOnOneAsWell) {
 TEST_F(UnitCheats, RemoveUnits) {
     GameEntity& plant = Spawn({.Id = 1});
     Spawn({.Id = 0});
-    EXPECT_EQ(Send<CheatRemoveUnitMessage>("", IdOf(plant)), "CheatRemoveUnit UnitRemoved");
+    EXPECT_EQ(_input.Send<CheatRemoveUnitMessage>(IdOf(plant)), "CheatRemoveUnit UnitRemoved");
     EXPECT_EQ(_input.Send<CheatRemoveAllZombiesMessage>(), "CheatRemoveAllZombies UnitRemoved UnitRemoved");
     EXPECT_TRUE(UnitFinder::GetAllUnits(context).IsEmpty());
 }
@@ -93,13 +82,14 @@ TEST_F(UnitCheats, RemoveUnits) {
 TEST_F(UnitCheats, ChangeNothingIfTheyNameNoUnit) {
     const uint64_t before = HashState(context);
     for (int32_t id : {9999, context.GridCells.FindGridCellEntity({2, 2})->CreationIndex()}) {
-        EXPECT_EQ(Send<CheatRemoveUnitMessage>("", id), "");
-        EXPECT_EQ(Send<CheatSetEnemyImmunityMessage>("Enabled: true", id), "");
-        EXPECT_EQ(Send<CheatModifyUnitStatMessage>("StatType: DAMAGE_STAT  Value: 5", id), "");
-        EXPECT_EQ(Send<CheatMoveUnitMessage>("GridCellRow: 3", id), "CheatMoveUnit");
-        EXPECT_EQ(Send<CheatDisableUnitMovementMessage>("", id), "CheatDisableUnitMovement");
-        EXPECT_EQ(Send<CheatForceUnitPrioritizeAbilityMessage>("", id), "CheatForceUnitPrioritizeAbility");
-        EXPECT_EQ(Send<CheatSetUnitLevelMessage>("Level: 2", id), "CheatSetUnitLevel");
+        EXPECT_EQ(_input.Send<CheatRemoveUnitMessage>(id), "");
+        EXPECT_EQ(_input.Send<CheatSetEnemyImmunityMessage>(id, true), "");
+        EXPECT_EQ(_input.Send<CheatModifyUnitStatMessage>(id, DAMAGE_STAT, 5), "");
+        EXPECT_EQ(_input.Send<CheatMoveUnitMessage>(id, 3, 0), "CheatMoveUnit");
+        EXPECT_EQ(_input.Send<CheatDisableUnitMovementMessage>(id), "CheatDisableUnitMovement");
+        EXPECT_EQ(_input.Send<CheatForceUnitPrioritizeAbilityMessage>(id, 7),
+                  "CheatForceUnitPrioritizeAbility");
+        EXPECT_EQ(_input.Send<CheatSetUnitLevelMessage>(id, 2), "CheatSetUnitLevel");
     }
     EXPECT_EQ(HashState(context), before);
 }

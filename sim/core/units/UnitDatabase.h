@@ -1,12 +1,7 @@
 #pragma once
 
-#include <google/protobuf/repeated_ptr_field.h>
-
-#include <unordered_map>
-
 #include "sim/core/runtime/UnitId.h"
-
-class UnitDefinition;
+#include "sim/database/IdTable.h"
 
 namespace TallowSimCoreLib::Game {
 
@@ -19,7 +14,7 @@ class UnitDatabase {
     const UnitDefinition& GetUnitDefinition(UnitId id) const;  // throws if there is none
 
   private:
-    std::unordered_map<int32_t, const UnitDefinition*> _unitDefinitions;
+    IdTable<UnitDefinition> _unitDefinitions;
 };
 
 }  // namespace TallowSimCoreLib::Game

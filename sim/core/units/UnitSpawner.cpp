@@ -3,18 +3,27 @@
 #include "combat/schemas/shared/UnitDefinition.pb.h"
 #include "sim/core/board/BoardElevationModel.h"
 #include "sim/core/board/GridCellModel.h"
+#include "sim/core/economy/GameResourcesModel.h"
+#include "sim/core/loadout/LoadoutDatabases.h"
+#include "sim/core/loadout/LoadoutItems.h"
+#include "sim/core/loadout/SpawnPlantValidator.h"
 #include "sim/core/messaging/MessagingSystem.h"
+#include "sim/core/messaging/ResourceEvents.h"
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/units/EntityFactory.h"
 #include "sim/core/units/Summoning.h"
 #include "sim/core/units/UnitDatabase.h"
 #include "sim/core/units/UnitStateFactory.h"
+#include "simcore/components/LoadoutItemComponent.pb.h"
 #include "simcore/components/OnBoardBoostComponent.pb.h"
 #include "simcore/components/SummoningInComponent.pb.h"
 #include "simcore/components/UnitComponent.pb.h"
 #include "simcore/messages/ActivateOnBoardInstantUsePlantBoostMessage.pb.h"
 #include "simcore/messages/CheatSpawnUnitMessage.pb.h"
+#include "simcore/messages/PlaceLoadoutUnitMessage.pb.h"
+#include "simcore/messages/SpawnInstantUsePlantMessage.pb.h"
+#include "simcore/messages/SpawnUnitMessage.pb.h"
 
 namespace TallowSimCoreLib::Game {
 
@@ -43,12 +52,31 @@ void CreateObstacle(GameContext& context, const UnitSpawnArgs& args) {
     context.GridCells.AddUnitFromPosition(obstacle);
 }
 
-void CreatePlant(GameContext& context, const UnitSpawnArgs& args) {
+GameEntity& CreatePlant(GameContext& context, const UnitSpawnArgs& args) {
     GameEntity& plant = CreateEntityAndSendMessage(context, args);
     context.GridCells.AddUnitFromPosition(plant);
+    return plant;
 }
 
-void SpawnInstantUsePlant(GameContext& context, const UnitSpawnArgs& args) {
+// Whoever calls this has seen to it that the plant can be paid for.
+void SpawnLoadoutPlant(GameContext& context, UnitId unitId, GridCell cell, GameEntity* packet) {
+    const uint32_t cost = context.UnitDatabase.GetUnitDefinition(unitId).UnitProperties().Plant().SunCost();
+    static_cast<void>(GameResourcesModel::SpendSun(context, cost));
+    context.Output.Dispatch(SunSpentEventArgs{cost});
+
+    const UnitInstance* brought = context.PlayerLoadoutDatabase.FindUnit(unitId);
+    const GameEntity& plant =
+        CreatePlant(context, {.Id = unitId,
+                              .Progression = brought != nullptr ? UnitProgression::FromMessage(*brought)
+                                                                : UnitProgression::Default,
+                              .Position = context.BoardElevation.GetFloorPosition(cell)});
+    if (packet == nullptr) return;
+    if (plant.Has<UniqueOnBoardComponent>()) packet->Get<LoadoutItemComponent>().SetCountdownDisabled(true);
+    LoadoutItems::ResetCooldown(context, *packet);
+}
+
+void SpawnInstantUsePlant(GameContext& context, UnitId unitId, GridCell cell) {
+    const UnitSpawnArgs args = {.Id = unitId, .Position = BoardUtil::GetPosition(cell)};
     GameEntity& plant = EntityFactory::CreateUnit(context, args);
     plant.Set<CellOccupierComponent>(false);
     SendSpawnedMessage(context, args, plant);
@@ -59,7 +87,8 @@ void CreateUnit(GameContext& context, const UnitSpawnArgs& args) {
     const UnitDefinition& definition = context.UnitDatabase.GetUnitDefinition(args.Id);
     switch (definition.UnitProperties().UnitProperties_case()) {
         case UnitPropertiesDefinition::kPlant:
-            return CreatePlant(context, args);
+            CreatePlant(context, args);
+            return;
         case UnitPropertiesDefinition::kZombie:
             CreateEntityAndSendMessage(context, args);
             return;
@@ -94,6 +123,49 @@ GameEntity& UnitSpawner::SpawnUnitWithoutCellOccupancy(GameContext& context, con
                             : CreateUnitWithDelay(context, args, delayInTicks);
 }
 
+TallowSimErrorCode UnitSpawner::PlaceLoadoutUnit(GameContext& context,
+                                                 const PlaceLoadoutUnitMessage& message) {
+    const GridCell cell = {message.GridCellRow(), message.GridCellColumn()};
+    const TallowSimErrorCode refusal =
+        SpawnPlantValidator::GetErrorCodeForLoadoutIndex(context, cell, message.LoadoutIndex());
+    if (refusal != TallowSimErrorCode::None) return refusal;
+
+    context.Output.Dispatch(message);
+    GameEntity& packet =
+        *LoadoutItems::GetLoadoutEntityByIndex(context, LoadoutItems::Packets, message.LoadoutIndex());
+    SpawnLoadoutPlant(context, packet.Get<LoadoutItemComponent>().UnitId(), cell, &packet);
+    return TallowSimErrorCode::None;
+}
+
+TallowSimErrorCode UnitSpawner::SpawnPlant(GameContext& context, const SpawnUnitMessage& message) {
+    const GridCell cell = {message.GridCellRow(), message.GridCellColumn()};
+    const TallowSimErrorCode refusal =
+        SpawnPlantValidator::GetErrorCodeForUnitId(context, cell, message.UnitId());
+    if (refusal != TallowSimErrorCode::None) return refusal;
+
+    context.Output.Dispatch(message);
+    SpawnLoadoutPlant(context, message.UnitId(), cell,
+                      LoadoutItems::GetLoadoutEntity(context, LoadoutItems::Packets, message.UnitId()));
+    return TallowSimErrorCode::None;
+}
+
+TallowSimErrorCode UnitSpawner::SpawnInstantUsePlant(GameContext& context,
+                                                     const SpawnInstantUsePlantMessage& message) {
+    const GridCell cell = {message.GridCellRow(), message.GridCellColumn()};
+    const TallowSimErrorCode refusal =
+        SpawnInstantUsePlantValidator::GetErrorCode(context, cell, message.UnitId());
+    if (refusal != TallowSimErrorCode::None) return refusal;
+    GameEntity& item =
+        *LoadoutItems::GetLoadoutEntity(context, LoadoutItems::InstantUsePlants, message.UnitId());
+    if (!LoadoutItems::SpendUse(context, item))
+        return TallowSimErrorCode::NotEnoughInstantUsePlantChargesLeft;
+
+    context.Output.Dispatch(message);
+    LoadoutItems::ResetCooldown(context, item);
+    Game::SpawnInstantUsePlant(context, message.UnitId(), cell);
+    return TallowSimErrorCode::None;
+}
+
 TallowSimErrorCode UnitSpawner::SpawnInstantUsePlantFromOnBoardBoost(
     GameContext& context, const ActivateOnBoardInstantUsePlantBoostMessage& message) {
     GameEntity* boost = context.SimObjects.FindSimObject(message.BoostInstanceId());
@@ -102,14 +174,14 @@ TallowSimErrorCode UnitSpawner::SpawnInstantUsePlantFromOnBoardBoost(
 
     const UnitId unitId = boost->Get<OnBoardInstantUsePlantBoostComponent>().UnitId();
     const GridCell cell = {message.GridCellRow(), message.GridCellColumn()};
-    if (!BoardUtil::AllGridCellsAreOnBoard(
-            UnitGridCellArea::CreateFootprint(context.UnitDatabase.GetUnitDefinition(unitId), cell)))
-        return TallowSimErrorCode::GridCellNotOnBoard;
+    const TallowSimErrorCode refusal =
+        SpawnInstantUsePlantValidator::GetOccupancyErrorCode(context, cell, unitId);
+    if (refusal != TallowSimErrorCode::None) return refusal;
 
     context.Output.Dispatch(SimObjectDiedEventArgs{.InstanceId = message.BoostInstanceId()});
     context.SimObjects.DestroySimObject(*boost);
     context.Output.Dispatch(message);
-    SpawnInstantUsePlant(context, {.Id = unitId, .Position = BoardUtil::GetPosition(cell)});
+    Game::SpawnInstantUsePlant(context, unitId, cell);
     return TallowSimErrorCode::None;
 }
 

@@ -6,6 +6,9 @@
 
 class ActivateOnBoardInstantUsePlantBoostMessage;
 class CheatSpawnUnitMessage;
+class PlaceLoadoutUnitMessage;
+class SpawnInstantUsePlantMessage;
+class SpawnUnitMessage;
 
 namespace TallowSimCoreLib::Game {
 
@@ -19,7 +22,14 @@ void SpawnUnit(GameContext& context, const UnitSpawnArgs& args, int32_t delayInT
 GameEntity& SpawnUnitWithoutCellOccupancy(GameContext& context, const UnitSpawnArgs& args,
                                           int32_t delayInTicks = 0);
 
-// Uses up a boost that lies on the board: its plant comes to any cell, and occupies none.
+// The player plants: from a seed packet, which is then on cooldown, or whatever the data has. Both cost sun.
+TallowSimErrorCode PlaceLoadoutUnit(GameContext& context, const PlaceLoadoutUnitMessage& message);
+TallowSimErrorCode SpawnPlant(GameContext& context, const SpawnUnitMessage& message);
+
+// Plants that are paid for with charges. They come to any cell, and occupy none.
+TallowSimErrorCode SpawnInstantUsePlant(GameContext& context, const SpawnInstantUsePlantMessage& message);
+
+// Uses up a boost that lies on the board, which brings such a plant.
 TallowSimErrorCode SpawnInstantUsePlantFromOnBoardBoost(
     GameContext& context, const ActivateOnBoardInstantUsePlantBoostMessage& message);
 

@@ -124,8 +124,7 @@ TEST_F(Spawning, PutsUnitsOnTheFloorForDevelopers) {
     BoardElevationModel::InclinesByColumn inclines;
     inclines[2] = SLOPE_DOWN_RIGHT_TO_LEFT;
     context.BoardElevation.SetElevationData(inclines, 4000);
-    InputSender(context).Send<CheatSpawnUnitMessage>(
-        "UnitId: 0  Level: 2  GridCellRow: 1  GridCellColumn: 2");
+    InputSender(context).Send<CheatSpawnUnitMessage>(0, 2, GridCell{1, 2});
     ASSERT_EQ(_spawned.Events.size(), 1u);
     EXPECT_EQ(_spawned.Events[0].UnitState.Position, (Position{25000, 2000, 15000}));
     EXPECT_EQ(_spawned.Events[0].UnitState.Progression, (UnitProgression{2, 2, 2}));

@@ -50,18 +50,17 @@ int32_t ChooseLane(GameContext& context, const BattleGeneratedSpawnLaneData& rul
 }
 
 GameEntity& SpawnUnit(GameContext& context, const BattleGeneratedSpawnData& spawn) {
-    const int32_t level = spawn.UnitLevel();
     Position position =
         BoardUtil::GetPosition({ChooseLane(context, spawn.SpawnLaneData()), BoardUtil::NumCols});
     position.X = BoardUtil::Breadth + context.Parameters.ZombieSpawnOffset;
 
-    GameEntity& unit =
-        UnitSpawner::SpawnUnitWithoutCellOccupancy(context,
-                                                   {.Id = spawn.UnitId(),
-                                                    .Progression = {level, level, level},
-                                                    .Position = position,
-                                                    .DropTableId = spawn.DropTableId()},
-                                                   TallowSimTime::ConvertMsToTicks(spawn.SpawnTimeInMs()));
+    GameEntity& unit = UnitSpawner::SpawnUnitWithoutCellOccupancy(
+        context,
+        {.Id = spawn.UnitId(),
+         .Progression = UnitProgression::FromLevel(spawn.UnitLevel()),
+         .Position = position,
+         .DropTableId = spawn.DropTableId()},
+        TallowSimTime::ConvertMsToTicks(spawn.SpawnTimeInMs()));
     if (!unit.Has<BossComponent>()) unit.Set<WaveUnitComponent>();
     if (context.DropTableDatabase.FindDropTable(spawn.DropTableId()) != nullptr)
         unit.GetOrAdd<DropsItemsOnDeathComponent>().SetDropTableId(spawn.DropTableId());

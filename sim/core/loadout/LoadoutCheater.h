@@ -1,0 +1,14 @@
+#pragma once
+
+#include "sim/core/runtime/GameContext.h"
+
+class CheatSetFirstStrikeChanceMessage;
+class CheatSetTacoStrikeChanceMessage;
+
+// What developers do to the player's seed packets.
+namespace TallowSimCoreLib::Game::LoadoutCheater {
+
+void SetFirstStrikeChance(GameContext& context, const CheatSetFirstStrikeChanceMessage& message);
+void SetTacoStrikeChance(GameContext& context, const CheatSetTacoStrikeChanceMessage& message);
+
+}  // namespace TallowSimCoreLib::Game::LoadoutCheater

@@ -1,0 +1,67 @@
+#include "sim/core/loadout/SpawnPlantValidator.h"
+
+#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "sim/core/board/GridCellModel.h"
+#include "sim/core/economy/GameResourcesModel.h"
+#include "sim/core/loadout/LoadoutItems.h"
+#include "sim/core/units/UnitDatabase.h"
+#include "simcore/components/LoadoutItemComponent.pb.h"
+
+namespace TallowSimCoreLib::Game {
+
+namespace {
+
+// The packet may be null: the plant is ready then.
+TallowSimErrorCode GetErrorCode(GameContext& context, GridCell cell, UnitId unitId,
+                                const GameEntity* packet) {
+    const UnitDefinition& plant = context.UnitDatabase.GetUnitDefinition(unitId);
+    const UnitGridCellArea area = UnitGridCellArea::CreateFootprint(plant, cell);
+    if (!BoardUtil::AllGridCellsAreOnBoard(area)) return TallowSimErrorCode::GridCellNotOnBoard;
+    if (context.GridCells.AnyGridCellIsOccupied(area)) return TallowSimErrorCode::GridCellOccupied;
+    if (context.GridCells.AnyGridCellIsRestricted(area) ||
+        context.GridCells.AnyGridCellIsRestrictedByTags(plant, area))
+        return TallowSimErrorCode::GridCellRestricted;
+
+    if (plant.Faction() != PLANTS) return TallowSimErrorCode::InvalidUnitForPlanting;
+    if (packet != nullptr && LoadoutItems::IsOnCooldown(*packet) &&
+        !GameResourcesModel::HasUnlimitedResources(context))
+        return TallowSimErrorCode::UnitOnCooldown;
+    if (!GameResourcesModel::HasEnoughResources(context, SUN, plant.UnitProperties().Plant().SunCost()))
+        return TallowSimErrorCode::NotEnoughSun;
+    return TallowSimErrorCode::None;
+}
+
+}  // namespace
+
+TallowSimErrorCode SpawnPlantValidator::GetErrorCodeForLoadoutIndex(GameContext& context, GridCell cell,
+                                                                    int32_t loadoutIndex) {
+    const GameEntity* packet =
+        LoadoutItems::GetLoadoutEntityByIndex(context, LoadoutItems::Packets, loadoutIndex);
+    if (packet == nullptr) return TallowSimErrorCode::InvalidUnitForPlanting;
+    return GetErrorCode(context, cell, packet->Get<LoadoutItemComponent>().UnitId(), packet);
+}
+
+TallowSimErrorCode SpawnPlantValidator::GetErrorCodeForUnitId(GameContext& context, GridCell cell,
+                                                              UnitId unitId) {
+    return GetErrorCode(context, cell, unitId,
+                        LoadoutItems::GetLoadoutEntity(context, LoadoutItems::Packets, unitId));
+}
+
+TallowSimErrorCode SpawnInstantUsePlantValidator::GetErrorCode(GameContext& context, GridCell cell,
+                                                               UnitId unitId) {
+    const GameEntity* item = LoadoutItems::GetLoadoutEntity(context, LoadoutItems::InstantUsePlants, unitId);
+    if (item == nullptr) return TallowSimErrorCode::NoInstantUsePlantAvailable;
+    if (LoadoutItems::IsOnCooldown(*item) && !GameResourcesModel::HasUnlimitedResources(context))
+        return TallowSimErrorCode::UnitOnCooldown;
+    return GetOccupancyErrorCode(context, cell, unitId);
+}
+
+TallowSimErrorCode SpawnInstantUsePlantValidator::GetOccupancyErrorCode(GameContext& context, GridCell cell,
+                                                                        UnitId unitId) {
+    const UnitDefinition& plant = context.UnitDatabase.GetUnitDefinition(unitId);
+    return BoardUtil::AllGridCellsAreOnBoard(UnitGridCellArea::CreateFootprint(plant, cell))
+               ? TallowSimErrorCode::None
+               : TallowSimErrorCode::GridCellNotOnBoard;
+}
+
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "combat/schemas/shared/AbilityDefinition.pb.h"
+#include "sim/core/runtime/GameContext.h"
+#include "sim/core/targeting/TargetIds.h"
+
+namespace TallowSimCoreLib::Game::BoardLocationTargetDetector {
+
+// For a targeting that means cells of the board instead of units.
+void AddCells(GameContext& context, TargetIds& targets, const GameEntity& source,
+              const TargetingDefinition& targeting);
+
+}  // namespace TallowSimCoreLib::Game::BoardLocationTargetDetector

@@ -1,0 +1,58 @@
+#include "sim/core/targeting/LaneChecker.h"
+
+#include <algorithm>
+
+#include "sim/core/battle/GlobalGameParameters.h"
+#include "sim/core/board/SpatialPartitions.h"
+#include "sim/core/units/UnitFinder.h"
+#include "simcore/components/HitboxComponent.pb.h"
+#include "simcore/components/OrientationComponent.pb.h"
+#include "simcore/components/PositionComponent.pb.h"
+#include "simcore/components/UnitComponent.pb.h"
+
+namespace TallowSimCoreLib::Game {
+
+namespace {
+
+using LaneArea = TargetingStrategyDefinition::LaneStrategy::LaneArea;
+
+struct MinMax {
+    int32_t Min, Max;
+};
+
+MinMax GetLaneMinMax(const LaneArea& area, const GameEntity& unit, int32_t detectionXMax) {
+    const int32_t x = unit.Get<PositionComponent>().X();
+    int32_t toTheLeft = area.BackwardDistanceInCentrids() * BoardUtil::WorldUnitsPerCentiTile;
+    int32_t toTheRight = area.ForwardDistanceInCentrids() * BoardUtil::WorldUnitsPerCentiTile;
+    if (unit.Get<OrientationComponent>().Value() == DIRECTION_TYPE_LEFT) std::swap(toTheLeft, toTheRight);
+    return {.Min = x - toTheLeft, .Max = std::min(x + toTheRight, detectionXMax)};
+}
+
+bool IsWithin(const MinMax& reach, const GameEntity& unit) {
+    const int32_t x = unit.Get<PositionComponent>().X();
+    const auto& hitbox = unit.Get<HitboxComponent>();
+    return x + hitbox.XMax() >= reach.Min && reach.Max >= x + hitbox.XMin();
+}
+
+}  // namespace
+
+void LaneChecker::AddAllTargets(GameContext& context, TargetIds& targets, const GameEntity& unit,
+                                const TargetingDefinition& targeting) {
+    const Matcher* matcher = UnitFinder::GetTargetGroupMatcher(targeting.Targeting(), unit);
+    if (matcher == nullptr) return;
+    const auto& position = unit.Get<PositionComponent>();
+    for (int32_t from = position.BottomLaneBounds(); from <= position.TopLaneBounds(); ++from) {
+        for (const LaneArea& area : targeting.TargetingStrategy().Lane().Lanes()) {
+            const int32_t lane = from + area.Lane();
+            if (lane < 0 || lane >= BoardUtil::NumRows) continue;
+            const MinMax reach = GetLaneMinMax(area, unit, context.Parameters.UnitDetectionXMax);
+            context.Partitions.GetUnits(lane).ForEach([&](const GameEntity& candidate) {
+                if (matcher->Matches(candidate.Components()) &&
+                    !candidate.Has<IgnoresCollisionsComponent>() && IsWithin(reach, candidate))
+                    targets.Add(candidate.Get<SimObjectComponent>().InstanceId());
+            });
+        }
+    }
+}
+
+}  // namespace TallowSimCoreLib::Game

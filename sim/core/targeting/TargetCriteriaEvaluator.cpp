@@ -1,0 +1,78 @@
+#include "sim/core/targeting/TargetCriteriaEvaluator.h"
+
+#include <algorithm>
+
+#include "sim/core/combat/DamagePredictor.h"
+#include "sim/core/targeting/TagsUtility.h"
+#include "simcore/components/GridCellTagsComponent.pb.h"
+#include "simcore/components/OrientationComponent.pb.h"
+#include "simcore/components/PositionComponent.pb.h"
+#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/UnitTagsComponent.pb.h"
+
+namespace TallowSimCoreLib::Game {
+
+namespace {
+
+bool HasAnyTag(const GameEntity& target, const TagsUtility::TagList& tags) {
+    if (const auto* unitTags = target.Find<UnitTagsComponent>())
+        return TagsUtility::HasAnyTags(unitTags->Tags(), tags);
+    if (const auto* cellTags = target.Find<GridCellTagsComponent>())
+        return TagsUtility::HasAnyTags(cellTags->Tags(), tags);
+    return false;
+}
+
+bool Compare(ValueComparison comparison, int32_t value, int32_t reference) {
+    switch (comparison) {
+        case COMPARISON_EQUAL:
+            return value == reference;
+        case COMPARISON_GREATER_OR_EQUAL:
+            return value >= reference;
+        case COMPARISON_LESS_THAN_OR_EQUAL:
+            return value <= reference;
+        default:
+            return false;
+    }
+}
+
+bool Compare(BoolComparison comparison, bool areEqual) {
+    return comparison == (areEqual ? BOOL_COMPARISON_EQUAL : BOOL_COMPARISON_NOT_EQUAL);
+}
+
+DirectionType OrientationOf(const GameEntity& entity) { return entity.Get<OrientationComponent>().Value(); }
+
+bool MatchesCriterion(const TargetCriterion& criterion, const GameEntity& target, const GameEntity& source) {
+    switch (criterion.Criteria_case()) {
+        case TargetCriterion::kMustBeAlive:
+            return !DamagePredictor::WillDieFromFutureDamage(target);
+        case TargetCriterion::kTags:
+            return HasAnyTag(target, criterion.Tags().Tags()) == criterion.Tags().MustHaveTags();
+        case TargetCriterion::kSpecificUnit:
+            return target.Get<UnitComponent>().UnitId() == criterion.SpecificUnit().UnitId();
+        case TargetCriterion::kNotSelf:
+            return &target != &source;
+        case TargetCriterion::kElevationCompareToSelf:
+            return Compare(criterion.ElevationCompareToSelf().Comparison(),
+                           target.Get<PositionComponent>().Y(), source.Get<PositionComponent>().Y());
+        case TargetCriterion::kDirection:
+            return OrientationOf(target) == criterion.Direction().Direction();
+        case TargetCriterion::kDirectionCompareToSelf:
+            return Compare(criterion.DirectionCompareToSelf().Comparison(),
+                           OrientationOf(target) == OrientationOf(source));
+        case TargetCriterion::CRITERIA_NOT_SET:
+            return false;
+    }
+    return false;
+}
+
+}  // namespace
+
+bool TargetCriteriaEvaluator::MatchesCriteria(const TargetingDefinition& targeting, const GameEntity& target,
+                                              const GameEntity& source) {
+    const auto& criteria = targeting.TargetCriteria();
+    return std::all_of(criteria.begin(), criteria.end(), [&](const TargetCriterion& criterion) {
+        return MatchesCriterion(criterion, target, source);
+    });
+}
+
+}  // namespace TallowSimCoreLib::Game

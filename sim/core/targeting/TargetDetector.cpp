@@ -1,0 +1,84 @@
+#include "sim/core/targeting/TargetDetector.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "sim/core/battle/GlobalGameParameters.h"
+#include "sim/core/board/BoardUtil.h"
+#include "sim/core/runtime/SimObjects.h"
+#include "sim/core/targeting/TargetPatternDatabase.h"
+#include "sim/core/units/UnitFinder.h"
+#include "simcore/components/AttackedComponent.pb.h"
+#include "simcore/components/HitboxComponent.pb.h"
+#include "simcore/components/OrientationComponent.pb.h"
+#include "simcore/components/PositionComponent.pb.h"
+#include "simcore/components/UnitComponent.pb.h"
+
+namespace TallowSimCoreLib::Game {
+
+namespace {
+
+using TargetAreas = google::protobuf::RepeatedPtrField<TargetArea>;
+
+constexpr int32_t kNoLimit = std::numeric_limits<int32_t>::max();
+
+// Calls visit with each area as it lies on the board, cut off at the limit.
+template <class Visit>
+void ForEachRect(const GameEntity& source, const TargetAreas& areas, int32_t xLimit, Visit visit) {
+    const Position position = Position::FromComponent(source.Get<PositionComponent>());
+    const DirectionType orientation = source.Get<OrientationComponent>().Value();
+    for (const TargetArea& area : areas) {
+        Rect rect = TargetDetector::GetAttackRect(area, position, orientation);
+        rect.XMax = std::min(rect.XMax, xLimit);
+        visit(rect);
+    }
+}
+
+void AddIfOverlapping(TargetIds& targets, const Rect& rect, const GameEntity& candidate) {
+    if (rect.Overlaps(candidate.Get<HitboxComponent>(), candidate.Get<PositionComponent>()))
+        targets.Add(candidate.Get<SimObjectComponent>().InstanceId());
+}
+
+void AddAll(TargetIds& targets, const GameEntity& source, const TargetAreas& areas, int32_t xLimit,
+            Group& candidates) {
+    ForEachRect(source, areas, xLimit, [&](const Rect& rect) {
+        for (const GameEntity& candidate : candidates)
+            AddIfOverlapping(targets, rect, candidate);
+    });
+}
+
+// He can be hit back even from where no other unit is seen.
+void AddAttacker(GameContext& context, TargetIds& targets, const GameEntity& source,
+                 const TargetAreas& areas) {
+    const auto* attacked = source.Find<AttackedComponent>();
+    const GameEntity* attacker =
+        attacked != nullptr ? context.SimObjects.FindSimObject(attacked->AttackerId()) : nullptr;
+    if (attacker == nullptr || !attacker->Has<UnitComponent>()) return;
+    ForEachRect(source, areas, kNoLimit,
+                [&](const Rect& rect) { AddIfOverlapping(targets, rect, *attacker); });
+}
+
+}  // namespace
+
+Rect TargetDetector::GetAttackRect(const TargetArea& area, Position position, DirectionType orientation) {
+    const Point &size = area.SizeInCentigrids(), &corner = area.PositionInCentigrids();
+    const int32_t x = orientation == DIRECTION_TYPE_LEFT ? -(size.X() + corner.X()) : corner.X();
+    Rect rect = {.XMin = x, .ZMin = corner.Z(), .XMax = x + size.X(), .ZMax = corner.Z() + size.Z()};
+    rect.Scale(BoardUtil::WorldUnitsPerCentiTile);
+    rect.Move(position.X, position.Z);
+    return rect;
+}
+
+void TargetDetector::AddOverlappingTargets(GameContext& context, TargetIds& targets, const GameEntity& source,
+                                           const TargetingDefinition& targeting) {
+    const auto& pattern = targeting.TargetingStrategy().TargetPattern();
+    const TargetAreas& areas =
+        context.TargetPatternDatabase.GetPattern(pattern.TargetPatternId()).TargetAreas();
+    if (targeting.Targeting() == TARGET_TYPE_ATTACKER) return AddAttacker(context, targets, source, areas);
+
+    AddAll(targets, source, areas,
+           pattern.IncludeOutOfBoundsTargets() ? kNoLimit : context.Parameters.UnitDetectionXMax,
+           UnitFinder::GetAllUnitsInTargetingGroup(context, targeting.Targeting(), source));
+}
+
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "combat/schemas/shared/AbilityDefinition.pb.h"
+#include "sim/core/runtime/GameContext.h"
+#include "sim/core/runtime/Shapes.h"
+#include "sim/core/targeting/TargetIds.h"
+
+namespace TallowSimCoreLib::Game {
+
+// Finds units in the areas of a pattern around somebody. Areas are mirrored for one who faces left.
+namespace TargetDetector {
+
+Rect GetAttackRect(const TargetArea& area, Position position, DirectionType orientation);
+
+// For a targeting with a pattern. A unit that several areas reach is added as often.
+void AddOverlappingTargets(GameContext& context, TargetIds& targets, const GameEntity& source,
+                           const TargetingDefinition& targeting);
+
+}  // namespace TargetDetector
+
+}  // namespace TallowSimCoreLib::Game

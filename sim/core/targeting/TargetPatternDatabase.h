@@ -1,0 +1,25 @@
+#pragma once
+
+#include <google/protobuf/repeated_ptr_field.h>
+
+#include "sim/core/runtime/Namespaces.h"
+#include "sim/database/IdTable.h"
+
+class TargetPatternDefinition;
+
+namespace TallowSimCoreLib::Game {
+
+// The shapes in which abilities look for targets.
+class TargetPatternDatabase {
+  public:
+    // Takes the place of what was there. Of two with the same id, the later one counts. The definitions are
+    // pointed to, not copied.
+    void SetPatterns(const google::protobuf::RepeatedPtrField<TargetPatternDefinition>& patterns);
+
+    const TargetPatternDefinition& GetPattern(int32_t id) const;  // an empty one if there is none
+
+  private:
+    IdTable<TargetPatternDefinition> _patterns;
+};
+
+}  // namespace TallowSimCoreLib::Game
