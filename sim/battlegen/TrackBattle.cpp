@@ -45,6 +45,18 @@ void AddDefences(const BattleElementaryDefinition& battle, GameInitState& state)
     shovel.SetCooldownInMs(3000);
 }
 
+void AddResources(const CompositeGameplayDatabase& database, const BattleElementaryDefinition& battle,
+                  GameInitState& state) {
+    CombatResources& resources = *state.MutableResources();
+    resources.SetHasStartingSunOverride(battle.HasStartingSunOverride());
+    resources.SetStartingSun(battle.HasStartingSunOverride()
+                                 ? battle.StartingSunOverride()
+                                 : database.Resources().Resources()[0].AdditionalStartingSunAmount());
+    resources.SetCurrentPlantFood(battle.PlantFoodUses() * 100);
+    resources.SetHasFirstFallingSunDelayOverride(battle.HasFirstFallingSunDelayOverride());
+    resources.SetFirstFallingSunDelayInMs(battle.FirstFallingSunDelayOverrideMs());
+}
+
 void AddPreSpawnedUnits(const BattleElementaryDefinition& battle, GameInitState& state) {
     for (const UnitPreSpawnData& unit : battle.PreSpawnedUnits()) {
         PreSpawnUnitInstance& spawn = *state.MutablePreSpawnData()->MutableUnits()->Add();
@@ -75,11 +87,15 @@ std::shared_ptr<GameInitMessage> CreateTrackBattle(std::shared_ptr<const CombatD
     GameInitState& state = *init->MutableGameState();
     state = GameInitStateFactory::CreateEmptyGameInitState();
     state.MutableBattleData()->SetBattleId(std::to_string(battleId));
+    state.MutableBattleData()->SetCurrentTownLevel(1);
     state.MutableSimState()->SetSeed(static_cast<uint32_t>(parameters.Seed));
     AddLoadout(*battle, state);
     AddBoosts(data->Tables().GlobalParameters, *battle, state);
     AddDefences(*battle, state);
+    AddResources(data->Database(), *battle, state);
     AddPreSpawnedUnits(*battle, state);
+    if (!battle->BoardInclinesByColumn().empty())
+        *state.MutableBoardDefinition()->MutableInclinesByColumn() = battle->BoardInclinesByColumn();
     return init;
 }
 

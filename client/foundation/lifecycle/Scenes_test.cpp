@@ -45,6 +45,7 @@ TEST_F(ScenesTest, TheFirstSceneOfTheProcessLeadsToTheBoot) {
     Larkhill::Generation::Current()->Reset();
     Step(0);
     EXPECT_EQ(Engine::Scene::Find("services"), nullptr);
+    Larkhill::Boot([](Larkhill::TestModule&) {});  // frees what was destroyed since the reset
 }
 
 }  // namespace

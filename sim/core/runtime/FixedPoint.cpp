@@ -33,13 +33,9 @@ FixedPoint FromFine(int64_t number) {
     return FixedPoint::FromRaw((number + (int64_t{1} << (kBitsLost - 1))) >> kBitsLost);
 }
 
-int64_t MultiplyFine(int64_t a, int64_t b) {
-    return static_cast<int64_t>((__int128{a} * b) >> kFineBits);
-}
+int64_t MultiplyFine(int64_t a, int64_t b) { return static_cast<int64_t>((__int128{a} * b) >> kFineBits); }
 
-uint64_t Magnitude(int64_t number) {
-    return number < 0 ? -static_cast<uint64_t>(number) : number;
-}
+uint64_t Magnitude(int64_t number) { return number < 0 ? -static_cast<uint64_t>(number) : number; }
 
 }  // namespace
 

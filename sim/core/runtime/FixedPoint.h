@@ -76,9 +76,7 @@ struct FixedPoint {
 // Rounded down to an even number, so that a right angle is exactly half of it.
 inline constexpr FixedPoint FixedPoint::Pi = FromRaw(13493037704);
 
-constexpr FixedPoint Abs(FixedPoint number) {
-    return number < 0 ? -number : number;
-}
+constexpr FixedPoint Abs(FixedPoint number) { return number < 0 ? -number : number; }
 
 // Rounded down.
 FixedPoint Sqrt(FixedPoint number);

@@ -10,9 +10,7 @@ constexpr int64_t kOne = int64_t{1} << 32;
 constexpr int64_t kMax = std::numeric_limits<int64_t>::max();
 constexpr int64_t kMin = std::numeric_limits<int64_t>::min();
 
-FixedPoint Raw(int64_t raw) {
-    return FixedPoint::FromRaw(raw);
-}
+FixedPoint Raw(int64_t raw) { return FixedPoint::FromRaw(raw); }
 
 TEST(FixedPoint, RoundsProductsDownAndQuotientsToNearest) {
     EXPECT_EQ((Raw(3) * Raw(kOne / 2)).Raw, 1);

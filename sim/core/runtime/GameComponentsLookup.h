@@ -43,9 +43,7 @@ inline constexpr ComponentRole Unique{.IsUnique = true};
 inline constexpr ComponentRole UniqueMark{.IsMark = true, .IsUnique = true};
 inline constexpr ComponentRole Counter{.IsCounter = true};
 inline constexpr ComponentRole UniqueCounter{.IsUnique = true, .IsCounter = true};
-constexpr ComponentRole Stat(StatType stat) {
-    return {.Stat = stat};
-}
+constexpr ComponentRole Stat(StatType stat) { return {.Stat = stat}; }
 
 template <class Component>
 inline constexpr int IndexOf = -1;
@@ -61,9 +59,7 @@ inline constexpr ComponentRole RoleOf;
 #undef COMPONENT
 
 const std::array<ComponentInfo, TotalComponents>& All();
-inline const ComponentInfo& Get(int index) {
-    return All()[index];
-}
+inline const ComponentInfo& Get(int index) { return All()[index]; }
 
 int FindBySaveId(int32_t saveId);  // -1 for an unknown one
 int FindByStat(StatType stat);     // -1 for a stat without component

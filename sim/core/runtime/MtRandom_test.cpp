@@ -18,9 +18,7 @@ std::vector<int32_t> Draw(MtRandom& random, int count, int32_t min, int32_t max)
 }
 
 // With this range a draw shows all its bits but the sign.
-std::vector<int32_t> DrawWidely(MtRandom& random, int count) {
-    return Draw(random, count, 0, kHighest);
-}
+std::vector<int32_t> DrawWidely(MtRandom& random, int count) { return Draw(random, count, 0, kHighest); }
 
 TEST(MtRandom, GivesTheSequenceThatRecordedBattlesRelyOn) {
     // Magnitudes of 0x0F61F82A, 0x844D426F and 0x292CD280 as signed numbers, then of draws 624 and 625.

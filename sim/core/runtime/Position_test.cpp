@@ -8,9 +8,7 @@
 namespace TallowSimCoreLib::Game {
 namespace {
 
-TEST(Position, IsScaledByTruncatingEachAxis) {
-    EXPECT_EQ((Position{3, -3, 7} * 0.5f), (Position{1, -1, 3}));
-}
+TEST(Position, IsScaledByTruncatingEachAxis) { EXPECT_EQ((Position{3, -3, 7} * 0.5f), (Position{1, -1, 3})); }
 
 TEST(Position, GoesInAndOutOfComponents) {
     PreviousPositionComponent previous;
@@ -23,9 +21,7 @@ TEST(Position, GoesInAndOutOfComponents) {
     EXPECT_EQ(Position::FromComponent(velocity), (Position{-333, 0, 5}));
 }
 
-TEST(Position, HasATextForm) {
-    EXPECT_EQ((Position{1, -2, 3}.ToString()), "(X: 1 Y: -2 Z: 3)");
-}
+TEST(Position, HasATextForm) { EXPECT_EQ((Position{1, -2, 3}.ToString()), "(X: 1 Y: -2 Z: 3)"); }
 
 }  // namespace
 }  // namespace TallowSimCoreLib::Game

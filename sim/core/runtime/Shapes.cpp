@@ -62,21 +62,15 @@ bool RightTriangularPrism::SlopeSurfaceIntersects(const Line& line) const {
     return isOnLine && XMin <= x && x <= XMax && ZMin <= z && z <= ZMax;
 }
 
-bool Rect::Contains(int32_t x, int32_t z) const {
-    return XMin <= x && x <= XMax && ZMin <= z && z <= ZMax;
-}
+bool Rect::Contains(int32_t x, int32_t z) const { return XMin <= x && x <= XMax && ZMin <= z && z <= ZMax; }
 
 bool Rect::Overlaps(const HitboxComponent& hitbox, const PositionComponent& position) const {
     return position.X() + hitbox.XMax() >= XMin && XMax >= position.X() + hitbox.XMin() &&
            position.Z() + hitbox.ZMax() >= ZMin && ZMax >= position.Z() + hitbox.ZMin();
 }
 
-void Rect::Scale(int32_t value) {
-    *this = {XMin * value, ZMin * value, XMax * value, ZMax * value};
-}
+void Rect::Scale(int32_t value) { *this = {XMin * value, ZMin * value, XMax * value, ZMax * value}; }
 
-void Rect::Move(int32_t x, int32_t z) {
-    *this = {XMin + x, ZMin + z, XMax + x, ZMax + z};
-}
+void Rect::Move(int32_t x, int32_t z) { *this = {XMin + x, ZMin + z, XMax + x, ZMax + z}; }
 
 }  // namespace TallowSimCoreLib::Game

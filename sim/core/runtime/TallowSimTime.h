@@ -15,11 +15,7 @@ inline constexpr FixedPoint TickIntervalMs = 1000 / TickRatePerSec;
 // In units of 100 ns, rounded down: thirty of them are 10 units short of a second.
 inline constexpr int64_t TickIntervalTimeSpan = 333'333;
 
-constexpr int32_t ConvertMsToTicks(int32_t milliseconds) {
-    return (TickRatePerMs * milliseconds).Round();
-}
-constexpr int32_t ConvertTicksToMs(int32_t ticks) {
-    return (TickIntervalMs * ticks).Floor();
-}
+constexpr int32_t ConvertMsToTicks(int32_t milliseconds) { return (TickRatePerMs * milliseconds).Round(); }
+constexpr int32_t ConvertTicksToMs(int32_t ticks) { return (TickIntervalMs * ticks).Floor(); }
 
 }  // namespace TallowSimCoreLib::Game::TallowSimTime

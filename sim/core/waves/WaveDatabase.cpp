@@ -21,7 +21,8 @@ void WaveDatabase::SetWaves(std::string battleId,
                             const google::protobuf::RepeatedPtrField<BattleGeneratedWave>& waves) {
     BattleId = std::move(battleId);
     _waves.clear();
-    for (const BattleGeneratedWave& wave : waves) _waves.emplace_back(wave);
+    for (const BattleGeneratedWave& wave : waves)
+        _waves.emplace_back(wave);
 }
 
 bool WaveDatabase::HasWavesLeft(const WaveState& state) const {
