@@ -25,6 +25,13 @@ void WriteFile(const std::filesystem::path& file, const std::string& content) {
         throw std::runtime_error(file.string() + " can't be written");
 }
 
+// The text of an input does not say which it is, and that of the start would fill the screen.
+std::string Describe(const RaisedEvent& event) {
+    if (event.Info.Name == "GameInit") return "GameInit";
+    const bool isInput = event.Info.Number <= Events::InputCount;
+    return (isInput ? std::string(event.Info.Name) + ' ' : "") + event.ToString();
+}
+
 }  // namespace
 
 BattlePlayer::BattlePlayer(Scenario scenario, const Options& options, std::ostream& out)
@@ -68,9 +75,7 @@ bool BattlePlayer::Play() {
 }
 
 void BattlePlayer::OnEvent(const RaisedEvent& event) {
-    if (!_options.IsQuiet)
-        _out << _battle->CurrentTick() << ' '
-             << (event.Info.Name == "GameInit" ? "GameInit" : event.ToString()) << '\n';
+    if (!_options.IsQuiet) _out << _battle->CurrentTick() << ' ' << Describe(event) << '\n';
     if (!_battle->IsActive()) return;  // the first end stands
     const auto* ending = std::ranges::find(kEndings, event.Info.Name, &Ending::Event);
     if (ending != std::end(kEndings)) _outcome = ending->Outcome;
