@@ -9,7 +9,7 @@
 #include "engine/platform/Input.h"
 #include "engine/render/Camera.h"
 #include "sim/battlegen/TrackBattle.h"
-#include "sim/core/board/BoardUtil.h"
+#include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/messaging/AbilityEvents.h"
 #include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/messaging/CombatEvents.h"

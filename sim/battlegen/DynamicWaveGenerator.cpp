@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "sim/battlegen/DynamicWaveSolution.h"
-#include "sim/core/board/BoardUtil.h"
+#include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/runtime/MathUtil.h"
 
 namespace GroveNovaBattleGen {

@@ -2,8 +2,8 @@
 
 #include <ostream>
 
+#include "sim/core/battle/InputMessageAggregator.h"
 #include "sim/core/battle/TallowSim.h"
-#include "sim/core/messaging/InputMessageAggregator.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "tools/battle/Options.h"
 #include "tools/battle/Scenario.h"

@@ -9,8 +9,8 @@
 
 #include "content/CombatContent.h"
 #include "sim/battlegen/TrackBattle.h"
-#include "sim/core/messaging/InputMessageAggregator.h"
-#include "sim/core/messaging/InputMessageProcessor.h"
+#include "sim/core/battle/InputMessageAggregator.h"
+#include "sim/core/battle/InputMessageProcessor.h"
 #include "sim/database/Serialization.h"
 #include "sim/database/SharedRecords.h"
 

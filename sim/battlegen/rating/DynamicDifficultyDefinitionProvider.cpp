@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "sim/core/logging/TallowSimLog.h"
 #include "sim/core/runtime/MathUtil.h"
+#include "sim/logging/TallowSimLog.h"
 
 namespace GroveNova::DynamicDifficulty {
 

@@ -9,13 +9,13 @@
 #include "sim/core/abilities/AbilityLifecycleUtil.h"
 #include "sim/core/abilities/TimelineExtensions.h"
 #include "sim/core/abilities/UnitAbilities.h"
-#include "sim/core/battle/GlobalGameParameters.h"
 #include "sim/core/messaging/AbilityEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/payloads/PayloadFactory.h"
 #include "sim/core/payloads/PayloadPredictedTargetResolver.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/targeting/TargetSetter.h"
+#include "sim/core/values/GlobalGameParameters.h"
 #include "sim/database/NamedIdExtensions.h"
 #include "sim/database/UnitBehaviors.h"
 #include "simcore/components/AbilityUsesCooldownComponent.pb.h"
@@ -27,7 +27,7 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-InstanceId IdOf(const GameEntity& entity) { return entity.Get<SimObjectComponent>().InstanceId(); }
+InstanceId IdOf(const GameEntity& entity) { return entity.Id(); }
 
 bool ShouldUsePromotedPlantFoodAbility(const GameEntity& unit) {
     const auto& abilities = UnitBehaviors::Get(*unit.Definition, 0).Abilities();

@@ -1,8 +1,8 @@
 #include "sim/core/abilities/AbilityApplier.h"
 
 #include "sim/core/abilities/Ability_testing.h"
-#include "sim/core/battle/GlobalGameParameters.h"
 #include "sim/core/units/UnitDestroyer.h"
+#include "sim/core/values/GlobalGameParameters.h"
 #include "simcore/components/AbilityUsesCooldownComponent.pb.h"
 #include "simcore/components/TargetsComponent.pb.h"
 

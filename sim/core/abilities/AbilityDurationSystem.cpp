@@ -31,8 +31,7 @@ void AbilityDurationSystem::Update(GameEntity& unit) {
         AbilityEntry& entry = abilities[i].Entry;
         if (!HasRunOut(entry)) continue;
 
-        const RemovedAbilityEventArgs removed{.AbilityId = entry.AbilityId(),
-                                              .UnitInstanceId = unit.Get<SimObjectComponent>().InstanceId()};
+        const RemovedAbilityEventArgs removed{.AbilityId = entry.AbilityId(), .UnitInstanceId = unit.Id()};
         if (entry.BehaviorType() == PRIMARY_ABILITY_TYPE) EnableOtherPrimaryAbilities(abilities, i);
         AbilityDestroyer::DestroyAbility(context, unit, i);
         context.Output.Dispatch(removed);

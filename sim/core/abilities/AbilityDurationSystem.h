@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sim/core/battle/SimSystem.h"
+#include "sim/core/runtime/SimSystem.h"
 
 namespace TallowSimCoreLib::Systems {
 

@@ -50,8 +50,7 @@ void AbilityLifecycleUtil::SetAbilityToAttacking(GameEntity& ability) {
 
 void AbilityLifecycleUtil::StartAbility(GameEntity& ability) {
     ability.Set<AbilityStartedComponent>();
-    ability.UnitEntity->Get<LastActionComponent>().SetActionId(
-        ability.Get<SimObjectComponent>().InstanceId());
+    ability.UnitEntity->Get<LastActionComponent>().SetActionId(ability.Id());
 }
 
 void AbilityLifecycleUtil::StopAbility(GameContext& context, GameEntity& ability) {

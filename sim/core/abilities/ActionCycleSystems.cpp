@@ -4,12 +4,12 @@
 #include "sim/core/abilities/AbilityResolver.h"
 #include "sim/core/abilities/AbilityTimelineEvaluator.h"
 #include "sim/core/abilities/ElapsedTimeUtils.h"
-#include "sim/core/battle/GlobalGameParameters.h"
 #include "sim/core/combat/StatCalculator.h"
 #include "sim/core/payloads/EffectContext.h"
 #include "sim/core/payloads/PayloadDestroyer.h"
 #include "sim/core/runtime/TallowSimTime.h"
 #include "sim/core/targeting/RangeUtil.h"
+#include "sim/core/values/GlobalGameParameters.h"
 #include "simcore/components/ActionCycleComponent.pb.h"
 #include "simcore/components/States.pb.h"
 

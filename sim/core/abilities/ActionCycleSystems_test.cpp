@@ -1,7 +1,7 @@
 #include "sim/core/abilities/Ability_testing.h"
-#include "sim/core/battle/GlobalGameParameters.h"
 #include "sim/core/combat/StatExtensions.h"
 #include "sim/core/runtime/MtRandom.h"
+#include "sim/core/values/GlobalGameParameters.h"
 #include "simcore/components/AbilityIdlePeriodComponent.pb.h"
 
 namespace TallowSimCoreLib::Game {

@@ -4,7 +4,7 @@
 #include "sim/core/abilities/AbilityDestroyer.h"
 #include "sim/core/abilities/AbilityLifecycleUtil.h"
 #include "sim/core/abilities/UnitAbilities.h"
-#include "sim/core/battle/EndOfGameDataTracker.h"
+#include "sim/core/values/EndOfGameDataTracker.h"
 #include "simcore/components/ForcePrioritizeAbilityBehaviorComponent.pb.h"
 #include "simcore/components/UnitComponent.pb.h"
 

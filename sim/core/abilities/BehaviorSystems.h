@@ -2,8 +2,8 @@
 
 #include "sim/core/abilities/AbilityEvaluator.h"
 #include "sim/core/abilities/UnitStateEvaluator.h"
-#include "sim/core/battle/SimSystem.h"
 #include "sim/core/runtime/GameMatcher.h"
+#include "sim/core/runtime/SimSystem.h"
 
 // What units do in this tick. Each is asked by one of these systems, before anything moves.
 namespace TallowSimCoreLib::Systems {

@@ -1,9 +1,9 @@
 #include "sim/core/abilities/BehaviorSystems.h"
 
 #include "sim/core/abilities/Ability_testing.h"
-#include "sim/core/battle/EndOfGameDataTracker.h"
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/runtime/MtRandom.h"
+#include "sim/core/values/EndOfGameDataTracker.h"
 #include "simcore/components/ForcePrioritizeAbilityBehaviorComponent.pb.h"
 #include "simcore/components/VelocityComponent.pb.h"
 

@@ -16,7 +16,7 @@
 namespace TallowSimCoreLib::Systems {
 
 void ArmingCooldownSystem::OnCounterComplete(GameEntity& unit) {
-    context.Output.Dispatch(UnitArmedEventArgs{.InstanceId = unit.Get<SimObjectComponent>().InstanceId()});
+    context.Output.Dispatch(UnitArmedEventArgs{.InstanceId = unit.Id()});
 }
 
 void ActionCooldownSystem::Update(GameEntity& ability) {

@@ -19,7 +19,7 @@ void SetUnitToMoving(GameContext& context, GameEntity& unit) {
     unit.Get<LastActionComponent>().SetActionId(InstanceId::InvalidId);
     if (isMoving == wasMoving) return;
 
-    const InstanceId id = unit.Get<SimObjectComponent>().InstanceId();
+    const InstanceId id = unit.Id();
     if (isMoving)
         context.Output.Dispatch(MoveBehaviorStartedEventArgs{.InstanceId = id});
     else
@@ -51,7 +51,7 @@ GameEntity* UnitStateEvaluator::GetActivePrimaryAbility(GameContext& context, Ga
 
 // An ability that the unit did not start last has yet to start, even if it did so before.
 void UnitStateEvaluator::SetUnitToAttacking(GameEntity& unit, GameEntity& primaryAbility) {
-    primaryAbility.Set<AbilityStartedComponent>(primaryAbility.Get<SimObjectComponent>().InstanceId() ==
+    primaryAbility.Set<AbilityStartedComponent>(primaryAbility.Id() ==
                                                 unit.Get<LastActionComponent>().ActionId());
     unit.Set<MovingComponent>(false);
     unit.Set<AttackingComponent>();

@@ -1,13 +1,13 @@
 #include "sim/core/battle/DatabaseInitializationSystem.h"
 
 #include "sim/core/abilities/AbilityDatabase.h"
-#include "sim/core/battle/GlobalGameParameters.h"
 #include "sim/core/combat/DamageTypeDatabase.h"
 #include "sim/core/combat/StatTaggingDatabase.h"
 #include "sim/core/loadout/LoadoutDatabases.h"
 #include "sim/core/scoring/ScoringParameters.h"
 #include "sim/core/targeting/TargetPatternDatabase.h"
 #include "sim/core/units/UnitDatabase.h"
+#include "sim/core/values/GlobalGameParameters.h"
 #include "sim/core/waves/WaveTables.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 

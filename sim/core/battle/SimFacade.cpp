@@ -1,10 +1,10 @@
 #include "sim/core/battle/SimFacade.h"
 
-#include "sim/core/battle/SaveStateFactory.h"
-#include "sim/core/battle/StateHash.h"
 #include "sim/core/loadout/SpawnPlantValidator.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/SimObjects.h"
+#include "sim/core/saves/SaveStateFactory.h"
+#include "sim/core/saves/StateHash.h"
 #include "simcore/components/PositionComponent.pb.h"
 #include "simcore/components/PreviousPositionComponent.pb.h"
 

@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "combat/schemas/shared/InputMessage.pb.h"
-#include "sim/core/logging/TallowSimLog.h"
-#include "sim/core/messaging/InputMessageAggregator.h"
-#include "sim/core/messaging/InputMessageProcessor.h"
+#include "sim/core/battle/InputMessageAggregator.h"
+#include "sim/core/battle/InputMessageProcessor.h"
+#include "sim/logging/TallowSimLog.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 
 namespace TallowSimCoreLib::Game {

@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "combat/schemas/shared/InputMessage.pb.h"
-#include "sim/core/messaging/InputMessageAggregator.h"
+#include "sim/core/battle/InputMessageAggregator.h"
 #include "sim/core/runtime/TallowSimTime.h"
 #include "simcore/messages/CheatDisableUnitMovementMessage.pb.h"
 #include "simcore/messages/GameInitMessage.pb.h"

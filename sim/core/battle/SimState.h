@@ -1,7 +1,7 @@
 #pragma once
 
-#include "sim/core/battle/EndOfGameDataTracker.h"
 #include "sim/core/battle/SimSystemFactory.h"
+#include "sim/core/values/EndOfGameDataTracker.h"
 
 namespace TallowSimCoreLib::Game {
 

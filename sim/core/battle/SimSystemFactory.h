@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "sim/core/battle/SimSystem.h"
+#include "sim/core/runtime/SimSystem.h"
 
 namespace TallowSimCoreLib::Systems {
 

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "sim/core/battle/SimDiagnostics.h"
-#include "sim/core/board/GridCell.h"
+#include "sim/core/geometry/GridCell.h"
 #include "sim/core/messaging/TallowSimErrorCode.h"
 #include "sim/core/runtime/InstanceId.h"
 #include "sim/core/runtime/Position.h"

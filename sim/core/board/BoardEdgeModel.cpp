@@ -1,7 +1,7 @@
 #include "sim/core/board/BoardEdgeModel.h"
 
-#include "sim/core/board/BoardUtil.h"
-#include "sim/core/board/HitboxBounds.h"
+#include "sim/core/geometry/BoardUtil.h"
+#include "sim/core/geometry/HitboxBounds.h"
 #include "sim/core/projectiles/CollisionFlags.h"
 #include "sim/core/runtime/GameContext.h"
 #include "sim/core/runtime/SimObjects.h"

@@ -5,7 +5,7 @@
 #include <array>
 
 #include "combat/schemas/shared/GameInitState.pb.h"
-#include "sim/core/board/BoardUtil.h"
+#include "sim/core/geometry/BoardUtil.h"
 
 namespace TallowSimCoreLib::Game {
 

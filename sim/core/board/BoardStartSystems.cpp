@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "sim/core/battle/GlobalGameParameters.h"
-#include "sim/core/battle/SavedInstanceIds.h"
 #include "sim/core/board/BoardEdgeModel.h"
 #include "sim/core/board/BoardElevationModel.h"
 #include "sim/core/board/GridCellModel.h"
+#include "sim/core/saves/SavedInstanceIds.h"
 #include "sim/core/units/EntityFactory.h"
+#include "sim/core/values/GlobalGameParameters.h"
 #include "simcore/components/HitboxComponent.pb.h"
 #include "simcore/components/OrientationComponent.pb.h"
 #include "simcore/messages/GameInitMessage.pb.h"

@@ -2,10 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include "sim/core/battle/GlobalGameParameters.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/units/UnitDatabase.h"
 #include "sim/core/units/UnitFinder.h"
+#include "sim/core/values/GlobalGameParameters.h"
 #include "simcore/components/HitboxComponent.pb.h"
 #include "simcore/components/PositionComponent.pb.h"
 #include "simcore/messages/GameInitMessage.pb.h"

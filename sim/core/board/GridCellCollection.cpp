@@ -78,7 +78,7 @@ InstanceId GridCellCollection::AddOccupant(GridCell cell, CellOccupant occupant)
     occupied.SetLastOccupancyChangedTick(_context.CurrentTick());
 
     OnOccupancyChanged(cell, occupant, true);
-    return entity->Get<SimObjectComponent>().InstanceId();
+    return entity->Id();
 }
 
 void GridCellCollection::RemoveOccupant(GridCell cell, CellOccupant occupant) {

@@ -3,7 +3,7 @@
 #include <array>
 #include <vector>
 
-#include "sim/core/board/BoardUtil.h"
+#include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/runtime/InstanceId.h"
 
 namespace TallowSimCoreLib::Game {

@@ -19,7 +19,7 @@ namespace {
 
 constexpr Matcher kZombies = AllOf<ZombieComponent, PositionComponent>().NoneOf<ObstacleComponent>();
 
-InstanceId IdOf(const GameEntity& unit) { return unit.Get<SimObjectComponent>().InstanceId(); }
+InstanceId IdOf(const GameEntity& unit) { return unit.Id(); }
 
 bool HasOccupancyLogic(const GameEntity& unit) {
     return unit.Has<CellOccupierComponent>() || unit.Has<OccupancyRestrictionApplierComponent>() ||

@@ -3,7 +3,7 @@
 #include <google/protobuf/repeated_field.h>
 
 #include "sim/core/board/GridCellCollection.h"
-#include "sim/core/board/UnitGridCellArea.h"
+#include "sim/core/geometry/UnitGridCellArea.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "sim/core/board/BoardUtil.h"
+#include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/runtime/PlaceSet.h"
 
 namespace TallowSimCoreLib::Game {

@@ -1,7 +1,7 @@
 #include "sim/core/board/UnitPositionUtils.h"
 
 #include "sim/core/board/SpatialPartitions.h"
-#include "sim/core/board/UnitGridCellArea.h"
+#include "sim/core/geometry/UnitGridCellArea.h"
 #include "sim/core/runtime/GameContext.h"
 #include "simcore/components/PositionComponent.pb.h"
 #include "simcore/components/PreviousPositionComponent.pb.h"

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "sim/core/combat/StatValue.h"
 #include "sim/core/runtime/GameEntity.h"
+#include "sim/core/values/StatValue.h"
 
 namespace TallowSimCoreLib::Game::ArmorExtensions {
 

@@ -20,7 +20,7 @@ void AddArmor(GameContext& context, const PayloadComponent& payload, GameEntity&
         target, std::vector<StatValue>(std::max(stacks, 0), StatValue{amount, amount}), stopsDamage);
     context.Output.Dispatch(
         ArmorAddedEventArgs{.ArmorAmount = amount,
-                            .UnitInstanceId = target.Get<SimObjectComponent>().InstanceId(),
+                            .UnitInstanceId = target.Id(),
                             .CombinedArmor = ArmorExtensions::CalculateCombinedValue(target)});
 }
 
@@ -46,8 +46,8 @@ void ArmorHealResolver::Resolve(GameContext& context, const PayloadAction&, Game
     stack.SetCurrentArmor(stack.CurrentArmor() + amount);
     context.Output.Dispatch(
         UnitArmorHealedEventArgs{.SourceId = healing.SourceId(),
-                                 .PayloadId = payload.Get<SimObjectComponent>().InstanceId(),
-                                 .TargetId = target.Get<SimObjectComponent>().InstanceId(),
+                                 .PayloadId = payload.Id(),
+                                 .TargetId = target.Id(),
                                  .ArmorHealingAmount = amount,
                                  .TopStack = {stack.CurrentArmor(), stack.TotalArmor()},
                                  .CombinedArmor = ArmorExtensions::CalculateCombinedValue(target),
@@ -66,9 +66,8 @@ void HealOrAddArmorResolver::Resolve(GameContext& context, const PayloadAction& 
 void RemoveArmorStackResolver::Resolve(GameContext& context, const PayloadAction&, GameEntity&,
                                        GameEntity& target) {
     ArmorExtensions::RemoveFirstStack(target);
-    context.Output.Dispatch(
-        ArmorStackRemovedEventArgs{.TargetId = target.Get<SimObjectComponent>().InstanceId(),
-                                   .CombinedArmor = ArmorExtensions::CalculateCombinedValue(target)});
+    context.Output.Dispatch(ArmorStackRemovedEventArgs{
+        .TargetId = target.Id(), .CombinedArmor = ArmorExtensions::CalculateCombinedValue(target)});
 }
 
 }  // namespace TallowSimCoreLib::Game

@@ -2,7 +2,6 @@
 
 #include "combat/schemas/shared/DamageTypeDefinition.pb.h"
 #include "combat/schemas/shared/GlobalCombatParameters.pb.h"
-#include "sim/core/battle/GlobalGameParameters.h"
 #include "sim/core/combat/ArmorExtensions.h"
 #include "sim/core/combat/DamagePredictor.h"
 #include "sim/core/combat/DamageTypeDatabase.h"
@@ -10,6 +9,7 @@
 #include "sim/core/payloads/Payload_testing.h"
 #include "sim/core/payloads/PayloadDestroyer.h"
 #include "sim/core/payloads/PayloadExtensions.h"
+#include "sim/core/values/GlobalGameParameters.h"
 #include "simcore/components/UnitTagsComponent.pb.h"
 
 namespace TallowSimCoreLib::Game {

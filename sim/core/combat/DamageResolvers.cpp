@@ -18,7 +18,7 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-InstanceId IdOf(const GameEntity& entity) { return entity.Get<SimObjectComponent>().InstanceId(); }
+InstanceId IdOf(const GameEntity& entity) { return entity.Id(); }
 
 using Triggers = std::initializer_list<TriggerType>;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "sim/core/combat/DamageTypeMatchup.h"
 #include "sim/core/runtime/GameContext.h"
+#include "sim/core/values/DamageTypeMatchup.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,8 +1,8 @@
 #include "sim/core/combat/LevelDifferentialCalculator.h"
 
-#include "sim/core/battle/GlobalGameParameters.h"
 #include "sim/core/runtime/MathUtil.h"
 #include "sim/core/targeting/FactionUtils.h"
+#include "sim/core/values/GlobalGameParameters.h"
 #include "simcore/components/UnitComponent.pb.h"
 
 namespace TallowSimCoreLib::Game {

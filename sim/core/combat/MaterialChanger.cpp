@@ -12,8 +12,7 @@ void MaterialChanger::ChangeMaterial(GameContext& context, GameEntity& entity, U
     if (current != nullptr && current->Material() == material) return;
 
     entity.GetOrAdd<MaterialComponent>().SetMaterial(material);
-    context.Output.Dispatch(MaterialChangedEventArgs{
-        .InstanceId = entity.Get<SimObjectComponent>().InstanceId(), .Material = material});
+    context.Output.Dispatch(MaterialChangedEventArgs{.InstanceId = entity.Id(), .Material = material});
 }
 
 void ChangeMaterialResolver::Resolve(GameContext& context, const PayloadAction& action, GameEntity&,

@@ -30,11 +30,10 @@ void StatDurationSystem::Update(GameEntity& unit) {
         if (!RemoveExpiredModifiers(stat)) return;
 
         const int32_t value = StatCalculator::Calculate(stat);
-        context.Output.Dispatch(
-            RemovedModifierEventArgs{.Stat = stat.Type(),
-                                     .NewStatValue = value,
-                                     .BaseStatValue = stat.CurrentValue(),
-                                     .InstanceId = unit.Get<SimObjectComponent>().InstanceId()});
+        context.Output.Dispatch(RemovedModifierEventArgs{.Stat = stat.Type(),
+                                                         .NewStatValue = value,
+                                                         .BaseStatValue = stat.CurrentValue(),
+                                                         .InstanceId = unit.Id()});
         if (value == 0) StatLifecycleUtility::RemoveStat(context, unit, stat.Type());
     });
 }

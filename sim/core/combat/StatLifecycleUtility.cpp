@@ -29,8 +29,7 @@ void StatLifecycleUtility::RemoveStat(GameContext& context, GameEntity& entity, 
 
     entity.RemoveAt(GameComponentsLookup::FindByStat(type));
     TargetingTagsLifecycleUtility::RemoveMappedTargetingTags(context, entity, type);
-    context.Output.Dispatch(
-        RemovedStatEventArgs{.Stat = type, .InstanceId = entity.Get<SimObjectComponent>().InstanceId()});
+    context.Output.Dispatch(RemovedStatEventArgs{.Stat = type, .InstanceId = entity.Id()});
 }
 
 void StatLifecycleUtility::AddStatModifier(GameContext& context, GameEntity& entity, StatModifier modifier) {

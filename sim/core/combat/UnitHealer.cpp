@@ -15,7 +15,7 @@ void Heal(GameContext& context, GameEntity& target, int32_t healAmount, int32_t 
           int32_t sourceAbilityId) {
     StatExtensions::SetCurrentStatValue(target, HEALTH_STAT, newHealth);
     context.Output.Dispatch(UnitHealedEventArgs{.SourceAbilityId = sourceAbilityId,
-                                                .TargetId = target.Get<SimObjectComponent>().InstanceId(),
+                                                .TargetId = target.Id(),
                                                 .HealAmount = healAmount,
                                                 .AbsoluteHealth = newHealth});
 }

@@ -1,10 +1,10 @@
 #include "sim/core/economy/BoostSpawner.h"
 
-#include "sim/core/battle/GlobalGameParameters.h"
-#include "sim/core/board/BoardUtil.h"
+#include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/messaging/LoadoutEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/SimObjects.h"
+#include "sim/core/values/GlobalGameParameters.h"
 #include "simcore/components/LifespanComponent.pb.h"
 #include "simcore/components/OnBoardBoostComponent.pb.h"
 #include "simcore/components/UnitComponent.pb.h"
@@ -30,15 +30,15 @@ GameEntity& CreateBaseOnBoardBoostObject(GameContext& context) {
 void BoostSpawner::SpawnOnBoardPlantFoodBoost(GameContext& context, Position position) {
     GameEntity& boost = CreateBaseOnBoardBoostObject(context);
     boost.Set<OnBoardPlantFoodBoostComponent>();
-    context.Output.Dispatch(OnBoardPlantFoodBoostSpawnedEventArgs{
-        .InstanceId = boost.Get<SimObjectComponent>().InstanceId(), .Position = position});
+    context.Output.Dispatch(
+        OnBoardPlantFoodBoostSpawnedEventArgs{.InstanceId = boost.Id(), .Position = position});
 }
 
 void BoostSpawner::SpawnOnBoardInstantusePlantBoost(GameContext& context, UnitId unitId, Position position) {
     GameEntity& boost = CreateBaseOnBoardBoostObject(context);
     boost.Add<OnBoardInstantUsePlantBoostComponent>().SetUnitId(unitId);
     context.Output.Dispatch(OnBoardInstantUsePlantBoostSpawnedEventArgs{
-        .InstanceId = boost.Get<SimObjectComponent>().InstanceId(), .UnitId = unitId, .Position = position});
+        .InstanceId = boost.Id(), .UnitId = unitId, .Position = position});
 }
 
 void BoostSpawner::CheatSpawnOnBoardPlantFoodBoost(GameContext& context,

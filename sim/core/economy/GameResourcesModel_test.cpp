@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "sim/core/battle/Inputs_testing.h"
 #include "sim/core/economy/ResourceStartSystems.h"
 #include "sim/core/messaging/EventRecorder_testing.h"
-#include "sim/core/messaging/Inputs_testing.h"
 #include "sim/core/messaging/ResourceEvents.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "simcore/components/SunComponent.pb.h"

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "sim/core/battle/Inputs_testing.h"
 #include "sim/core/messaging/EventRecorder_testing.h"
-#include "sim/core/messaging/Inputs_testing.h"
 #include "sim/core/messaging/ResourceEvents.h"
 #include "simcore/components/ShovelComponent.pb.h"
 #include "simcore/messages/ChangeShovelCooldownStateMessage.pb.h"

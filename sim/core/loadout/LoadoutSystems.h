@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sim/core/battle/SimSystem.h"
+#include "sim/core/runtime/SimSystem.h"
 
 // Lay out the player's cards and count their cooldowns down.
 namespace TallowSimCoreLib::Systems {

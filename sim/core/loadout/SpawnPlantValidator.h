@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sim/core/board/GridCell.h"
+#include "sim/core/geometry/GridCell.h"
 #include "sim/core/messaging/TallowSimErrorCode.h"
 #include "sim/core/runtime/GameContext.h"
 #include "sim/core/runtime/UnitId.h"

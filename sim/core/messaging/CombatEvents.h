@@ -5,9 +5,9 @@
 #include <cstdint>
 
 #include "combat/schemas/shared/CommonDataStructures.pb.h"
-#include "sim/core/combat/DamageTypeMatchup.h"
-#include "sim/core/combat/StatValue.h"
 #include "sim/core/runtime/InstanceId.h"
+#include "sim/core/values/DamageTypeMatchup.h"
+#include "sim/core/values/StatValue.h"
 
 namespace TallowSimCoreLib::Messaging {
 

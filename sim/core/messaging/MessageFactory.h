@@ -2,7 +2,7 @@
 
 #include <google/protobuf/message.h>
 
-#include "sim/core/board/GridCell.h"
+#include "sim/core/geometry/GridCell.h"
 
 namespace TallowSimCoreLib::Messaging {
 

@@ -4,7 +4,7 @@
 
 #include <cstdint>
 
-#include "sim/core/board/GridCell.h"
+#include "sim/core/geometry/GridCell.h"
 #include "sim/core/messaging/Fraction.h"
 #include "sim/core/runtime/InstanceId.h"
 

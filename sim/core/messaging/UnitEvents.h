@@ -9,12 +9,12 @@
 #include <vector>
 
 #include "combat/schemas/shared/MaterialDefinition.pb.h"
-#include "sim/core/board/GridCell.h"
-#include "sim/core/board/UnitGridCellArea.h"
-#include "sim/core/combat/StatValue.h"
+#include "sim/core/geometry/GridCell.h"
+#include "sim/core/geometry/UnitGridCellArea.h"
 #include "sim/core/runtime/InstanceId.h"
 #include "sim/core/runtime/Position.h"
-#include "sim/core/units/UnitState.h"
+#include "sim/core/values/StatValue.h"
+#include "sim/core/values/UnitState.h"
 
 namespace TallowSimCoreLib::Messaging {
 

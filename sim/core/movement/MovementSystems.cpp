@@ -30,8 +30,7 @@ void MovementSystem::Update(GameEntity& entity) {
         position.Y += MathUtil::MultiplyByIntPercent(velocity.Vy(), speedPercent);
 
     position.CopyTo(component);
-    context.Output.Dispatch(SimObjectMovedEventArgs{
-        .InstanceId = entity.Get<SimObjectComponent>().InstanceId(), .Position = position});
+    context.Output.Dispatch(SimObjectMovedEventArgs{.InstanceId = entity.Id(), .Position = position});
 }
 
 void AccelerationSystem::Update(GameEntity& entity) {

@@ -1,12 +1,12 @@
 #include "sim/core/movement/MovementSystems.h"
 
-#include "sim/core/battle/SimSystem_testing.h"
 #include "sim/core/combat/StatExtensions.h"
 #include "sim/core/combat/StatLifecycleUtility.h"
 #include "sim/core/messaging/EventRecorder_testing.h"
 #include "sim/core/messaging/MovementEvents.h"
 #include "sim/core/movement/MovementBehaviorDecider.h"
 #include "sim/core/movement/MovementUtil.h"
+#include "sim/core/runtime/SimSystem_testing.h"
 #include "sim/core/units/Unit_testing.h"
 #include "simcore/components/HitboxComponent.pb.h"
 #include "simcore/components/PositionComponent.pb.h"

@@ -1,7 +1,7 @@
 #include "sim/core/movement/MovementTypeApplier.h"
 
 #include "combat/schemas/shared/UnitDefinition.pb.h"
-#include "sim/core/board/BoardUtil.h"
+#include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/movement/SpeedUtil.h"
 #include "sim/core/payloads/EffectContext.h"
 #include "simcore/components/Movement.pb.h"

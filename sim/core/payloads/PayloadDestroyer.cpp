@@ -35,9 +35,7 @@ void ReleaseOrbitingParentBody(GameContext& context, const GameEntity& payload) 
     if (parentBody == nullptr) return;
 
     auto& orbiters = *parentBody->MutableOrbiterIds();
-    orbiters.erase(
-        std::remove(orbiters.begin(), orbiters.end(), payload.Get<SimObjectComponent>().InstanceId()),
-        orbiters.end());
+    orbiters.erase(std::remove(orbiters.begin(), orbiters.end(), payload.Id()), orbiters.end());
 }
 
 }  // namespace

@@ -3,7 +3,7 @@
 #include "combat/schemas/shared/UnitDefinition.pb.h"
 #include "sim/core/abilities/AbilityDatabase.h"
 #include "sim/core/abilities/TimelineExtensions.h"
-#include "sim/core/board/BoardUtil.h"
+#include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/payloads/PayloadActionBuilder.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/runtime/UnitId.h"
@@ -61,13 +61,12 @@ void AddUnitTagsFrom(GameEntity& payload, const GameEntity& other) {
 GameEntity& PayloadFactory::CreatePayload(GameContext& context, const GameEntity& source,
                                           const AbilityDefinition& ability,
                                           const AbilityTimelineDefinition& timeline) {
-    GameEntity& payload =
-        Game::CreatePayloadEntity(context, source,
-                                  {.SourceId = source.Get<SimObjectComponent>().InstanceId(),
-                                   .UnitId = source.Get<UnitComponent>().UnitId(),
-                                   .AbilityId = ability.Id(),
-                                   .IgnoresEnemyImmunity = ability.IgnoreEnemyImmunity()},
-                                  source.Get<PositionComponent>());
+    GameEntity& payload = Game::CreatePayloadEntity(context, source,
+                                                    {.SourceId = source.Id(),
+                                                     .UnitId = source.Get<UnitComponent>().UnitId(),
+                                                     .AbilityId = ability.Id(),
+                                                     .IgnoresEnemyImmunity = ability.IgnoreEnemyImmunity()},
+                                                    source.Get<PositionComponent>());
 
     const EffectContext effectContext(source);
     PayloadActionBuilder builder(context, source, payload, effectContext);

@@ -1,8 +1,8 @@
 #include "sim/core/payloads/PayloadFactory.h"
 
 #include "sim/core/abilities/AbilityDatabase.h"
-#include "sim/core/board/BoardUtil.h"
 #include "sim/core/board/GridCellModel.h"
+#include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/payloads/Payload_testing.h"
 #include "sim/core/payloads/PayloadActionBuilder.h"
 #include "sim/core/payloads/PayloadDestroyer.h"

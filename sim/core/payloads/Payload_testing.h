@@ -62,7 +62,7 @@ class PayloadTest : public testing::Test {
             ActionResolvers::Resolve(context, action, payload);
     }
 
-    static InstanceId IdOf(const GameEntity& entity) { return entity.Get<SimObjectComponent>().InstanceId(); }
+    static InstanceId IdOf(const GameEntity& entity) { return entity.Id(); }
 
     GameContext context;
 

@@ -1,6 +1,6 @@
 #include "sim/core/projectiles/LinearProjectileBehaviorBuilder.h"
 
-#include "sim/core/board/BoardUtil.h"
+#include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/movement/SpeedUtil.h"
 #include "sim/core/projectiles/CollisionFlags.h"
 #include "sim/core/projectiles/CollisionUtility.h"

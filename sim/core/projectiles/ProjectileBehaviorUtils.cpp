@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <limits>
 
-#include "sim/core/board/BoardUtil.h"
 #include "sim/core/combat/StatLifecycleUtility.h"
+#include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/projectiles/CollisionUtility.h"
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/runtime/RandomUtil.h"

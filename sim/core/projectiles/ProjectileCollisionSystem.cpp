@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "sim/core/board/BoardUtil.h"
+#include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/movement/MovementUtil.h"
 #include "sim/core/projectiles/CollisionFlags.h"
 #include "sim/core/projectiles/CollisionUtility.h"
@@ -31,7 +31,7 @@ bool IsInBounds(const GameEntity& projectile) {
 }
 
 bool CanTouch(const GameEntity& projectile, const GameEntity& entity) {
-    return !CollisionUtility::HasCollidedWith(projectile, entity.Get<SimObjectComponent>().InstanceId()) &&
+    return !CollisionUtility::HasCollidedWith(projectile, entity.Id()) &&
            TargetingImmunityUtil::UnitIsTargetableBy(entity, projectile);
 }
 
@@ -77,7 +77,7 @@ const std::vector<ProjectileCollisionSystem::Collision>& ProjectileCollisionSyst
     for (const GameEntity& entity : entities) {
         const std::optional<int64_t> distanceSquared = GetDistanceIfHit(path, position, entity);
         if (distanceSquared && CanTouch(projectile, entity))
-            _collisions.push_back({entity.Get<SimObjectComponent>().InstanceId(), *distanceSquared});
+            _collisions.push_back({entity.Id(), *distanceSquared});
     }
     ListSorter::Sort(_collisions, [](const Collision& a, const Collision& b) {
         return a.DistanceSquared <=> b.DistanceSquared;

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "sim/core/battle/SimSystem.h"
+#include "sim/core/runtime/SimSystem.h"
 
 namespace TallowSimCoreLib::Systems {
 

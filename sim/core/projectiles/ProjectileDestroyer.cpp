@@ -9,8 +9,7 @@
 namespace TallowSimCoreLib::Game {
 
 void ProjectileDestroyer::Destroy(GameContext& context, GameEntity& projectile) {
-    context.Output.Dispatch(
-        SimObjectDiedEventArgs{.InstanceId = projectile.Get<SimObjectComponent>().InstanceId()});
+    context.Output.Dispatch(SimObjectDiedEventArgs{.InstanceId = projectile.Id()});
     PayloadDestroyer::CleanupPayload(context, projectile);
     context.SimObjects.DestroySimObject(projectile);
 }

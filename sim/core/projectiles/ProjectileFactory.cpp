@@ -1,6 +1,6 @@
 #include "sim/core/projectiles/ProjectileFactory.h"
 
-#include "sim/core/board/BoardUtil.h"
+#include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/messaging/AbilityEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/payloads/PayloadFactory.h"
@@ -59,11 +59,11 @@ void SendSpawnedMessage(GameContext& context, const GameEntity& projectile,
     const int32_t flightTimeInMs = behaviorContext.ActionType.LobberProjectile().FlightTimeInMs();
 
     ProjectileSpawnedEventArgs spawned{
-        .InstanceId = projectile.Get<SimObjectComponent>().InstanceId(),
+        .InstanceId = projectile.Id(),
         .Position = Position::FromComponent(projectile.Get<PositionComponent>()),
         .VerticalOffset = offset != nullptr ? offset->Offset() : 0,
         .Orientation = projectile.Get<OrientationComponent>().Value(),
-        .SourceId = behaviorContext.Source.Get<SimObjectComponent>().InstanceId(),
+        .SourceId = behaviorContext.Source.Id(),
         .Tags = {},
         .Velocity = velocity != nullptr ? Position::FromComponent(*velocity) : Position::Origin,
         .ConsumedProjectileId =

@@ -36,9 +36,8 @@ void ProjectileActionSystem::Update(GameEntity& projectile) {
 void ResolveProjectileDeathSystem::Update(GameEntity& projectile) {
     const auto& targets = projectile.Get<TargetsComponent>().Targets();
     if (!targets.empty())
-        context.Output.Dispatch(
-            ProjectileCollidedEventArgs{.InstanceId = projectile.Get<SimObjectComponent>().InstanceId(),
-                                        .TargetId = targets[targets.size() - 1]});
+        context.Output.Dispatch(ProjectileCollidedEventArgs{.InstanceId = projectile.Id(),
+                                                            .TargetId = targets[targets.size() - 1]});
     ProjectileDestroyer::Destroy(context, projectile);
 }
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "sim/core/battle/SimSystem_testing.h"
 #include "sim/core/movement/MovementSystems.h"
 #include "sim/core/projectiles/ProjectileCollisionSystem.h"
 #include "sim/core/projectiles/ProjectileFactory.h"
 #include "sim/core/projectiles/ProjectileHitSystems.h"
+#include "sim/core/runtime/SimSystem_testing.h"
 #include "sim/core/units/Unit_testing.h"
 #include "simcore/components/PositionComponent.pb.h"
 #include "simcore/components/SpawnPositionComponent.pb.h"

@@ -33,7 +33,7 @@ class WaveDatabase;
 struct GlobalGameParameters;
 
 // One battle: its entities, and the services that keep state beside them. Whatever keeps none is a namespace
-// of functions that take the context. To add a service, name it here and in GameContext.cpp.
+// of functions that take the context. To add a service, name it here and in battle/GameContext.cpp.
 class GameContext final : public EntityContext {
     struct Services;
     std::unique_ptr<Services> _services;

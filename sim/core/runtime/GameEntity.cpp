@@ -4,6 +4,7 @@
 #include <string>
 
 #include "sim/core/runtime/EntityContext.h"
+#include "simcore/components/UnitComponent.pb.h"
 
 namespace TallowSimCoreLib::Game {
 
@@ -15,6 +16,8 @@ namespace {
 }
 
 }  // namespace
+
+InstanceId GameEntity::Id() const { return Get<SimObjectComponent>().InstanceId(); }
 
 google::protobuf::Message& GameEntity::GetAt(int index) const {
     if (_instances[index] == nullptr) Fail(*this, index, "does not have");

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "sim/core/runtime/ComponentMask.h"
+#include "sim/core/runtime/InstanceId.h"
 
 class AbilityDefinition;
 class UnitDefinition;
@@ -22,6 +23,7 @@ class EntityContext;
 class GameEntity {
   public:
     int32_t CreationIndex() const { return _creationIndex; }
+    InstanceId Id() const;  // of a simulated object; throws for other entities
     bool IsAlive() const { return _isAlive; }
     const ComponentMask& Components() const { return _components; }
     int32_t Slot() const { return _slot; }  // names the entity's memory, which later entities use again

@@ -15,13 +15,13 @@ GameEntity& SimObjects::CreateSimObject() {
 }
 
 void SimObjects::AddSimObject(GameEntity& entity) {
-    const int32_t id = entity.Get<SimObjectComponent>().InstanceId();
+    const int32_t id = entity.Id();
     if (!_simObjectMap.emplace(id, &entity).second)
         throw std::logic_error("two simulated objects with the id " + std::to_string(id));
 }
 
 void SimObjects::DestroySimObject(GameEntity& entity) {
-    _simObjectMap.erase(entity.Get<SimObjectComponent>().InstanceId());
+    _simObjectMap.erase(entity.Id());
     _context.DestroyEntity(entity);
 }
 

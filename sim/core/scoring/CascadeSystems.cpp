@@ -1,6 +1,6 @@
 #include "sim/core/scoring/CascadeSystems.h"
 
-#include "sim/core/board/BoardUtil.h"
+#include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/ScoreEvents.h"
 #include "sim/core/scoring/CascadeUnitParameters.h"

@@ -1,5 +1,5 @@
+#include "sim/core/battle/Inputs_testing.h"
 #include "sim/core/messaging/EventRecorder_testing.h"
-#include "sim/core/messaging/Inputs_testing.h"
 #include "sim/core/messaging/ScoreEvents.h"
 #include "sim/core/scoring/CascadeSystems.h"
 #include "sim/core/scoring/CascadeUnitParameters.h"

@@ -2,8 +2,7 @@
 
 #include <algorithm>
 
-#include "sim/core/battle/GlobalGameParameters.h"
-#include "sim/core/board/BoardUtil.h"
+#include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/MathUtil.h"
 #include "sim/core/scoring/ScoreCalculator.h"
@@ -11,6 +10,7 @@
 #include "sim/core/scoring/ScoringParameters.h"
 #include "sim/core/units/UnitDatabase.h"
 #include "sim/core/units/UnitFinder.h"
+#include "sim/core/values/GlobalGameParameters.h"
 #include "simcore/components/PositionComponent.pb.h"
 #include "simcore/components/ScoringComponent.pb.h"
 #include "simcore/components/UnitComponent.pb.h"
@@ -42,7 +42,7 @@ ZombieKilledScoreGenerationSystem::ZombieKilledScoreGenerationSystem(GameContext
 void ZombieKilledScoreGenerationSystem::Update(GameEntity& zombie) {
     const int32_t column =
         BoardUtil::GetCellAt(Position::FromComponent(zombie.Get<PositionComponent>())).Column;
-    const ZombieDeathDetails details = {.ZombieId = zombie.Get<SimObjectComponent>().InstanceId(),
+    const ZombieDeathDetails details = {.ZombieId = zombie.Id(),
                                         .BaseScore = ScoreCalculator::CalculateZombieBaseScore(
                                             *zombie.Definition, zombie.Get<LevelsComponent>().UnitLevel(),
                                             context.Parameters.ZombieScoreByLevelPercentModifier),

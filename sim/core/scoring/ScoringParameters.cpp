@@ -1,6 +1,6 @@
 #include "sim/core/scoring/ScoringParameters.h"
 
-#include "sim/core/board/BoardUtil.h"
+#include "sim/core/geometry/BoardUtil.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -92,8 +92,7 @@ void BoardLocationTargetDetector::AddCells(GameContext& context, TargetIds& targ
         const Rect rect = GetRect(area, source, strategy);
         for (const GameEntity* cell : cells) {
             const auto& position = cell->Get<PositionComponent>();
-            if (rect.Contains(position.X(), position.Z()))
-                targets.Add(cell->Get<SimObjectComponent>().InstanceId());
+            if (rect.Contains(position.X(), position.Z())) targets.Add(cell->Id());
         }
     }
 }

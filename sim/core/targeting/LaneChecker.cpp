@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "sim/core/battle/GlobalGameParameters.h"
 #include "sim/core/board/SpatialPartitions.h"
 #include "sim/core/units/UnitFinder.h"
+#include "sim/core/values/GlobalGameParameters.h"
 #include "simcore/components/HitboxComponent.pb.h"
 #include "simcore/components/OrientationComponent.pb.h"
 #include "simcore/components/PositionComponent.pb.h"
@@ -49,7 +49,7 @@ void LaneChecker::AddAllTargets(GameContext& context, TargetIds& targets, const 
             context.Partitions.GetUnits(lane).ForEach([&](const GameEntity& candidate) {
                 if (matcher->Matches(candidate.Components()) &&
                     !candidate.Has<IgnoresCollisionsComponent>() && IsWithin(reach, candidate))
-                    targets.Add(candidate.Get<SimObjectComponent>().InstanceId());
+                    targets.Add(candidate.Id());
             });
         }
     }

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <limits>
 
-#include "sim/core/battle/GlobalGameParameters.h"
-#include "sim/core/board/BoardUtil.h"
+#include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/targeting/TargetPatternDatabase.h"
 #include "sim/core/units/UnitFinder.h"
+#include "sim/core/values/GlobalGameParameters.h"
 #include "simcore/components/AttackedComponent.pb.h"
 #include "simcore/components/HitboxComponent.pb.h"
 #include "simcore/components/OrientationComponent.pb.h"
@@ -36,7 +36,7 @@ void ForEachRect(const GameEntity& source, const TargetAreas& areas, int32_t xLi
 
 void AddIfOverlapping(TargetIds& targets, const Rect& rect, const GameEntity& candidate) {
     if (rect.Overlaps(candidate.Get<HitboxComponent>(), candidate.Get<PositionComponent>()))
-        targets.Add(candidate.Get<SimObjectComponent>().InstanceId());
+        targets.Add(candidate.Id());
 }
 
 void AddAll(TargetIds& targets, const GameEntity& source, const TargetAreas& areas, int32_t xLimit,

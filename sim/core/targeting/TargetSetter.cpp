@@ -21,7 +21,7 @@ namespace {
 
 void AddAllUnits(GameContext& context, TargetIds& targets, const GameEntity& unit, TargetType targeting) {
     for (const GameEntity& target : UnitFinder::GetAllUnitsInTargetingGroup(context, targeting, unit))
-        targets.Add(target.Get<SimObjectComponent>().InstanceId());
+        targets.Add(target.Id());
 }
 
 template <class Test>
@@ -77,7 +77,7 @@ void TargetSetter::SetTargets(GameContext& context, TargetIds& targets, const Ga
     targets.Clear();
     switch (targeting.Targeting()) {
         case TARGET_TYPE_SELF:
-            targets.Add(unit.Get<SimObjectComponent>().InstanceId());
+            targets.Add(unit.Id());
             return;
         case TARGET_TYPE_PUSHEE:
             if (const auto* pusher = unit.Find<PusherComponent>()) targets.Add(pusher->PusheeId());

@@ -1,10 +1,10 @@
 #include "sim/core/targeting/TargetSetter.h"
 
-#include "sim/core/battle/GlobalGameParameters.h"
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/targeting/TargetPatternDatabase.h"
 #include "sim/core/targeting/VisibleTargetEvaluator.h"
 #include "sim/core/units/Unit_testing.h"
+#include "sim/core/values/GlobalGameParameters.h"
 #include "simcore/components/AttackedComponent.pb.h"
 #include "simcore/components/GridCellComponent.pb.h"
 #include "simcore/components/OrientationComponent.pb.h"

@@ -32,9 +32,8 @@ bool TargetValidators::IsVulnerable(GameContext& context, const GameEntity& payl
     const auto& ids = immunity->Ids();
     if (std::find(ids.begin(), ids.end(), payload.Get<DamageTypeComponent>().Id()) == ids.end()) return true;
 
-    context.Output.Dispatch(
-        DamageTypeAttackNegatedEventArgs{.SourceId = payload.Get<PayloadComponent>().SourceId(),
-                                         .TargetId = target.Get<SimObjectComponent>().InstanceId()});
+    context.Output.Dispatch(DamageTypeAttackNegatedEventArgs{
+        .SourceId = payload.Get<PayloadComponent>().SourceId(), .TargetId = target.Id()});
     return false;
 }
 

@@ -1,11 +1,11 @@
 #include "sim/core/targeting/VisibleTargetEvaluator.h"
 
 #include "combat/schemas/shared/AbilityDefinition.pb.h"
-#include "sim/core/battle/GlobalGameParameters.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/targeting/TargetCriteriaEvaluator.h"
 #include "sim/core/targeting/TargetingImmunityUtil.h"
 #include "sim/core/targeting/TargetSetter.h"
+#include "sim/core/values/GlobalGameParameters.h"
 #include "simcore/components/HitboxComponent.pb.h"
 #include "simcore/components/PositionComponent.pb.h"
 #include "simcore/components/TargetsComponent.pb.h"

@@ -1,16 +1,16 @@
 #include "sim/core/units/DeathSystems.h"
 
-#include "sim/core/battle/GlobalGameParameters.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/units/UnitDestroyer.h"
+#include "sim/core/values/GlobalGameParameters.h"
 #include "simcore/components/PositionComponent.pb.h"
 #include "simcore/components/UnitComponent.pb.h"
 
 namespace TallowSimCoreLib::Systems {
 
 void ResolveDeathSystem::Update(GameEntity& unit) {
-    const SimObjectDiedEventArgs death{.InstanceId = unit.Get<SimObjectComponent>().InstanceId(),
+    const SimObjectDiedEventArgs death{.InstanceId = unit.Id(),
                                        .RemoveDeadUnit = unit.Has<RemovedComponent>()};
     UnitDestroyer::DestroyUnit(context, unit);
     context.Output.Dispatch(death);

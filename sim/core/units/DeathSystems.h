@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sim/core/battle/SimSystem.h"
+#include "sim/core/runtime/SimSystem.h"
 
 // How units leave the board. Whoever kills or removes one only marks it; it stays, with all that it has,
 // until the actions that were resolved together with the fatal one have been answered.

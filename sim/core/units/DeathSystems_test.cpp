@@ -1,12 +1,12 @@
 #include "sim/core/units/DeathSystems.h"
 
-#include "sim/core/battle/GlobalGameParameters.h"
-#include "sim/core/board/BoardUtil.h"
 #include "sim/core/board/SpatialPartitions.h"
+#include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/messaging/EventRecorder_testing.h"
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/runtime/AllComponents.h"
 #include "sim/core/units/Unit_testing.h"
+#include "sim/core/values/GlobalGameParameters.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

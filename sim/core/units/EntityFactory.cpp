@@ -2,12 +2,12 @@
 
 #include "combat/schemas/shared/UnitDefinition.pb.h"
 #include "sim/core/abilities/AbilityApplier.h"
-#include "sim/core/board/BoardUtil.h"
-#include "sim/core/board/HitboxUtils.h"
 #include "sim/core/board/SpatialPartitions.h"
 #include "sim/core/board/UnitPositionUtils.h"
 #include "sim/core/combat/ArmorExtensions.h"
 #include "sim/core/combat/StatLifecycleUtility.h"
+#include "sim/core/geometry/BoardUtil.h"
+#include "sim/core/geometry/HitboxUtils.h"
 #include "sim/core/movement/MovementTypeApplier.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/units/AttributeApplier.h"
@@ -158,7 +158,7 @@ void EntityFactory::TrackBoss(GameContext& context, const GameEntity& boss) {
     auto* tracker = context.FindUnique<BossTrackerComponent>();
     if (tracker == nullptr) return;
     tracker->SetHasBossSpawned(true);
-    tracker->SetBossInstanceId(boss.Get<SimObjectComponent>().InstanceId());
+    tracker->SetBossInstanceId(boss.Id());
 }
 
 }  // namespace TallowSimCoreLib::Game

@@ -1,8 +1,8 @@
 #include "sim/core/units/PlantMovement.h"
 
-#include "sim/core/battle/StateHash.h"
-#include "sim/core/board/BoardUtil.h"
-#include "sim/core/messaging/Inputs_testing.h"
+#include "sim/core/battle/Inputs_testing.h"
+#include "sim/core/geometry/BoardUtil.h"
+#include "sim/core/saves/StateHash.h"
 #include "sim/core/units/Unit_testing.h"
 #include "simcore/components/PositionComponent.pb.h"
 #include "simcore/messages/MovePlantMessage.pb.h"

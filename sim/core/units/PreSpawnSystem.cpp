@@ -1,6 +1,6 @@
 #include "sim/core/units/PreSpawnSystem.h"
 
-#include "sim/core/board/BoardUtil.h"
+#include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/runtime/TallowSimTime.h"
 #include "sim/core/units/UnitSpawner.h"
 #include "simcore/messages/GameInitMessage.pb.h"

@@ -36,7 +36,7 @@ void TransformResolver::Resolve(GameContext& context, const PayloadAction& actio
     transformation.SetTransformationId(transform.TransformationId());
     transformation.SetOnlyChangeAnimationState(transform.OnlyChangeAnimationState());
     context.Output.Dispatch(
-        UnitTransformedEventArgs{.InstanceId = target.Get<SimObjectComponent>().InstanceId(),
+        UnitTransformedEventArgs{.InstanceId = target.Id(),
                                  .TransformationId = transform.TransformationId(),
                                  .OnlyChangeAnimationState = transform.OnlyChangeAnimationState()});
 }

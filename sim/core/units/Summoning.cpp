@@ -20,7 +20,7 @@ void Game::DelaySummoning(GameEntity& unit, int32_t delayInTicks) {
 
 void Systems::SummoningSystem::OnCounterComplete(GameEntity& unit) {
     context.Output.Dispatch(UnitSummonedEventArgs{
-        .InstanceId = unit.Get<SimObjectComponent>().InstanceId(),
+        .InstanceId = unit.Id(),
         .Position = Position::FromComponent(unit.Get<PositionComponent>()),
     });
 }

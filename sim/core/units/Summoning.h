@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sim/core/battle/SimSystem.h"
+#include "sim/core/runtime/SimSystem.h"
 #include "simcore/components/SummoningInComponent.pb.h"
 
 namespace TallowSimCoreLib::Game {

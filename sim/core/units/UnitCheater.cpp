@@ -1,10 +1,10 @@
 #include "sim/core/units/UnitCheater.h"
 
-#include "sim/core/board/BoardUtil.h"
 #include "sim/core/board/UnitPositionUtils.h"
 #include "sim/core/combat/StatCalculator.h"
 #include "sim/core/combat/StatExtensions.h"
 #include "sim/core/combat/StatLifecycleUtility.h"
+#include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/messaging/CombatEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/MovementEvents.h"
@@ -33,7 +33,7 @@ void ApplyModifier(GameContext& context, GameEntity& unit, StatType type, int32_
         AddedModifierEventArgs{.Stat = type,
                                .BaseStatValue = StatExtensions::GetCurrentStatValue(unit, type),
                                .NewStatValue = StatCalculator::Calculate(unit, type),
-                               .InstanceId = unit.Get<SimObjectComponent>().InstanceId()});
+                               .InstanceId = unit.Id()});
 }
 
 }  // namespace

@@ -1,9 +1,9 @@
 #include "sim/core/units/UnitCheater.h"
 
-#include "sim/core/battle/StateHash.h"
+#include "sim/core/battle/Inputs_testing.h"
 #include "sim/core/board/SpatialPartitions.h"
 #include "sim/core/combat/StatCalculator.h"
-#include "sim/core/messaging/Inputs_testing.h"
+#include "sim/core/saves/StateHash.h"
 #include "sim/core/units/Unit_testing.h"
 #include "sim/core/units/UnitFinder.h"
 #include "simcore/components/ForcePrioritizeAbilityBehaviorComponent.pb.h"

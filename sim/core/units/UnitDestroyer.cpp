@@ -34,7 +34,7 @@ void UnitDestroyer::DestroyUnit(GameContext& context, GameEntity& unit) {
 }
 
 void UnitDestroyer::DestroyUnitWithRemovedMessage(GameContext& context, GameEntity& unit) {
-    const InstanceId id = unit.Get<SimObjectComponent>().InstanceId();
+    const InstanceId id = unit.Id();
     DestroyUnit(context, unit);
     context.Output.Dispatch(UnitRemovedEventArgs{.InstanceId = id});
 }

@@ -28,7 +28,7 @@ void UnitLevelSetter::SetUnitLevel(GameContext& context, GameEntity& unit, int32
     SetUnitStatsByLevel(unit, newLevel);
     unit.Get<LevelsComponent>().SetUnitLevel(newLevel);
     context.Output.Dispatch(
-        UnitLevelChangedEventArgs{.InstanceId = unit.Get<SimObjectComponent>().InstanceId(),
+        UnitLevelChangedEventArgs{.InstanceId = unit.Id(),
                                   .Level = newLevel,
                                   .Health = {StatCalculator::Calculate(unit, HEALTH_STAT),
                                              StatCalculator::Calculate(unit, MAX_HEALTH_STAT)}});

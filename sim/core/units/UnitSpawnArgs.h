@@ -6,8 +6,8 @@
 #include "sim/core/runtime/InstanceId.h"
 #include "sim/core/runtime/Position.h"
 #include "sim/core/runtime/UnitId.h"
-#include "sim/core/units/UnitProgression.h"
-#include "sim/core/units/UnitState.h"
+#include "sim/core/values/UnitProgression.h"
+#include "sim/core/values/UnitState.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -32,7 +32,7 @@ namespace {
 void SendSpawnedMessage(GameContext& context, const UnitSpawnArgs& args, const GameEntity& unit) {
     UnitState state = UnitStateFactory::CreateFrom(unit);
     if (args.TargetToCopy != nullptr && args.CopyPrefabOrAltChoice)
-        state.CopyPrefabOrAltChoice = args.TargetToCopy->Get<SimObjectComponent>().InstanceId();
+        state.CopyPrefabOrAltChoice = args.TargetToCopy->Id();
     state.SourceId = args.SourceId;
     state.SourceAbilityId = args.AbilityId;
     state.DropTableId = args.DropTableId;

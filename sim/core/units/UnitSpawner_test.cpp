@@ -1,10 +1,10 @@
 #include "sim/core/units/UnitSpawner.h"
 
+#include "sim/core/battle/Inputs_testing.h"
 #include "sim/core/board/BoardElevationModel.h"
-#include "sim/core/board/BoardUtil.h"
 #include "sim/core/combat/StatCalculator.h"
+#include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/messaging/EventRecorder_testing.h"
-#include "sim/core/messaging/Inputs_testing.h"
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/runtime/AllComponents.h"
 #include "sim/core/units/PreSpawnSystem.h"

@@ -1,9 +1,9 @@
 #include "sim/core/units/UnitStateFactory.h"
 
-#include "sim/core/board/UnitGridCellArea.h"
 #include "sim/core/combat/ArmorExtensions.h"
 #include "sim/core/combat/StatCalculator.h"
 #include "sim/core/combat/StatExtensions.h"
+#include "sim/core/geometry/UnitGridCellArea.h"
 #include "sim/core/movement/SpeedUtil.h"
 #include "simcore/components/ArmorComponent.pb.h"
 #include "simcore/components/OrientationComponent.pb.h"
@@ -55,7 +55,7 @@ UnitState UnitStateFactory::CreateFrom(const GameEntity& unit) {
 UnitState UnitStateFactory::CreateFrom(const GameEntity& unit, bool isPromoted, bool isSuperCharged) {
     UnitState state{
         .UnitId = unit.Get<UnitComponent>().UnitId(),
-        .InstanceId = unit.Get<SimObjectComponent>().InstanceId(),
+        .InstanceId = unit.Id(),
         .Progression = UnitProgression::FromMessage(unit.Get<LevelsComponent>()),
         .IsPromoted = isPromoted,
         .IsSuperCharged = isSuperCharged,

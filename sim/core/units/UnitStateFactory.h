@@ -1,7 +1,7 @@
 #pragma once
 
 #include "sim/core/runtime/GameEntity.h"
-#include "sim/core/units/UnitState.h"
+#include "sim/core/values/UnitState.h"
 
 namespace TallowSimCoreLib::Game::UnitStateFactory {
 

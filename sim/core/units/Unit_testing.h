@@ -32,7 +32,7 @@ class UnitTest : public BoardTest {
         return UnitSpawner::SpawnUnitWithoutCellOccupancy(context, args);
     }
 
-    static InstanceId IdOf(const GameEntity& entity) { return entity.Get<SimObjectComponent>().InstanceId(); }
+    static InstanceId IdOf(const GameEntity& entity) { return entity.Id(); }
 
   private:
     google::protobuf::RepeatedPtrField<UnitDefinition> _definitions;

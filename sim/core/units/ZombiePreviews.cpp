@@ -15,7 +15,7 @@ namespace TallowSimCoreLib {
 void Game::ZombiePreviews::RemovePreviews(GameContext& context, const RemovePreviewZombiesMessage& message) {
     context.Output.Dispatch(message);
     for (GameEntity& zombie : context.GetGroup(AllOf<PreviewZombie>())) {
-        const InstanceId id = zombie.Get<SimObjectComponent>().InstanceId();
+        const InstanceId id = zombie.Id();
         context.SimObjects.DestroySimObject(zombie);
         context.Output.Dispatch(ZombiePreviewRemovedEventArgs{id});
     }

@@ -1,8 +1,8 @@
 #include "sim/core/units/ZombiePreviews.h"
 
+#include "sim/core/battle/Inputs_testing.h"
 #include "sim/core/board/SpatialPartitions.h"
 #include "sim/core/messaging/EventRecorder_testing.h"
-#include "sim/core/messaging/Inputs_testing.h"
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/units/Unit_testing.h"

@@ -1,6 +1,6 @@
 #include "sim/core/waves/UnitsInLaneCounter.h"
 
-#include "sim/core/board/UnitGridCellArea.h"
+#include "sim/core/geometry/UnitGridCellArea.h"
 #include "sim/core/runtime/GameEntity.h"
 #include "sim/core/runtime/MtRandom.h"
 

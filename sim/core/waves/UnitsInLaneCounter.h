@@ -3,7 +3,7 @@
 #include <array>
 
 #include "combat/schemas/shared/WaveDefinition.pb.h"
-#include "sim/core/board/BoardUtil.h"
+#include "sim/core/geometry/BoardUtil.h"
 
 namespace TallowSimCoreLib::Game {
 

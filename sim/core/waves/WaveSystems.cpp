@@ -1,8 +1,8 @@
 #include "sim/core/waves/WaveSystems.h"
 
-#include "sim/core/battle/GlobalGameParameters.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/WaveEvents.h"
+#include "sim/core/values/GlobalGameParameters.h"
 #include "sim/core/waves/WaveDatabase.h"
 #include "sim/core/waves/WaveHealthCalculator.h"
 #include "sim/core/waves/WaveSpawner.h"

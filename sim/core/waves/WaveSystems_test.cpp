@@ -1,12 +1,12 @@
 #include "sim/core/waves/WaveSystems.h"
 
-#include "sim/core/battle/GlobalGameParameters.h"
 #include "sim/core/combat/StatExtensions.h"
 #include "sim/core/messaging/EventRecorder_testing.h"
 #include "sim/core/messaging/WaveEvents.h"
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/units/Unit_testing.h"
 #include "sim/core/units/UnitFinder.h"
+#include "sim/core/values/GlobalGameParameters.h"
 #include "simcore/components/BossTrackerComponent.pb.h"
 #include "simcore/components/PositionComponent.pb.h"
 #include "simcore/components/TickComponent.pb.h"

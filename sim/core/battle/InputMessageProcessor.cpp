@@ -1,0 +1,112 @@
+#include "sim/core/battle/InputMessageProcessor.h"
+
+#include <algorithm>
+#include <type_traits>
+
+#include "sim/core/economy/BoostSpawner.h"
+#include "sim/core/economy/GameResourcesModel.h"
+#include "sim/core/economy/ResourceCheater.h"
+#include "sim/core/economy/Shovel.h"
+#include "sim/core/economy/SunCollector.h"
+#include "sim/core/ending/GameEnder.h"
+#include "sim/core/ending/LossAversionActivator.h"
+#include "sim/core/loadout/LoadoutCheater.h"
+#include "sim/core/loadout/LoadoutItems.h"
+#include "sim/core/messaging/BattleEvents.h"
+#include "sim/core/messaging/MessagingSystem.h"
+#include "sim/core/scoring/CascadeSystems.h"
+#include "sim/core/scoring/ScoringCheater.h"
+#include "sim/core/units/PlantMovement.h"
+#include "sim/core/units/UnitCheater.h"
+#include "sim/core/units/UnitSpawner.h"
+#include "sim/core/units/ZombiePreviews.h"
+#include "sim/logging/TallowSimLog.h"
+#include "simcore/messages/ActivateOnBoardInstantUsePlantBoostMessage.pb.h"
+#include "simcore/messages/ActivateOnBoardPlantFoodBoostMessage.pb.h"
+#include "simcore/messages/AddPlantFoodMessage.pb.h"
+#include "simcore/messages/ChangeShovelCooldownStateMessage.pb.h"
+#include "simcore/messages/CheatDisableUnitMovementMessage.pb.h"
+#include "simcore/messages/CheatEnableUnlimitedResourcesMessage.pb.h"
+#include "simcore/messages/CheatForceUnitPrioritizeAbility.pb.h"
+#include "simcore/messages/CheatLoseGameMessage.pb.h"
+#include "simcore/messages/CheatModifyKillStreakMessage.pb.h"
+#include "simcore/messages/CheatModifyResourcesMessage.pb.h"
+#include "simcore/messages/CheatModifyScoreMessage.pb.h"
+#include "simcore/messages/CheatModifyUnitStatMessage.pb.h"
+#include "simcore/messages/CheatMoveUnitMessage.pb.h"
+#include "simcore/messages/CheatRemoveAllZombiesMessage.pb.h"
+#include "simcore/messages/CheatRemoveUnitMessage.pb.h"
+#include "simcore/messages/CheatSetEnemyImmunityMessage.pb.h"
+#include "simcore/messages/CheatSetFirstStrikeChanceMessage.pb.h"
+#include "simcore/messages/CheatSetTacoStrikeChanceMessage.pb.h"
+#include "simcore/messages/CheatSetUnitLevel.pb.h"
+#include "simcore/messages/CheatSpawnOnBoardInstantUsePlantBoostMessage.pb.h"
+#include "simcore/messages/CheatSpawnOnBoardPlantFoodBoostMessage.pb.h"
+#include "simcore/messages/CheatSpawnUnitMessage.pb.h"
+#include "simcore/messages/CheatToggleKillStreakCooldownMessage.pb.h"
+#include "simcore/messages/CheatWinGameMessage.pb.h"
+#include "simcore/messages/CollectSunMessage.pb.h"
+#include "simcore/messages/ForceFillCascadeMeterMessage.pb.h"
+#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/messages/LossAversionResponseMessage.pb.h"
+#include "simcore/messages/MovePlantMessage.pb.h"
+#include "simcore/messages/PlaceLoadoutUnitMessage.pb.h"
+#include "simcore/messages/PromoteUnitMessage.pb.h"
+#include "simcore/messages/ReclaimPlantMessage.pb.h"
+#include "simcore/messages/RemovePreviewZombiesMessage.pb.h"
+#include "simcore/messages/SetInstantUsePlantBoostUsesRemainingMessage.pb.h"
+#include "simcore/messages/SpawnInstantUsePlantMessage.pb.h"
+#include "simcore/messages/SpawnUnitMessage.pb.h"
+#include "simcore/messages/SpendPlantFoodMessage.pb.h"
+#include "simcore/messages/SpendPlantFoodOnLoadoutMessage.pb.h"
+#include "simcore/messages/SpendPlantFoodOnSunMeterMessage.pb.h"
+#include "simcore/messages/SpendPromotionUseOnLoadoutMessage.pb.h"
+#include "simcore/messages/SpendPromotionUseOnSunMeterMessage.pb.h"
+#include "simcore/messages/SwapPlantsMessage.pb.h"
+
+namespace TallowSimCoreLib::Messaging {
+
+namespace {
+
+template <class Input, auto Function>
+void Handle(GameContext& context, const google::protobuf::Message& message) {
+    const auto& input = static_cast<const Input&>(message);
+    if constexpr (std::is_void_v<decltype(Function(context, input))>) {
+        Function(context, input);
+    } else {
+        const TallowSimErrorCode refusal = Function(context, input);
+        if (refusal != TallowSimErrorCode::None) context.Output.Dispatch(SimErrorEventArgs{refusal});
+    }
+}
+
+template <class Input, auto Function>
+InputInfo Row() {
+    if constexpr (std::is_null_pointer_v<decltype(Function)>)
+        return {&Input::default_instance(), nullptr};
+    else
+        return {&Input::default_instance(), Handle<Input, Function>};
+}
+
+}  // namespace
+
+const InputInfo* InputMessageProcessor::Find(std::string_view messageName) {
+    static const InputInfo kInputs[] = {
+#define INPUT(name, function) Row<name##Message, function>(),
+#include "sim/core/messaging/Inputs.inc"
+#undef INPUT
+    };
+    const auto found = std::find_if(std::begin(kInputs), std::end(kInputs), [&](const InputInfo& input) {
+        return input.Prototype->GetDescriptor()->full_name() == messageName;
+    });
+    return found != std::end(kInputs) ? found : nullptr;
+}
+
+void InputMessageProcessor::Process(GameContext& context, const google::protobuf::Message& message) {
+    const InputInfo* input = Find(message.GetDescriptor()->full_name());
+    if (input != nullptr && input->Handle != nullptr)
+        input->Handle(context, message);
+    else
+        TallowSimLog::Warn(SimLogCategory::Messaging, "Nobody carries out " + message.GetTypeName());
+}
+
+}  // namespace TallowSimCoreLib::Messaging

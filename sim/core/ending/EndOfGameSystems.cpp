@@ -1,0 +1,55 @@
+#include "sim/core/ending/EndOfGameSystems.h"
+
+#include "sim/core/ending/EndOfGameActionChecker.h"
+#include "sim/core/ending/GameEnder.h"
+#include "sim/core/messaging/BattleEvents.h"
+#include "sim/core/messaging/MessagingSystem.h"
+#include "sim/core/messaging/UnitEvents.h"
+#include "sim/core/units/UnitDestroyer.h"
+#include "sim/core/values/EndOfGameDataTracker.h"
+#include "sim/core/values/GlobalGameParameters.h"
+#include "sim/core/waves/WaveDatabase.h"
+#include "simcore/components/PositionComponent.pb.h"
+#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/WaveGeneratorComponent.pb.h"
+
+namespace TallowSimCoreLib::Systems {
+
+namespace {
+
+bool DidReachGoal(GameContext& context, const GameEntity& unit) {
+    return unit.Get<PositionComponent>().X() < context.Parameters.GameEndGoalX;
+}
+
+}  // namespace
+
+CheckIfReachedGoalSystem::CheckIfReachedGoalSystem(GameContext& context)
+    : UpdatableSimSystem(context, AllOf<PositionComponent, UnitComponent, ZombieComponent>()
+                                      .NoneOf<ObstacleComponent, CantReachGoalComponent, DeadComponent>()) {}
+
+void CheckIfReachedGoalSystem::Update(GameEntity& zombie) {
+    if (!DidReachGoal(context, zombie)) return;
+    context.Output.Dispatch(GoalReachedEventArgs{zombie.Id()});
+    GameEnder::EndGame(context, GameEndType::Lose);
+}
+
+CheckIfAllZombiesKilledSystem::CheckIfAllZombiesKilledSystem(GameContext& context)
+    : SimSystem(context),
+      _zombies(context.GetGroup(
+          AllOf<ZombieComponent>().AnyOf<UnitComponent, ProjectileComponent>().NoneOf<ObstacleComponent>())),
+      _obstacles(
+          context.GetGroup(AllOf<UnitComponent, ZombieComponent, ObstacleComponent, PositionComponent>())) {}
+
+void CheckIfAllZombiesKilledSystem::Update() {
+    const bool isDecided =
+        !context.Waves.HasWavesLeft(context.Unique<WaveStateComponent>().State()) && _zombies.IsEmpty();
+    context.EndOfGameDataTracker.HasDisabledUnitBehaviors = isDecided;
+    if (!isDecided || !EndOfGameActionChecker::AllActionsAreComplete(context)) return;
+
+    for (GameEntity& obstacle : _obstacles)
+        if (DidReachGoal(context, obstacle)) UnitDestroyer::DestroyUnitWithRemovedMessage(context, obstacle);
+    context.Output.Dispatch(AllZombiesKilledEventArgs{});
+    GameEnder::EndGame(context, GameEndType::Win);
+}
+
+}  // namespace TallowSimCoreLib::Systems

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "sim/core/runtime/SimSystem.h"
+
+namespace TallowSimCoreLib::Systems {
+
+// Bounds how long the end of a battle waits for abilities that still run.
+class EndOfGameTimeoutSystem final : public SimSystem {
+  public:
+    using SimSystem::SimSystem;
+    void Start(const GameInitMessage& init) override;
+    void Update() override;
+};
+
+}  // namespace TallowSimCoreLib::Systems

@@ -1,0 +1,37 @@
+#include "sim/core/ending/EndOfGameTimeoutSystem.h"
+
+#include <gtest/gtest.h>
+
+#include "sim/core/values/EndOfGameDataTracker.h"
+#include "sim/core/values/GlobalGameParameters.h"
+#include "simcore/messages/GameInitMessage.pb.h"
+
+namespace TallowSimCoreLib::Systems {
+namespace {
+
+// The ticks, from 1, in which an end check finds that the time is up; the behaviours are disabled in those of
+// `decided`. The check comes before the system.
+std::string TicksInWhichTheTimeIsUp(int32_t timeoutInTicks, std::string_view decided) {
+    GameContext context;
+    context.Parameters.EndOfGameTimeoutInTicks = timeoutInTicks;
+    EndOfGameTimeoutSystem system(context);
+    system.Start({});
+
+    std::string ticks;
+    for (size_t tick = 0; tick < decided.size(); ++tick) {
+        context.EndOfGameDataTracker.HasDisabledUnitBehaviors = decided[tick] == '+';
+        if (decided[tick] == '+' && context.EndOfGameDataTracker.IsTimeoutComplete())
+            ticks += std::to_string(tick + 1);
+        system.Update();
+    }
+    return ticks;
+}
+
+TEST(EndOfGameTimeoutSystem, BoundsTheWaitForTheEnd) {
+    EXPECT_EQ(TicksInWhichTheTimeIsUp(3, "-++++-+++"), "459");
+    EXPECT_EQ(TicksInWhichTheTimeIsUp(1, "-+"), "2");
+    EXPECT_EQ(TicksInWhichTheTimeIsUp(0, "-+++++++"), "") << "no timeout";
+}
+
+}  // namespace
+}  // namespace TallowSimCoreLib::Systems

@@ -1,0 +1,30 @@
+#include "sim/core/ending/GameEnder.h"
+
+#include "sim/core/messaging/BattleEvents.h"
+#include "sim/core/messaging/MessagingSystem.h"
+#include "sim/core/scoring/ScoreModel.h"
+#include "sim/core/values/EndOfGameDataTracker.h"
+#include "simcore/messages/CheatLoseGameMessage.pb.h"
+#include "simcore/messages/CheatWinGameMessage.pb.h"
+
+namespace TallowSimCoreLib::Game {
+
+void GameEnder::EndGame(GameContext& context, GameEndType) {
+    if (context.EndOfGameDataTracker.HasEnded) return;
+    context.EndOfGameDataTracker.HasEnded = true;
+    context.Output.Dispatch(SimEndedEventArgs{ScoreModel::GetRecords(context)});
+}
+
+void GameEnder::CheatWinGame(GameContext& context, const CheatWinGameMessage& message) {
+    context.Output.Dispatch(message);
+    context.Output.Dispatch(CheatWonEventArgs{});
+    EndGame(context, GameEndType::Win);
+}
+
+void GameEnder::CheatLoseGame(GameContext& context, const CheatLoseGameMessage& message) {
+    context.Output.Dispatch(message);
+    context.Output.Dispatch(CheatLostEventArgs{});
+    EndGame(context, GameEndType::Lose);
+}
+
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,12 @@
+#include "sim/core/geometry/BoardUtil.h"
+
+#include "combat/schemas/shared/TargetPatternDefinition.pb.h"
+
+namespace TallowSimCoreLib::Game::BoardUtil {
+
+Position ConvertToBoardPosition(const Point& pointInCentigrids) {
+    return {pointInCentigrids.X() * WorldUnitsPerCentiTile, pointInCentigrids.Y() * WorldUnitsPerCentiTile,
+            pointInCentigrids.Z() * WorldUnitsPerCentiTile};
+}
+
+}  // namespace TallowSimCoreLib::Game::BoardUtil

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <limits>
+
+#include "sim/core/geometry/UnitGridCellArea.h"
+#include "sim/core/runtime/MathUtil.h"
+#include "sim/core/runtime/Position.h"
+#include "sim/core/runtime/Shapes.h"
+
+class Point;
+
+// The board's measures. X runs along the lanes away from the house, Z across them, Y upwards; zombies enter
+// beyond the last column. A row and its lane are the same.
+namespace TallowSimCoreLib::Game::BoardUtil {
+
+inline constexpr int32_t NumRows = 5;
+inline constexpr int32_t NumCols = 9;
+inline constexpr int32_t MiddleRowIndex = 2;
+
+// World units.
+inline constexpr int32_t WorldUnitsPerTile = 10000;
+inline constexpr int32_t WorldUnitsPerCentiTile = 100;  // the combat data's "centigrid"
+inline constexpr int32_t TileMidpoint = 5000;
+inline constexpr int32_t Breadth = NumCols * WorldUnitsPerTile;
+inline constexpr int32_t Depth = NumRows * WorldUnitsPerTile;
+inline constexpr int32_t FloorHeight = 0;
+
+// Where things count as inside the battle: a tile more on every side, and no ceiling.
+inline constexpr Box InBounds = {.XMin = -WorldUnitsPerTile,
+                                 .YMin = FloorHeight,
+                                 .XMax = Breadth + WorldUnitsPerTile,
+                                 .YMax = std::numeric_limits<int32_t>::max(),
+                                 .ZMin = -WorldUnitsPerTile,
+                                 .ZMax = Depth + WorldUnitsPerTile};
+
+// Left of and below the board rows and columns are negative.
+constexpr int32_t GetLaneFromPosition(int32_t z) { return MathUtil::FlooredDivision(z, WorldUnitsPerTile); }
+constexpr int32_t GetColumnFromPosition(int32_t x) { return MathUtil::FlooredDivision(x, WorldUnitsPerTile); }
+constexpr GridCell GetCellAt(Position position) {
+    return {GetLaneFromPosition(position.Z), GetColumnFromPosition(position.X)};
+}
+
+// The cell's centre.
+constexpr Position GetPosition(GridCell cell) {
+    return {cell.Column * WorldUnitsPerTile + TileMidpoint, FloorHeight,
+            cell.Row * WorldUnitsPerTile + TileMidpoint};
+}
+
+constexpr bool IsRowOnBoard(GridCell cell) { return 0 <= cell.Row && cell.Row < NumRows; }
+constexpr bool IsGridCellOnBoard(GridCell cell) {
+    return IsRowOnBoard(cell) && 0 <= cell.Column && cell.Column < NumCols;
+}
+
+constexpr bool AllGridCellsAreOnBoard(const UnitGridCellArea& area) {
+    return area.IsEmpty() ||
+           (IsGridCellOnBoard(area.PlacementCell()) && IsGridCellOnBoard({area.Top, area.Right}));
+}
+
+Position ConvertToBoardPosition(const Point& pointInCentigrids);
+
+}  // namespace TallowSimCoreLib::Game::BoardUtil

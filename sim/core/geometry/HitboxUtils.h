@@ -1,0 +1,28 @@
+#pragma once
+
+#include "combat/schemas/shared/CommonDataStructures.pb.h"
+#include "sim/core/geometry/HitboxBounds.h"
+
+class UnitDefinition;
+
+namespace TallowSimCoreLib::Game {
+
+class GameEntity;
+
+namespace HitboxUtils {
+
+void SetHitbox(GameEntity& entity, const HitboxDefinition& definition);
+void SetHitbox(GameEntity& entity, const HitboxBounds& bounds, HitboxShape shape);
+
+// How many tiles an extent in world units reaches into beyond the first; it does not reach into the one at
+// whose border it ends.
+int32_t GetSpan(int32_t extent);
+
+int32_t GetRowSpan(const GameEntity& unit);
+int32_t GetColumnSpan(const GameEntity& unit);
+int32_t GetRowSpan(const UnitDefinition& unit);
+int32_t GetColumnSpan(const UnitDefinition& unit);
+
+}  // namespace HitboxUtils
+
+}  // namespace TallowSimCoreLib::Game

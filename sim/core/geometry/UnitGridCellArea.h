@@ -1,0 +1,80 @@
+#pragma once
+
+#include <cstdint>
+
+#include "sim/core/geometry/GridCell.h"
+#include "sim/core/runtime/Position.h"
+
+class TargetArea;
+class UnitDefinition;
+
+namespace TallowSimCoreLib::Game {
+
+class GameEntity;
+struct HitboxBounds;
+
+// A rectangle of cells, all bounds included: what a unit covers when it stands at the position. It may reach
+// off the board. Walked row by row: for (GridCell cell : area) ...
+struct UnitGridCellArea {
+    int32_t Left = 0, Right = 0, Top = 0, Bottom = 0;
+    Game::Position Position = {};
+
+    // The cells that the hitbox touches. One that ends exactly on the border of a cell does not touch the
+    // next.
+    static UnitGridCellArea CreateAreaFromPositions(Game::Position midpoint, int32_t leftPos,
+                                                    int32_t rightPos, int32_t bottomPos, int32_t topPos);
+    static UnitGridCellArea CreateAreaFromBounds(Game::Position position, const HitboxBounds& bounds);
+    static UnitGridCellArea CreateAreaFromPosition(const GameEntity& unit, Game::Position position);
+    static UnitGridCellArea CreateAreaFromUnit(const GameEntity& unit);
+    static UnitGridCellArea CreateAreaFromUnitDefinition(const UnitDefinition& unit, Game::Position position);
+
+    static UnitGridCellArea CreateAreaForSingleCell(Game::Position position);
+
+    // The cells that a unit counts as standing on. While it is thrown or shifted, they are those where it
+    // will land.
+    static Game::Position GetLogicalPosition(const GameEntity& unit);
+    static UnitGridCellArea CreateTrueLogicalAreaFromPosition(const GameEntity& unit,
+                                                              Game::Position position);
+    static UnitGridCellArea CreateTrueLogicalAreaFromUnit(const GameEntity& unit);
+    static UnitGridCellArea CreateTrueLogicalAreaFromCell(const GameEntity& unit, GridCell cell);
+
+    // The cell and those after it that the unit needs; where it will stand is left open.
+    static UnitGridCellArea CreateFootprint(const GameEntity& unit, GridCell cell);
+    static UnitGridCellArea CreateFootprint(const UnitDefinition& unit, GridCell cell);
+
+    // The same from the cell under the position on. A unit of several rows, and a plant of several columns,
+    // stands in the middle of them.
+    static UnitGridCellArea CreateCellAlignedArea(const GameEntity& unit, Game::Position position);
+
+    static UnitGridCellArea CreateFromTargetArea(const TargetArea& area, GridCell relativeTo);
+
+    constexpr GridCell PlacementCell() const { return {Bottom, Left}; }
+
+    // 0 for a single cell.
+    constexpr int32_t Breadth() const { return Right - Left; }
+    constexpr int32_t Depth() const { return Top - Bottom; }
+
+    constexpr bool IsEmpty() const { return Right < Left || Top < Bottom; }
+    constexpr bool Contains(GridCell cell) const {
+        return Left <= cell.Column && cell.Column <= Right && Bottom <= cell.Row && cell.Row <= Top;
+    }
+    constexpr bool IsSameSize(const UnitGridCellArea& area) const {
+        return Breadth() == area.Breadth() && Depth() == area.Depth();
+    }
+
+    struct End {};
+    struct Walk {
+        int32_t Left, Right, Top;
+        GridCell Cell;
+
+        constexpr GridCell operator*() const { return Cell; }
+        constexpr void operator++() {
+            if (++Cell.Column > Right) Cell = {Cell.Row + 1, Left};
+        }
+        constexpr bool operator!=(End) const { return Cell.Row <= Top && Left <= Right; }
+    };
+    constexpr Walk begin() const { return {Left, Right, Top, PlacementCell()}; }
+    constexpr End end() const { return {}; }
+};
+
+}  // namespace TallowSimCoreLib::Game

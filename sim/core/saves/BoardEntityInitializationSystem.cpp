@@ -1,0 +1,150 @@
+#include "sim/core/saves/BoardEntityInitializationSystem.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "combat/schemas/shared/AbilityDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "sim/core/abilities/AbilityDatabase.h"
+#include "sim/core/board/GridCellModel.h"
+#include "sim/core/board/SpatialPartitions.h"
+#include "sim/core/loadout/LoadoutDatabases.h"
+#include "sim/core/messaging/AbilityEvents.h"
+#include "sim/core/messaging/MessagingSystem.h"
+#include "sim/core/messaging/UnitEvents.h"
+#include "sim/core/runtime/SimObjects.h"
+#include "sim/core/runtime/TallowSimTime.h"
+#include "sim/core/saves/ComponentSerializer.h"
+#include "sim/core/saves/SaveStateFactory.h"
+#include "sim/core/units/EntityFactory.h"
+#include "sim/core/units/UnitDatabase.h"
+#include "sim/core/units/UnitFinder.h"
+#include "sim/core/units/UnitLevelSetter.h"
+#include "sim/core/units/UnitStateFactory.h"
+#include "simcore/components/AbilitiesComponent.pb.h"
+#include "simcore/components/ActionCooldownComponent.pb.h"
+#include "simcore/components/ActionCycleComponent.pb.h"
+#include "simcore/components/DamageTypeComponent.pb.h"
+#include "simcore/components/PayloadComponent.pb.h"
+#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/messages/GameInitMessage.pb.h"
+
+namespace TallowSimCoreLib::Systems {
+
+namespace {
+
+int32_t IdOf(const GameEntity& object) { return object.Id(); }
+
+[[noreturn]] void Refuse(const GameEntity& object, const std::string& problem) {
+    throw std::invalid_argument("The saved object " + std::to_string(IdOf(object)) + " " + problem);
+}
+
+void LinkToUnit(GameEntity& ability, GameEntity& unit) {
+    const auto& entries = unit.Get<AbilitiesComponent>().Abilities();
+    const auto entry = std::ranges::find(entries, IdOf(ability), &AbilityEntry::EntityId);
+    if (entry == entries.end()) Refuse(ability, "is no ability of its unit " + std::to_string(IdOf(unit)));
+    unit.AbilityEntities[entry - entries.begin()] = &ability;
+    ability.UnitEntity = &unit;
+}
+
+// The definition may have become another since the battle was saved.
+template <class Component>
+void CheckTimeline(const GameEntity& ability) {
+    const auto* place = ability.Find<Component>();
+    if (place == nullptr) return;
+    const auto& groups = ability.AbilityDefinition->TimelineGroups();
+    const int32_t group = place->TimelineGroupIndex(), timeline = place->TimelineIndex();
+    if (group < 0 || group >= groups.size() || timeline < 0 || timeline >= groups[group].Timelines().size())
+        Refuse(ability, "is at a timeline that its definition does not have");
+}
+
+// A save may tell only how much of a cooldown is left.
+void AddElapsedTime(ActionCooldownComponent& cooldown) {
+    const int32_t passed =
+        TallowSimTime::ConvertMsToTicks(cooldown.TotalTimeInMs()) - cooldown.TicksRemaining();
+    if (cooldown.ElapsedTimeInMs() == 0 && passed > 0)
+        cooldown.SetElapsedTimeInMs((TallowSimTime::TickIntervalMs * passed).Raw);
+}
+
+}  // namespace
+
+void BoardEntityInitializationSystem::Start(const GameInitMessage& init) {
+    const BoardState& board = init.GameState().BoardState();
+    for (const GameEntity& edge : UnitFinder::GetBoardEdges(context))
+        _lastIdOfBoard = std::max(_lastIdOfBoard, IdOf(edge));
+
+    const bool isNewStage = !init.GameState().SimState().HasCurrentWaveState();
+    for (const UnitBoardInstance& unit : board.Units())
+        RestoreUnit(unit, isNewStage);
+    for (const AbilityBoardInstance& ability : board.Abilities())
+        RestoreAbility(ability);
+    for (const GameEntity& unit : UnitFinder::GetAllUnits(context))
+        if (std::ranges::count(unit.AbilityEntities, nullptr) > 0) Refuse(unit, "lacks one of its abilities");
+    for (const ProjectileBoardInstance& projectile : board.Projectiles())
+        RestoreProjectile(projectile);
+}
+
+void BoardEntityInitializationSystem::RestoreUnit(const UnitBoardInstance& saved, bool isNewStage) {
+    GameEntity& unit = SimObjectDeserializer::Deserialize(context, saved.InstanceId(), saved.Components());
+    if (unit.Components().ContainsAny(SaveStateFactory::UnsavedUnits)) {
+        _unitsLeftOut.insert(IdOf(unit));
+        context.DestroyEntity(unit);
+        return;
+    }
+    Register(unit);
+    const UnitId unitId = unit.Get<UnitComponent>().UnitId();
+    unit.Definition = &context.UnitDatabase.GetUnitDefinition(unitId);
+    unit.AbilityEntities.resize(unit.Get<AbilitiesComponent>().Abilities().size());
+    // Within a stage a unit stays as it is, even if it came at a lower level than its packet has.
+    const UnitInstance* packet = isNewStage ? context.PlayerLoadoutDatabase.FindUnit(unitId) : nullptr;
+    if (packet != nullptr) UnitLevelSetter::UpgradeUnitLevels(unit, *packet);
+    if (!unit.Has<DamageTypeComponent>())
+        unit.Add<DamageTypeComponent>().SetId(unit.Definition->DamageTypeId());
+    if (unit.Has<BossComponent>()) EntityFactory::TrackBoss(context, unit);
+    context.Partitions.AddSimObject(unit);
+    context.Output.Dispatch(UnitInitializedEventArgs{UnitStateFactory::CreateFrom(unit)});
+    context.GridCells.AddUnitFromPosition(unit);
+}
+
+void BoardEntityInitializationSystem::RestoreAbility(const AbilityBoardInstance& saved) {
+    GameEntity& ability = SimObjectDeserializer::Deserialize(context, saved.InstanceId(), saved.Components());
+    const auto& component = ability.Get<AbilityComponent>();
+    if (_unitsLeftOut.contains(component.SourceId())) {
+        context.DestroyEntity(ability);
+        return;
+    }
+    Register(ability);
+    GameEntity* unit = context.SimObjects.FindSimObject(component.SourceId());
+    if (unit == nullptr || !unit->Has<UnitComponent>()) Refuse(ability, "is the ability of nobody");
+    LinkToUnit(ability, *unit);
+    ability.AbilityDefinition = context.AbilityDatabase.FindAbility(component.AbilityId());
+    if (ability.AbilityDefinition == nullptr)
+        Refuse(ability, "is the unknown ability " + std::to_string(component.AbilityId()));
+    CheckTimeline<AbilityTimelineTrackerComponent>(ability);
+    CheckTimeline<GenerateActionsComponent>(ability);
+
+    auto* cooldown = ability.Find<ActionCooldownComponent>();
+    if (cooldown == nullptr) return;
+    AddElapsedTime(*cooldown);
+    if (const auto* broadcast = ability.Find<BroadcastCooldownComponent>())
+        context.Output.Dispatch(ActionCooldownUpdatedEventArgs{.InstanceId = component.SourceId(),
+                                                               .TicksRemaining = cooldown->TicksRemaining(),
+                                                               .TicksTotal = broadcast->TotalTicks()});
+}
+
+void BoardEntityInitializationSystem::RestoreProjectile(const ProjectileBoardInstance& saved) {
+    GameEntity& projectile =
+        SimObjectDeserializer::Deserialize(context, saved.InstanceId(), saved.Components());
+    Register(projectile);
+    if (projectile.Has<DamageTypeComponent>()) return;
+    const UnitId source = projectile.Get<PayloadComponent>().SourceUnitId();
+    projectile.Add<DamageTypeComponent>().SetId(
+        context.UnitDatabase.GetUnitDefinition(source).DamageTypeId());
+}
+
+void BoardEntityInitializationSystem::Register(GameEntity& object) {
+    if (IdOf(object) <= _lastIdOfBoard) Refuse(object, "has an id that belongs to the board");
+    context.SimObjects.AddSimObject(object);
+}
+
+}  // namespace TallowSimCoreLib::Systems

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <unordered_set>
+
+#include "sim/core/runtime/SimSystem.h"
+
+class AbilityBoardInstance;
+class ProjectileBoardInstance;
+class UnitBoardInstance;
+
+namespace TallowSimCoreLib::Systems {
+
+// Puts the units of a saved battle back on the board, with their abilities and what is in flight. Throws if
+// they don't fit together.
+class BoardEntityInitializationSystem final : public SimSystem {
+  public:
+    using SimSystem::SimSystem;
+    void Start(const GameInitMessage& init) override;
+
+  private:
+    void RestoreUnit(const UnitBoardInstance& saved, bool isNewStage);
+    void RestoreAbility(const AbilityBoardInstance& saved);
+    void RestoreProjectile(const ProjectileBoardInstance& saved);
+    void Register(GameEntity& object);
+
+    int32_t _lastIdOfBoard = 0;
+    std::unordered_set<int32_t> _unitsLeftOut;
+};
+
+}  // namespace TallowSimCoreLib::Systems

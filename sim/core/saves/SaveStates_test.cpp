@@ -1,0 +1,260 @@
+#include <gmock/gmock.h>
+#include <google/protobuf/text_format.h>
+
+#include "combat/schemas/shared/GameInitState.pb.h"
+#include "sim/core/battle/TallowSim.h"
+#include "sim/core/messaging/MessagingSystem.h"
+#include "sim/core/runtime/AllComponents.h"
+#include "sim/core/runtime/GameEntity.h"
+#include "sim/core/runtime/TallowSimTime.h"
+#include "simcore/messages/GameInitMessage.pb.h"
+
+namespace TallowSimCoreLib::Game {
+namespace {
+
+// A plant whose ability begins with a cooldown of a second, and the slope that it stands on.
+constexpr const char* kStart = R"(
+    GameDefinition {
+      GameModeConfig { DisableWinByAllZombiesKilled: true }
+      GlobalParameters { Board { ElevationInclineUnitId: 2 ElevationFlatUnitId: 2 } }
+      Units {
+        Id: 1  Faction: PLANTS  DamageTypeId: 7  UnitProperties { Plant {} }
+        Hitbox { WidthInCentigrids: 100 BreadthInCentigrids: 100 }
+        CustomData { key: "Health" value { Values: [100, 200, 300, 400] } }
+        Behaviors { Abilities { Id: 10 Type: DEFAULT_ABILITY_TYPE BehaviorType: PRIMARY_ABILITY_TYPE } }
+      }
+      Units { Id: 2  UnitProperties { Obstacle {} } }
+      Abilities {
+        Id: 10
+        TriggerData { Trigger: ON_ACTION }
+        TargetDefinition { Targeting: TARGET_TYPE_SELF }
+        Cooldown { ScalableInitialCooldownInMs { Base: 1000 } }
+        TimelineGroups { Timelines {
+          InheritTriggerTargeting: true
+          ActionType { Instant {} }
+          ActionCycle { ScalableIntervalInMs { Base: 1000 } }
+        } }
+      }
+    }
+    GameState {
+      SimState { seed: 5 }
+      PreSpawnData { Units { UnitId: 1 Row: 2 Column: 1 } }
+      BoardDefinition { InclinesByColumn { key: 1 value: SLOPE_DOWN_RIGHT_TO_LEFT } }
+    })";
+
+constexpr int32_t kActingTick = 40;  // the ability is in the middle of an action
+
+class SaveStates : public testing::Test {
+  protected:
+    SaveStates() { EXPECT_TRUE(google::protobuf::TextFormat::ParseFromString(kStart, &start)); }
+
+    static std::unique_ptr<ITallowSimContext> Begin(const GameInitMessage& init, int32_t ticks = 0) {
+        auto battle = TallowSim::CreateTallowContext();
+        battle->Send(init);
+        battle->RunUpdate(TallowSimTime::TickIntervalTimeSpan * ticks);
+        return battle;
+    }
+
+    GameInitMessage ContinueFrom(const GameInitState& saved) const {
+        GameInitMessage init = start;
+        *init.MutableGameState() = saved;
+        return init;
+    }
+
+    template <class Component, class Object>
+    static SerializedComponent* Find(Object& object) {
+        const int32_t id = GameComponentsLookup::Get(GameComponentsLookup::IndexOf<Component>).SaveId;
+        for (SerializedComponent& component : *object.MutableComponents())
+            if (component.ComponentId() == id) return &component;
+        return nullptr;
+    }
+
+    template <class Component, class Object, class Change>
+    static void Edit(Object& object, Change change) {
+        Component component;
+        component.ParseFromString(Find<Component>(object)->Data());
+        change(component);
+        Find<Component>(object)->SetData(component.SerializeAsString());
+    }
+
+    static const GameEntity& ThePlant(ITallowSimContext& battle) {
+        for (const GameEntity* entity : battle.GetEntities())
+            if (entity->Has<PlantComponent>()) return *entity;
+        throw std::logic_error("no plant");
+    }
+
+    GameInitMessage start;
+};
+
+TEST_F(SaveStates, GoOnLikeTheBattleThatWasSaved) {
+    const auto battle = Begin(start, kActingTick);
+    const GameInitState saved = battle->CreateFullSaveState();
+    EXPECT_EQ(saved.BoardState().Units().size(), 1) << "the slope is made at every start";
+    const auto restored = Begin(ContinueFrom(saved));
+    for (int i = 0; i < 50; ++i) {
+        ASSERT_EQ(restored->CreateFullSaveState().DebugString(), battle->CreateFullSaveState().DebugString());
+        battle->RunUpdate(TallowSimTime::TickIntervalTimeSpan);
+        restored->RunUpdate(TallowSimTime::TickIntervalTimeSpan);
+    }
+}
+
+TEST_F(SaveStates, OfTheNextStageHoldNoActionInProgress) {
+    const auto battle = Begin(start, kActingTick);
+    GameInitState full = battle->CreateFullSaveState(), next = battle->CreateTacoTimeSaveState();
+    AbilityBoardInstance& before = full.MutableBoardState()->MutableAbilities()->at(0);
+    AbilityBoardInstance& after = next.MutableBoardState()->MutableAbilities()->at(0);
+    EXPECT_NE(Find<ActionCycleComponent>(before), nullptr);
+    EXPECT_EQ(Find<ActionCycleComponent>(after), nullptr);
+    EXPECT_EQ(Find<AbilityTimelineTrackerComponent>(after), nullptr);
+    EXPECT_EQ(next.SimState().ShortDebugString(), "TotalRunningTicks: 40");
+
+    const auto nextStage = Begin(ContinueFrom(next), 1);
+    EXPECT_EQ(nextStage->CurrentTick(), 1);
+    EXPECT_EQ(nextStage->CreateFullSaveState().SimState().TotalRunningTicks(), 41);
+}
+
+TEST_F(SaveStates, LeaveOutUnitsOfOldSavesThatStartUpMakesItself) {
+    GameInitState saved = Begin(start, 1)->CreateFullSaveState();
+    const std::string expected = Begin(ContinueFrom(saved))->CreateFullSaveState().DebugString();
+
+    // The slope of column 0 had the first id after the tick's; it has it again.
+    BoardState& board = *saved.MutableBoardState();
+    UnitBoardInstance& slope = *board.MutableUnits()->Add();
+    slope = board.Units()[0];
+    slope.MutableComponents()->Add()->SetComponentId(229);
+    Edit<SimObjectComponent>(slope, [](auto& object) { object.SetInstanceId(1); });
+    AbilityBoardInstance& ability = *board.MutableAbilities()->Add();
+    ability = board.Abilities()[0];
+    Edit<AbilityComponent>(ability, [](auto& component) { component.SetSourceId(1); });
+    EXPECT_EQ(Begin(ContinueFrom(saved))->CreateFullSaveState().DebugString(), expected);
+}
+
+TEST_F(SaveStates, RaiseUnitsToTheLevelOfTheirPacketBetweenStages) {
+    GameInitState saved = Begin(start)->CreateTacoTimeSaveState();
+    Edit<LevelsComponent>(saved.MutableBoardState()->MutableUnits()->at(0), [](auto& levels) {
+        levels.SetUnitLevel(3);
+        levels.SetPlantFoodLevel(3);
+    });
+    UnitInstance& packet = *saved.MutableLoadoutData()->MutablePlantLoadout()->Add();
+    packet.SetUnitId(1);
+    for (auto [level, expectedLevel, expectedHealth] : {std::tuple{2, 3, 100}, {3, 3, 100}, {4, 4, 400}}) {
+        packet.SetLevel(level);
+        const auto battle = Begin(ContinueFrom(saved));
+        const GameEntity& plant = ThePlant(*battle);
+        EXPECT_EQ(plant.Get<LevelsComponent>().UnitLevel(), expectedLevel) << level;
+        EXPECT_EQ(plant.Get<LevelsComponent>().PlantFoodLevel(), 3) << level;
+        EXPECT_EQ(plant.Get<HealthStatComponent>().Data().CurrentValue(), expectedHealth) << level;
+    }
+}
+
+TEST_F(SaveStates, TellHowMuchOfACooldownHasPassed) {
+    GameInitState saved = Begin(start)->CreateFullSaveState();
+    for (auto [elapsed, ticksRemaining, expected] :
+         {std::tuple{0, 10, int64_t{20} * TallowSimTime::TickIntervalMs.Raw}, {0, 30, 0}, {77, 10, 77}}) {
+        Edit<ActionCooldownComponent>(saved.MutableBoardState()->MutableAbilities()->at(0), [&](auto& c) {
+            c.SetElapsedTimeInMs(elapsed);
+            c.SetTicksRemaining(ticksRemaining);
+        });
+        const auto battle = Begin(ContinueFrom(saved));
+        EXPECT_EQ(ThePlant(*battle).AbilityEntities[0]->Get<ActionCooldownComponent>().ElapsedTimeInMs(),
+                  expected);
+    }
+}
+
+TEST_F(SaveStates, GiveNobodyAnIdThatSomebodyRemembers) {
+    GameInitState saved = Begin(start)->CreateFullSaveState();
+    Edit<LastActionComponent>(saved.MutableBoardState()->MutableUnits()->at(0),
+                              [](auto& last) { last.SetActionId(5000); });
+    *saved.MutablePreSpawnData()->MutableUnits()->Add() = start.GameState().PreSpawnData().Units()[0];
+    const auto battle = Begin(ContinueFrom(saved));
+
+    std::vector<int32_t> cells, fresh;
+    const auto freshBattle = Begin(start);
+    for (auto [from, ids] : {std::pair{battle.get(), &cells}, {freshBattle.get(), &fresh}})
+        for (const GameEntity* entity : from->GetEntities())
+            if (entity->Has<GridCellComponent>() || entity->Has<BoardEdgeComponent>())
+                ids->push_back(entity->Id());
+    EXPECT_EQ(cells, fresh);
+    const auto units = battle->CreateFullSaveState().BoardState().Units();
+    ASSERT_EQ(units.size(), 2);
+    EXPECT_GT(units[1].InstanceId(), 5000);
+}
+
+class EventCounter final : public Subscriber {
+  public:
+    explicit EventCounter(IMessageListener& output) { output.Subscribe<&EventCounter::OnEvent>(*this); }
+    int Count = 0;
+
+  private:
+    void OnEvent(const RaisedEvent&) { ++Count; }
+};
+
+TEST_F(SaveStates, AreRefusedAsAWholeIfTheyAreDamaged) {
+    const GameInitState saved = Begin(start, kActingTick)->CreateFullSaveState();
+    struct {
+        const char* Problem;
+        void (*Damage)(GameInitState& state, UnitBoardInstance& unit, AbilityBoardInstance& ability);
+    } const cases[] = {
+        {"has the unknown component 12",
+         [](auto&, auto& unit, auto&) { unit.MutableComponents()->Add()->SetComponentId(12); }},
+        {"has Plant twice",
+         [](auto&, auto& unit, auto&) { unit.MutableComponents()->Add()->SetComponentId(101); }},
+        {"has a damaged Position",
+         [](auto&, auto& unit, auto&) { Find<PositionComponent>(unit)->SetData("\xff"); }},
+        {"has an id that belongs to the board",
+         [](auto&, auto& unit, auto&) {
+             Edit<SimObjectComponent>(unit, [](auto& object) { object.SetInstanceId(7); });
+         }},
+        {"has an id that belongs to the board",
+         [](auto&, auto& unit, auto&) {
+             Edit<SimObjectComponent>(unit, [](auto& object) { object.SetInstanceId(-1); });
+         }},
+        {"absurd id 2147483647", [](auto&, auto& unit, auto&) { unit.SetInstanceId(2147483647); }},
+        {"two simulated objects with the id",
+         [](GameInitState& state, auto& unit, auto&) {
+             *state.MutableBoardState()->MutableUnits()->Add() = UnitBoardInstance(unit);
+         }},
+        {"Missing unit definition for UnitId:99",
+         [](auto&, auto& unit, auto&) { Edit<UnitComponent>(unit, [](auto& u) { u.SetUnitId(99); }); }},
+        {"is the unknown ability 99",
+         [](auto&, auto&, auto& ability) {
+             Edit<AbilityComponent>(ability, [](auto& a) { a.SetAbilityId(99); });
+         }},
+        {"is the ability of nobody",
+         [](auto&, auto&, auto& ability) {
+             Edit<AbilityComponent>(ability, [](auto& a) { a.SetSourceId(900); });
+         }},
+        {"is no ability of its unit",
+         [](auto&, auto& unit, auto&) {
+             Edit<AbilitiesComponent>(unit, [](auto& abilities) { abilities.ClearAbilities(); });
+         }},
+        {"lacks one of its abilities",
+         [](GameInitState& state, auto&, auto&) { state.MutableBoardState()->ClearAbilities(); }},
+        {"is at a timeline that its definition does not have",
+         [](auto&, auto&, auto& ability) {
+             Edit<AbilityTimelineTrackerComponent>(ability, [](auto& place) { place.SetTimelineIndex(1); });
+         }},
+        {"absurd number of 18446744073709551615 random numbers",
+         [](GameInitState& state, auto&, auto&) { state.MutableSimState()->SetRngCallCount(-1); }},
+    };
+    for (const auto& [problem, damage] : cases) {
+        GameInitState damaged = saved;
+        damage(damaged, damaged.MutableBoardState()->MutableUnits()->at(0),
+               damaged.MutableBoardState()->MutableAbilities()->at(0));
+        const auto battle = TallowSim::CreateTallowContext();
+        const EventCounter events(battle->Output());
+        try {
+            battle->Send(ContinueFrom(damaged));
+            ADD_FAILURE() << "was taken: " << problem;
+        } catch (const std::exception& error) {
+            EXPECT_THAT(error.what(), testing::HasSubstr(problem));
+        }
+        EXPECT_EQ(events.Count, 0) << problem;
+        EXPECT_TRUE(battle->GetEntities().empty()) << problem;
+        battle->Send(ContinueFrom(saved));
+        EXPECT_EQ(battle->CurrentTick(), kActingTick) << problem;
+    }
+}
+
+}  // namespace
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,43 @@
+#include "sim/core/saves/SavedInstanceIds.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "combat/schemas/shared/GameInitState.pb.h"
+#include "sim/core/runtime/GameComponentsLookup.h"
+
+namespace TallowSimCoreLib::Game {
+namespace {
+
+// These name definitions. Whoever adds a component with an id of an object gives it a row in
+// SavedInstanceIds.cpp.
+const std::set<std::string> kDefinitionIds = {
+    "AbilityId",          "BehaviorId",   "ChildUnitId", "DropTableId",      "Id",    "Ids", "NewBehaviorId",
+    "PreviousBehaviorId", "SourceUnitId", "StateId",     "TransformationId", "UnitId"};
+
+TEST(SavedInstanceIds, AreFoundInEveryComponentThatRemembersSomebody) {
+    for (const ComponentInfo& info : GameComponentsLookup::All()) {
+        if (info.Role.IsUnique) continue;  // never saved with an object
+        const auto* type = info.Prototype->GetDescriptor();
+        for (int i = 0; i < type->field_count(); ++i) {
+            const auto* field = type->field(i);
+            if (!field->name().ends_with("Id") && !field->name().ends_with("Ids")) continue;
+            const std::unique_ptr<google::protobuf::Message> component(info.Prototype->New());
+            if (field->is_repeated())
+                component->GetReflection()->AddInt32(component.get(), field, 777);
+            else
+                component->GetReflection()->SetInt32(component.get(), field, 777);
+
+            BoardState board;
+            SerializedComponent& saved = *board.MutableProjectiles()->Add()->MutableComponents()->Add();
+            saved.SetComponentId(info.SaveId);
+            saved.SetData(component->SerializeAsString());
+            EXPECT_EQ(SavedInstanceIds::FindHighest(board), kDefinitionIds.contains(field->name()) ? 0 : 777)
+                << field->full_name();
+        }
+    }
+}
+
+}  // namespace
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "combat/schemas/shared/CommonDataStructures.pb.h"
+#include "combat/schemas/shared/MaterialDefinition.pb.h"
+#include "sim/core/geometry/GridCell.h"
+#include "sim/core/runtime/InstanceId.h"
+#include "sim/core/runtime/Position.h"
+#include "sim/core/runtime/UnitId.h"
+#include "sim/core/values/StatValue.h"
+#include "sim/core/values/UnitProgression.h"
+
+namespace TallowSimCoreLib::Game {
+
+// A stat that is modified.
+struct ModifiedStatData {
+    StatType Type;
+    int32_t BaseValue;
+    int32_t CurrentValue;
+
+    std::string ToString() const;
+};
+
+// All that the world outside learns of one unit, as it was when the snapshot was made.
+struct UnitState {
+    Game::UnitId UnitId = Game::UnitId::Invalid;
+    Game::InstanceId InstanceId = Game::InstanceId::InvalidId;
+    UnitProgression Progression = {};
+    bool IsPromoted = false;
+    bool IsSuperCharged = false;
+    Game::Position Position = {};
+    DirectionType Orientation = DIRECTION_TYPE_NONE;
+    StatValue Health = {};
+    StatValue CombinedArmor = {};
+    bool IsArming = false;
+    bool IsSummoningIn = false;
+    bool IsPushing = false;
+    Game::InstanceId PusheeId = Game::InstanceId::InvalidId;
+    bool IsGridCellOccupier = false;
+    UnitMaterialType Material = MATERIAL_INVALID;
+    int32_t SizePercent = 0;
+    bool IsStored = false;
+    Game::InstanceId Storer = Game::InstanceId::InvalidId;
+    bool IsVisibleWhileStored = false;
+    bool IsStoring = false;
+    std::vector<int32_t> StoredUnits = {};
+    bool StoredUnitsAreVisible = false;
+    int32_t StateId = 0;
+    int32_t TransformationId = 0;
+    bool TransformationOnlyChangeAnimationState = false;
+    Game::Position Speed = {};
+    int32_t SpeedXInCentigridsPerSecond = 0;
+    bool ArmorStopsDamage = false;
+    Game::InstanceId CopyPrefabOrAltChoice = Game::InstanceId::InvalidId;  // whose looks it copies
+    Game::InstanceId SourceId = Game::InstanceId::InvalidId;  // who made it, and with which ability
+    int32_t SourceAbilityId = -1;
+    int32_t DropTableId = 0;
+    std::vector<StatValue> ArmorStacks = {};
+    std::vector<GridCell> OccupiedCells = {};
+    std::vector<ModifiedStatData> ModifiedStats = {};
+
+    std::string ToString() const;  // on one line
+};
+
+}  // namespace TallowSimCoreLib::Game

@@ -1,0 +1,45 @@
+#include "sim/logging/Logger.h"
+
+#include <gmock/gmock.h>
+
+#include "sim/logging/TallowSimLog.h"
+
+namespace Brindle::Logging {
+
+using TallowSimCoreLib::Game::SimLogCategory;
+using testing::ElementsAre;
+
+class LoggerTest : public testing::Test {
+  protected:
+    LoggerTest() {
+        _logger.AddOutputHandler(
+            [this](const LogEntry&, const std::string& line) { _lines.push_back(line); });
+    }
+
+    Logger _logger;
+    std::vector<std::string> _lines;
+};
+
+TEST_F(LoggerTest, WritesWhatItsLevelAndCategoriesLetThrough) {
+    _logger.SetLogCategories(static_cast<int32_t>(SimLogCategory::Messaging));
+    _logger.SetLogLevel(LogLevel::Error);
+    _logger.Log(LogLevel::Error, SimLogCategory::System, "other category");
+    _logger.Log(LogLevel::Warn, SimLogCategory::Messaging, "low");
+    _logger.Log(LogLevel::Error, SimLogCategory::Messaging, "high");
+    _logger.Log(LogLevel::Super, SimLogCategory::Messaging, "always");
+    _logger.SetLogCategories(static_cast<int32_t>(SimLogCategory::All));
+    _logger.Log(LogLevel::Error, SimLogCategory::None, "no category");
+    EXPECT_THAT(_lines, ElementsAre("high", "always"));
+}
+
+TEST_F(LoggerTest, PutsThePiecesOfALineInTheirOrder) {
+    _logger.AddFormatter(TypeFormatter()).AddFormatter(TimestampFormatter());
+    _logger.AddFormatter(CategoryFormatter()).AddFormatter(LogLevelFormatter());
+    _logger.Log(LogLevel::Info, SimLogCategory::GameSystems, "text");
+    _logger.Log(LogLevel::Warn, SimLogCategory::AI, "text", "WaveSystem");
+    const std::string time = R"(\[[0-9]{2}:[0-9]{2}:[0-9]{2}\.0[0-9]{3}\] )";
+    EXPECT_THAT(_lines, ElementsAre(testing::MatchesRegex(time + R"(\[Info\] \[GameSystems\] text)"),
+                                    testing::MatchesRegex(time + R"(\[Warn\] \[AI\] WaveSystem: text)")));
+}
+
+}  // namespace Brindle::Logging
