@@ -21,7 +21,7 @@ using TallowSimCoreLib::Game::GridCell;
 using TallowSimCoreLib::Game::Position;
 namespace BoardUtil = TallowSimCoreLib::Game::BoardUtil;
 
-static const Authored<BattleScene> authored;
+AUTHORED(BattleScene);
 
 namespace {
 

@@ -8,7 +8,7 @@
 
 using namespace Engine;
 
-static const Authored<UnitView> authored;
+AUTHORED(UnitView);
 
 void UnitView::ShowShot() { _squeeze = 1; }
 

@@ -19,9 +19,25 @@ set(CMAKE_CXX_COMPILER_LAUNCHER
 add_library(grove_flags INTERFACE)
 # Systems override one of the two Update functions of their base.
 target_compile_options(grove_flags INTERFACE -Wall -Wextra -Werror -Wno-overloaded-virtual)
+# Records are filled by the names of those members that matter.
+target_compile_options(grove_flags INTERFACE -Wno-missing-field-initializers)
+if(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
+  # The first takes a source in a batch for a header; the optimiser raises the others for sound use of the
+  # standard library's strings and optionals.
+  target_compile_options(
+    grove_flags INTERFACE -Wno-subobject-linkage -Wno-restrict -Wno-maybe-uninitialized -Wno-stringop-overflow
+                          -Wno-array-bounds)
+endif()
 target_include_directories(grove_flags INTERFACE ${CMAKE_SOURCE_DIR})
 if(GROVE_SANITIZE)
   target_compile_options(
     grove_flags INTERFACE -O1 -fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)
   add_link_options(-fsanitize=address,undefined)
+endif()
+
+# Linked after grove_flags, it has the last word.
+add_library(grove_unoptimised INTERFACE)
+target_compile_options(grove_unoptimised INTERFACE -O0)
+if(GROVE_UNOPTIMISED)
+  target_link_libraries(grove_flags INTERFACE grove_unoptimised)
 endif()

@@ -3,41 +3,84 @@ include(GoogleTest)
 # grove_library(NAME [DEPENDS targets...] [TEST_DEPENDS targets...] [EXCEPT files or folders...])
 #
 # A library of all sources below the current folder, and with it NAME_test of all the *_test.cpp: a new file
-# needs no line anywhere. What stands in *_testing.h and *_testing.cpp serves tests alone.
+# needs no line anywhere. A folder below that has a CMakeLists.txt of its own is added as what that says.
+# What stands in *_testing.h and *_testing.cpp serves tests alone; those of other folders link NAME_testing.
 function(grove_library name)
   cmake_parse_arguments(arg "" "" "DEPENDS;TEST_DEPENDS;EXCEPT" ${ARGN})
-  file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp)
-  foreach(path ${arg_EXCEPT})
-    list(FILTER sources EXCLUDE REGEX "^${CMAKE_CURRENT_SOURCE_DIR}/${path}(/|$)")
+  grove_folders_below(nested)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} *.cpp)
+  foreach(path ${arg_EXCEPT} ${nested})
+    list(FILTER sources EXCLUDE REGEX "^${path}(/|$)")
   endforeach()
   set(tests ${sources})
+  set(testing ${sources})
   list(FILTER sources EXCLUDE REGEX "_test(ing)?\\.cpp$")
+  list(FILTER testing INCLUDE REGEX "_testing\\.cpp$")
   if(GROVE_ONLY_BATTLE_HASHES)
-    list(FILTER tests INCLUDE REGEX "/BattleHash_test\\.cpp$")
+    list(FILTER tests INCLUDE REGEX "Hash_test\\.cpp$")
   else()
-    list(FILTER tests INCLUDE REGEX "_test(ing)?\\.cpp$")
+    list(FILTER tests INCLUDE REGEX "_test\\.cpp$")
   endif()
 
-  add_library(${name} STATIC ${sources})
-  target_link_libraries(${name} PUBLIC grove_flags ${arg_DEPENDS})
-  # Programs take in all of it, not only what they call by name: content files name components that nobody else does.
-  target_link_options(
-    ${name} INTERFACE LINKER:--whole-archive,$<TARGET_FILE:${name}>,--no-whole-archive)
+  grove_archive(${name} SOURCES ${sources} DEPENDS grove_flags ${arg_DEPENDS})
+  grove_archive(${name}_testing SOURCES ${testing} DEPENDS ${name} ${arg_TEST_DEPENDS} GTest::gmock)
   if(tests)
-    grove_test(${name}_test SOURCES ${tests} DEPENDS ${name} ${arg_TEST_DEPENDS})
+    grove_test(${name}_test SOURCES ${tests} DEPENDS ${name}_testing)
   endif()
+  set_property(GLOBAL APPEND PROPERTY GROVE_LIBRARIES ${name})
+
+  foreach(folder ${nested})
+    add_subdirectory(${folder})
+  endforeach()
+endfunction()
+
+# For a folder that is no library itself: adds each folder below it that has a CMakeLists.txt.
+function(grove_add_folders)
+  grove_folders_below(folders)
+  foreach(folder ${folders})
+    add_subdirectory(${folder})
+  endforeach()
 endfunction()
 
 # grove_test(NAME SOURCES files... [DEPENDS targets...])
 function(grove_test name)
   cmake_parse_arguments(arg "" "" "SOURCES;DEPENDS" ${ARGN})
-  add_executable(${name} ${arg_SOURCES})
+  grove_batches(batches ${name} 10 ${arg_SOURCES})
+  add_executable(${name} ${batches})
   target_link_libraries(${name} PRIVATE grove_flags ${arg_DEPENDS} GTest::gmock GTest::gtest_main)
+  # What tests measure is the libraries' work, and optimising a test takes three times as long as compiling it.
+  target_link_libraries(${name} PRIVATE grove_unoptimised)
   cmake_path(GET CMAKE_BINARY_DIR FILENAME preset)
   gtest_discover_tests(
     ${name}
     TEST_PREFIX "${preset}/"
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
-    DISCOVERY_TIMEOUT 60
-    PROPERTIES TIMEOUT 120)
+    DISCOVERY_MODE PRE_TEST
+    DISCOVERY_TIMEOUT 120
+    PROPERTIES TIMEOUT 600)
+endfunction()
+
+function(grove_archive name)
+  cmake_parse_arguments(arg "" "" "SOURCES;DEPENDS" ${ARGN})
+  if(NOT arg_SOURCES)
+    add_library(${name} INTERFACE)
+    target_link_libraries(${name} INTERFACE ${arg_DEPENDS})
+    return()
+  endif()
+  grove_batches(batches ${name} 20 ${arg_SOURCES})
+  add_library(${name} STATIC ${batches})
+  target_link_libraries(${name} PUBLIC ${arg_DEPENDS})
+  # Programs take in all of it, not only what they call by name: content files name components that nobody else does.
+  target_link_options(${name} INTERFACE LINKER:--whole-archive,$<TARGET_FILE:${name}>,--no-whole-archive)
+endfunction()
+
+# The nearest folders below the current one that have a CMakeLists.txt.
+function(grove_folders_below result)
+  file(GLOB_RECURSE folders CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} CMakeLists.txt)
+  list(REMOVE_ITEM folders CMakeLists.txt)
+  list(TRANSFORM folders REPLACE "/CMakeLists\\.txt$" "")
+  foreach(folder ${folders})
+    list(FILTER folders EXCLUDE REGEX "^${folder}/")
+  endforeach()
+  set(${result} ${folders} PARENT_SCOPE)
 endfunction()

@@ -3,7 +3,8 @@
 # A library of the messages that the .proto files below ROOT declare; ROOT is the folder that their imports start
 # from. Every field also gets accessors under its exact name (tools/protoc-gen-names).
 #
-# The generated sources are compiled eight at a time: protobuf's headers take longer to read than most of them.
+# The generated sources are compiled 32 at a time, and lightly optimised: protobuf's headers take longer to
+# read than most of them, and the accessors that battles call are inlined from the headers.
 function(grove_schema name)
   cmake_parse_arguments(arg "" "ROOT" "DEPENDS" ${ARGN})
   set(root ${CMAKE_CURRENT_SOURCE_DIR}/${arg_ROOT})
@@ -33,7 +34,7 @@ function(grove_schema name)
 
   set(batches)
   while(sources)
-    list(SUBLIST sources 0 8 batch)
+    list(SUBLIST sources 0 32 batch)
     list(REMOVE_ITEM sources ${batch})
     set(code)
     foreach(source ${batch})
@@ -48,6 +49,7 @@ function(grove_schema name)
   endwhile()
 
   add_library(${name} STATIC ${batches} ${headers})
+  target_compile_options(${name} PRIVATE -O1)
   target_include_directories(${name} SYSTEM PUBLIC ${out})
   target_link_libraries(${name} PUBLIC protobuf::libprotobuf Threads::Threads ${arg_DEPENDS})
   set_target_properties(${name} PROPERTIES GROVE_SCHEMA_ROOT ${root} GROVE_SCHEMA_FILES "${files}")

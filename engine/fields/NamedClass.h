@@ -24,9 +24,9 @@ struct NamedClass {
 // Makes T known to content files, under its own name. Stands once in the source file of each component and of
 // each data asset:
 //
-//     static const Engine::Authored<Shelf> authored;
+//     AUTHORED(Shelf);
 //
-// and, where fields name classes of another kind, as Authored<ItsType, ThatKind>.
+// and, where fields name classes of another kind, as AUTHORED(ItsType, ThatKind).
 template <class T, class Base = std::conditional_t<std::derived_from<T, Component>, Component, Asset>>
 struct Authored {
     Authored() {
@@ -45,6 +45,10 @@ struct Authored {
         if (!isNew) throw std::logic_error("Content files know two classes as " + TypeName(typeid(T)));
     }
 };
+
+#define AUTHORED(...) AUTHORED_NUMBERED(__COUNTER__, __VA_ARGS__)
+#define AUTHORED_NUMBERED(number, ...) AUTHORED_AS(number, __VA_ARGS__)
+#define AUTHORED_AS(number, ...) static const ::Engine::Authored<__VA_ARGS__> authored##number
 
 // A field that names one.
 template <class Base>

@@ -84,11 +84,11 @@ class Flower final : public Plant {
     AssetAddress _picture;
 };
 
-const Authored<Soil> soil;
-const Authored<Plant> plant;
-const Authored<Flower> flower;
-const Authored<Lamp> lamp;
-const Authored<Apple, Fruit> apple;
+AUTHORED(Soil);
+AUTHORED(Plant);
+AUTHORED(Flower);
+AUTHORED(Lamp);
+AUTHORED(Apple, Fruit);
 
 class TemplateTest : public SceneTest {
   protected:

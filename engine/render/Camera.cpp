@@ -14,7 +14,7 @@
 
 namespace Engine {
 
-static const Authored<Camera> authored;
+AUTHORED(Camera);
 
 namespace {
 

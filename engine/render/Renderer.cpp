@@ -6,10 +6,10 @@
 
 namespace Engine {
 
-static const Authored<SpriteRenderer> spriteRenderer;
-static const Authored<MeshRenderer> meshRenderer;
-static const Authored<LineRenderer> lineRenderer;
-static const Authored<Mesh> mesh;
+AUTHORED(SpriteRenderer);
+AUTHORED(MeshRenderer);
+AUTHORED(LineRenderer);
+AUTHORED(Mesh);
 
 Vertex Renderer::MakeVertex(Vector3 world, Vector2 uv) const {
     Rect part = Sprite->Uv();

@@ -6,8 +6,8 @@
 
 namespace Engine {
 
-static const Authored<Sprite> sprite;
-static const Authored<SpriteAtlas> atlas;
+AUTHORED(Sprite);
+AUTHORED(SpriteAtlas);
 
 std::shared_ptr<const Sprite> SpriteAtlas::Find(std::string_view sprite) const {
     std::string address = name + "." + std::string(sprite);

@@ -18,7 +18,7 @@ class DragSurface final : public Larkhill::GameComponent {
     }
     PointerGameEvent drag, tap;
 };
-const Engine::Authored<DragSurface> surface;
+AUTHORED(DragSurface);
 
 class Map final : public Larkhill::Object {
   public:

@@ -5,7 +5,7 @@
 
 namespace Tallow {
 
-static const Engine::Authored<DestroyOnLoad> authored;
+AUTHORED(DestroyOnLoad);
 
 void DestroyOnLoad::OnCreated() { Engine::Destroy(Object()); }
 

@@ -7,7 +7,7 @@
 
 namespace Tallow {
 
-static const Engine::Authored<SceneTrampoline> authored;
+AUTHORED(SceneTrampoline);
 
 void SceneTrampoline::OnCreated() {
     if (std::exchange(_initialized, true) || !Enabled()) return;

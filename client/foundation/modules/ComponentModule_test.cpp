@@ -30,9 +30,9 @@ class Theatre final : public ComponentModule {
     }
 };
 
-const Engine::Authored<Curtain> curtain;
-const Engine::Authored<Stage> stage;
-const Engine::Authored<Theatre> theatre;
+AUTHORED(Curtain);
+AUTHORED(Stage);
+AUTHORED(Theatre);
 
 class ComponentModuleTest : public Engine::SceneTest {};
 

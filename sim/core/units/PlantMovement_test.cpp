@@ -11,7 +11,7 @@
 namespace TallowSimCoreLib::Game {
 namespace {
 
-constexpr int32_t kSmall = 0, kWide = 1, kPicky = 2, kZombie = 3;
+constexpr int32_t kSmall = 0, kWide = 1, kPicky = 2, kWalker = 3;
 
 class PlantMovement : public UnitTest {
   protected:
@@ -58,7 +58,7 @@ TEST_F(PlantMovement, SwapsPlantsOfOneSize) {
 TEST_F(PlantMovement, IsRefusedWithoutATrace) {
     const InstanceId small = Place(kSmall, {0, 0}), wide = Place(kWide, {1, 3}),
                      picky = Place(kPicky, {2, 0});
-    const InstanceId zombie = Place(kZombie, {3, 3});
+    const InstanceId zombie = Place(kWalker, {3, 3});
     const InstanceId cell = context.GridCells.FindGridCellEntity({4, 4})->CreationIndex();
     context.GridCells.SetCellsRestricted({.Left = 8, .Right = 8, .Top = 0, .Bottom = 0});
 
