@@ -1,5 +1,7 @@
 #include "engine/core/Time.h"
 
+#include "engine/core/DeviceClock.h"
+
 namespace Engine::Time {
 
 namespace {
@@ -24,6 +26,7 @@ void BeginFrame(float dt) {
     real += dt;
     delta = dt * scale;
     now += delta;
+    VirtualClock::Advance(dt);
 }
 
 }  // namespace Engine::Time

@@ -4,6 +4,7 @@
 
 #include "client/foundation/containers/DictionaryUtils.h"
 #include "client/foundation/containers/IReadOnlyListExtensions.h"
+#include "client/foundation/containers/LinkedHashMap.h"
 #include "client/foundation/containers/LinkedHashSet.h"
 #include "client/foundation/containers/ListExtensions.h"
 #include "client/foundation/containers/MultiSet.h"
@@ -169,6 +170,22 @@ TEST(DictionaryUtils, CountsAndLooksUp) {
     DictionaryUtils::GetValueOrCreateAndAdd(weights, "x", [](std::string_view key) { return key.size(); }) +=
         2;
     EXPECT_EQ(DictionaryUtils::GetValueOrDefault(weights, "x"), 3);
+}
+
+TEST(LinkedHashMap, IsWalkedInTheOrderInWhichItsKeysCame) {
+    using Map = Larkhill::LinkedHashMap<std::string, int>;
+    Map map{{"pea", 1}, {"corn", 2}, {"bean", 3}};
+    map.insert_or_assign("pea", 4);
+    EXPECT_FALSE(map.emplace("bean", 9).second);
+    EXPECT_EQ(map.erase("corn"), 1u);
+    EXPECT_EQ(map.erase("corn"), 0u);
+    map["corn"] += 5;
+
+    Map copy = map;
+    map.clear();
+    copy.at("bean") = 6;
+    EXPECT_EQ(copy, (Map{{"pea", 4}, {"bean", 6}, {"corn", 5}}));
+    EXPECT_FALSE(map.contains("pea"));
 }
 
 }  // namespace

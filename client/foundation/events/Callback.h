@@ -80,7 +80,15 @@ class Callback : public CallbackBase {
 
     void operator()(Arguments... arguments) {
         Callback last(std::move(*this));
-        if (Body* body = last.IfWanted())
+        last.CallAndKeep(static_cast<Arguments&&>(arguments)...);
+    }
+
+  private:
+    template <class...>
+    friend class Action;
+
+    void CallAndKeep(Arguments&&... arguments) {
+        if (Body* body = IfWanted())
             reinterpret_cast<void (*)(void*, Arguments...)>(body->call)(
                 body->Function(), static_cast<Arguments&&>(arguments)...);
     }

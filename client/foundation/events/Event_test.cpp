@@ -4,6 +4,7 @@
 
 #include <functional>
 
+#include "client/foundation/events/Action.h"
 #include "client/foundation/events/Callback.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
@@ -152,6 +153,37 @@ TEST(Callback, AnswersOnceAndOnlyWhileItIsWanted) {
     late(1);
     ofTheNextBoot(10);
     EXPECT_EQ(answers, 11);
+}
+
+TEST(Action, IsCalledAgainAndAgainUntilItsOwnerGoesOrTheClientIsReset) {
+    Boot([](TestModule&) {});
+    heard.clear();
+    Owned<Neighbour> neighbour = New<Neighbour>("a");
+    const Action<int> ring(neighbour.Get(), &Neighbour::OnRang);
+    const Action<int> copy = ring;
+    const Action<> knock = [] { heard += "! "; };
+    ring(1);
+    copy(2);
+    ring(3);
+    neighbour = nullptr;
+    copy(4);
+    knock();
+    Generation::Current()->Reset();
+    knock();
+    Action<>()();
+    EXPECT_EQ(std::exchange(heard, ""), "a1 a2 a3 ! ");
+}
+
+TEST(Action, MayDropItselfWhileItRuns) {
+    std::string said;
+    Action<Callback<>> action = [&, text = std::string(40, 'x')](Callback<> done) {
+        action = nullptr;
+        said = text;
+        done();
+    };
+    action([&] { said += '.'; });
+    EXPECT_EQ(said, std::string(40, 'x') + '.');
+    EXPECT_FALSE(action);
 }
 
 }  // namespace

@@ -1,7 +1,6 @@
 #pragma once
 
-#include <map>
-
+#include "client/foundation/containers/LinkedHashMap.h"
 #include "client/foundation/propagation/BaseDataPropagator.h"
 
 namespace Tallow {
@@ -9,28 +8,28 @@ namespace Tallow {
 template <class K, class V>
 class IDictionaryDataPropagator : public virtual IDataPropagator<K> {
   public:
-    virtual const std::map<K, V>& DataDictionary() const = 0;
+    virtual const Larkhill::LinkedHashMap<K, V>& DataDictionary() const = 0;
 };
 
-// Holds values by their keys, and announces the keys whose values changed.
+// Holds values by their keys, and announces the keys whose values changed, in the order of the data.
 template <class K, class V, DataPropagator::Phase phase>
 class BaseDictionaryDataPropagator : public BaseDataPropagator<K, phase>,
                                      public virtual IDictionaryDataPropagator<K, V> {
   public:
-    const std::map<K, V>& DataDictionary() const final { return _data; }
+    const Larkhill::LinkedHashMap<K, V>& DataDictionary() const final { return _data; }
 
     virtual void Add(const K& key, const V& value) {
         _data.insert_or_assign(key, value);
         this->AddUpdatedItem(key);
     }
-    virtual void Update(const std::map<K, V>& data) {
+    virtual void Update(const Larkhill::LinkedHashMap<K, V>& data) {
         for (const auto& [key, value] : data)
             Add(key, value);
     }
-    virtual void ApplyDelta(const std::map<K, V>& data) { Update(data); }
+    virtual void ApplyDelta(const Larkhill::LinkedHashMap<K, V>& data) { Update(data); }
 
     // The keys that are no more are not announced; where none is left, an empty list is.
-    virtual void Override(const std::map<K, V>& data) {
+    virtual void Override(const Larkhill::LinkedHashMap<K, V>& data) {
         _data.clear();
         this->MarkDirty();
         Update(data);
@@ -46,7 +45,7 @@ class BaseDictionaryDataPropagator : public BaseDataPropagator<K, phase>,
     }
 
   private:
-    std::map<K, V> _data;
+    Larkhill::LinkedHashMap<K, V> _data;
 };
 
 template <class K, class V>

@@ -7,14 +7,19 @@ namespace Tallow {
 INJECT_FIELDS(DataPropagator, Larkhill::Object, _dataPropagationEventDispatcher)
 
 void DataPropagator::Initialize(Larkhill::Callback<> onInitialized) {
-    Subscribe<&DataPropagator::OnPhase>(_dataPropagationEventDispatcher->*_phase, this);
-    _isInitialized = true;
+    if (!std::exchange(_isInitialized, true))
+        Subscribe<&DataPropagator::OnPhase>(_dataPropagationEventDispatcher->*_phase, this);
     OnInitialize();
     onInitialized();
 }
 
+void DataPropagator::Uninitialize() {
+    if (std::exchange(_isInitialized, false))
+        Unsubscribe<&DataPropagator::OnPhase>(_dataPropagationEventDispatcher->*_phase, this);
+}
+
 void DataPropagator::OnPhase() {
-    if (std::exchange(_isDirty, false)) PropagateUpdateData();
+    if (_isInitialized && std::exchange(_isDirty, false)) PropagateUpdateData();
 }
 
 }  // namespace Tallow

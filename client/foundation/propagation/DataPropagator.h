@@ -15,6 +15,8 @@ class DataPropagator : public Larkhill::Object, public IInitializable, public La
     using Phase = Larkhill::Event<> IDataPropagationEventDispatcher::*;
 
     void Initialize(Larkhill::Callback<> onInitialized) override;
+    // Leaves its phase: changes are kept, and announced once it has been initialized again.
+    void Uninitialize();
 
   protected:
     explicit DataPropagator(Phase phase) : _phase(phase) {}

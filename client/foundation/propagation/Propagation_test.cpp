@@ -134,6 +134,21 @@ TEST_F(PropagationTest, RunsPostPropagationActionsWhenAllHaveHeard) {
     EXPECT_EQ(LateFrame(), "");
 }
 
+TEST_F(PropagationTest, OneThatLeftItsPhaseIsSilentUntilItJoinsAgain) {
+    source->Initialize({});
+    source->Uninitialize();
+    source->AddUpdatedItem(1);
+    EXPECT_EQ(LateFrame(), "");
+
+    source->Initialize({});
+    source->Initialize({});
+    Garden meddler;
+    Subscribe<&Garden::OnPlants>(source->DataUpdated(), &meddler);
+    meddler.reaction = [&] { source->AddUpdatedItem(2); };
+    EXPECT_EQ(LateFrame(), "[10 ]") << "it has one turn in a frame";
+    EXPECT_EQ(LateFrame(), "[20 ]");
+}
+
 class Prices final : public BaseDictionaryGameDataSource<int, int> {};
 
 TEST_F(PropagationTest, ADictionaryAnnouncesTheKeysThatChanged) {
@@ -142,10 +157,10 @@ TEST_F(PropagationTest, ADictionaryAnnouncesTheKeysThatChanged) {
     Subscribe<&Garden::OnPlants>(prices->DataUpdated(), &garden);
     prices->Update({});
     EXPECT_EQ(LateFrame(), "");
-    prices->Update({{1, 100}, {2, 200}});
+    prices->Update({{2, 200}, {1, 100}});
     prices->Remove(2);
     prices->Remove(3);
-    EXPECT_EQ(LateFrame(), "[1 2 2 ]");
+    EXPECT_EQ(LateFrame(), "[2 1 2 ]");
     prices->Override({{4, 400}});
     EXPECT_EQ(LateFrame(), "[4 ]");
     prices->Clear();

@@ -3,6 +3,7 @@
 #include <chrono>
 
 #include "client/foundation/time/TimeConversion.h"
+#include "engine/core/DeviceClock.h"
 
 namespace Tallow {
 
@@ -27,7 +28,9 @@ DateTime DateTime::Of(const Parts& parts, bool isUtc) {
     return FromChrono(day + hours(parts.Hour) + minutes(parts.Minute) + seconds(parts.Second), isUtc);
 }
 
-DateTime DateTime::UtcNow() { return FromChrono(floor<Tick>(system_clock::now()), true); }
+DateTime DateTime::UtcNow() {
+    return FromChrono(sys_time<Tick>(microseconds(Engine::DeviceClock::UnixMicroseconds())), true);
+}
 
 DateTime::Parts DateTime::ToParts() const {
     sys_time<Tick> time = ToChrono(*this);

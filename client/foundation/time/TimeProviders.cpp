@@ -1,23 +1,11 @@
 #include "client/foundation/time/TimeProviders.h"
 
-#include <time.h>
+#include "engine/core/DeviceClock.h"
 
 namespace Tallow {
 
-namespace {
-
-double SecondsSinceTheDeviceStarted() {
-    timespec time;
-    clock_gettime(CLOCK_BOOTTIME, &time);
-    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
-}
-
-const double startup = SecondsSinceTheDeviceStarted();
-
-}  // namespace
-
 float EngineTimeProvider::RealtimeSinceStartup() const {
-    return static_cast<float>(SecondsSinceTheDeviceStarted() - startup);
+    return static_cast<float>(Engine::DeviceClock::SecondsSinceStartup());
 }
 
 INJECT_FIELDS(MutableTimeProvider, Larkhill::Object, _serverClock)

@@ -4,7 +4,10 @@
 #include "client/foundation/time/CounterTiming.h"
 #include "client/foundation/time/MovingAverage.h"
 #include "client/foundation/time/TimeConversion.h"
+#include "client/foundation/time/TimeProviders.h"
 #include "client/foundation/time/TimeUtil.h"
+#include "engine/core/DeviceClock.h"
+#include "engine/core/Frame.h"
 #include "shared/meta/Scheduling/DayOfWeek.pb.h"
 
 namespace Tallow {
@@ -109,6 +112,20 @@ TEST(MovingAverage, ForgetsOldSamples) {
     for (float sample : {1, 2, 3, 4})
         average.AddSample(sample);
     EXPECT_EQ(average.GetAverage(), 3);
+}
+
+TEST(DeviceClock, AVirtualOneMovesWithTheFramesAndWithTheTest) {
+    const DateTime before = DateTime::UtcNow();
+    {
+        Engine::VirtualClock clock;
+        Engine::Step(0.5f);
+        clock.Advance(59.5);
+        EXPECT_EQ(DateTime::UtcNow(), DateTime::Of({2026, 1, 5, 12, 1, 0}));
+        clock.SetDate(0);
+        EXPECT_EQ(DateTime::UtcNow(), TimeConversion::UnixEpoch);
+        EXPECT_EQ(EngineTimeProvider().RealtimeSinceStartup(), 60);
+    }
+    EXPECT_GE(DateTime::UtcNow(), before);
 }
 
 }  // namespace
