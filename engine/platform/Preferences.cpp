@@ -5,6 +5,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/platform/DataPath.h"
+#include "engine/platform/SafeFile.h"
 
 namespace Engine {
 namespace {
@@ -14,22 +15,27 @@ using nlohmann::json;
 struct Store {
     std::filesystem::path file;
     json values = json::object();
+    std::string savedText = Text();
 
     explicit Store(std::filesystem::path path) : file(std::move(path)) {
         if (!std::filesystem::exists(file)) return;
         try {
             values = json::parse(std::ifstream(file)).get<json::object_t>();
+            savedText = Text();
         } catch (const json::exception& error) {
             Log::Error("The preferences in " + file.string() + " are lost: " + error.what());
         }
     }
+
+    std::string Text() const { return values.dump(2, ' ', false, json::error_handler_t::replace); }
 };
 
+std::unique_ptr<Store> openPreferences;
+
 Store& OpenStore() {
-    static std::unique_ptr<Store> store;
     std::filesystem::path file = DataPath::Get() / "preferences.json";
-    if (!store || store->file != file) store = std::make_unique<Store>(file);
-    return *store;
+    if (!openPreferences || openPreferences->file != file) openPreferences = std::make_unique<Store>(file);
+    return *openPreferences;
 }
 
 template <class T>
@@ -64,14 +70,16 @@ void Preferences::Delete(const std::string& key) { OpenStore().values.erase(key)
 void Preferences::DeleteAll() { OpenStore().values.clear(); }
 
 void Preferences::Save() {
-    // What was saved before stays whole until the new file is complete.
-    const Store& store = OpenStore();
-    std::filesystem::path fresh = store.file.string() + ".new";
-    std::ofstream out(fresh);
-    out << store.values.dump(2, ' ', false, json::error_handler_t::replace) << std::flush;
-    std::error_code error;
-    if (out) std::filesystem::rename(fresh, store.file, error);
-    if (!out || error) Log::Error("Can't save the preferences in " + store.file.string());
+    if (!openPreferences) return;
+    Store& store = OpenStore();
+    std::string text = store.Text();
+    if (text == store.savedText) return;
+    try {
+        SafeFile::Replace(store.file, text, store.file.string() + ".new");
+        store.savedText = std::move(text);
+    } catch (const std::system_error& error) {
+        Log::Error("Can't save the preferences in " + store.file.string() + ": " + error.code().message());
+    }
 }
 
 }  // namespace Engine

@@ -18,6 +18,6 @@ bool Has(const std::string& key);
 void Delete(const std::string& key);
 void DeleteAll();
 
-void Save();
+void Save();  // nothing if none has changed
 
 }  // namespace Engine::Preferences

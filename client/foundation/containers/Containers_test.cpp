@@ -188,4 +188,10 @@ TEST(LinkedHashMap, IsWalkedInTheOrderInWhichItsKeysCame) {
     EXPECT_FALSE(map.contains("pea"));
 }
 
+TEST(DictionaryUtils, TheFirstOfTheGreatestValuesWins) {
+    using Bluefinch::Collections::DictionaryUtils::FindMaxKey;
+    EXPECT_EQ(FindMaxKey(Larkhill::LinkedHashMap<int, int>{{4, 1}, {9, 5}, {2, 5}}), 9);
+    EXPECT_EQ(FindMaxKey(Larkhill::LinkedHashMap<int, int>{{4, -1}}), 0);
+}
+
 }  // namespace

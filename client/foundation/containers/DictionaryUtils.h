@@ -35,4 +35,17 @@ void MergeByAddingScaledValues(Map& map, const Map& other, ValueOf<Map> scale) {
         map[key] += value * scale;
 }
 
+// The first of those with the greatest value; the default key where no value is above the default value.
+template <class Map>
+typename Map::key_type FindMaxKey(const Map& map) {
+    typename Map::key_type bestKey{};
+    ValueOf<Map> maximum{};
+    for (const auto& [key, value] : map) {
+        if (!(maximum < value)) continue;
+        bestKey = key;
+        maximum = value;
+    }
+    return bestKey;
+}
+
 }  // namespace Bluefinch::Collections::DictionaryUtils

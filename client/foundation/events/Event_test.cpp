@@ -1,4 +1,5 @@
 #include "client/foundation/events/Event.h"
+#include "client/foundation/events/Dispatch.h"
 
 #include <gtest/gtest.h>
 
@@ -184,6 +185,27 @@ TEST(Action, MayDropItselfWhileItRuns) {
     action([&] { said += '.'; });
     EXPECT_EQ(said, std::string(40, 'x') + '.');
     EXPECT_FALSE(action);
+}
+
+TEST(Dispatch, GoesByTheExactClassFromTheLastHandlerToTheFirst) {
+    struct Knock : IDispatchable {};
+    struct LoudKnock : Knock {};
+    struct Handler : DispatchHandler {
+        using DispatchHandler::RegisterTypeHandler;
+    } first, second, third;
+    Dispatch dispatch;
+    std::string log;
+    first.RegisterTypeHandler<Knock>([&](const Knock&) { log += '1'; });
+    second.RegisterTypeHandler<Knock>([&](const Knock&) { log += '2'; });
+    third.RegisterTypeHandler<Knock>([&](const Knock&) {
+        log += '3';
+        dispatch.RemoveHandler(second);
+    });
+    for (Handler* handler : {&first, &second, &third, &first})
+        dispatch.RegisterHandler(*handler);
+    dispatch.SendObject(LoudKnock());
+    dispatch.SendObject(Knock());
+    EXPECT_EQ(log, "31");
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <sys/inotify.h>
 #include <sys/resource.h>
 
 #include <csignal>
@@ -13,6 +14,7 @@
 #include "engine/fields/FieldList.h"
 #include "engine/platform/DataPath.h"
 #include "engine/platform/Input.h"
+#include "engine/platform/Preferences.h"
 
 namespace Tallow {
 namespace {
@@ -114,9 +116,35 @@ TEST_F(Files, AreOnTheDiskWhenTheClientIsPaused) {
         module.BindConcreteType<PlayerFileFlusher>(Larkhill::Scope::EAGER_SINGLETON);
     });
     PlayerFiles::Write(record, std::string(1 << 20, 'x'));
+    Engine::Preferences::SetInt("streak", 3);
     Engine::Input::Post({Engine::InputEvent::Kind::Paused});
     Engine::Step(0.1f);
     EXPECT_EQ(fs::file_size(record), 1u << 20);
+    EXPECT_THAT(FileUtils::ReadFile(folder + "/preferences.json"), Optional(HasSubstr("streak")));
+
+    Engine::Preferences::SetInt("lives", 5);
+    Larkhill::Generation::Current()->Reset();
+    Engine::Step(0.1f);
+    EXPECT_THAT(FileUtils::ReadFile(folder + "/preferences.json"), Optional(HasSubstr("lives")));
+}
+
+TEST_F(Files, ReachTheDiskInTheOrderInWhichTheyWereWritten) {
+    const int watch = inotify_init1(IN_NONBLOCK);
+    inotify_add_watch(watch, folder.c_str(), IN_MOVED_TO);
+    PlayerFiles::Write(folder + "/busy", std::string(4 << 20, 'x'));  // the others wait behind it
+    for (const char* name : {"/inventory", "/lives", "/inventory"})
+        PlayerFiles::Write(folder + name, "bytes");
+    PlayerFiles::Flush();
+
+    std::vector<std::string> names;
+    alignas(inotify_event) char events[1024];
+    for (ssize_t at = 0, size = read(watch, events, sizeof events); at < size;) {
+        const auto* event = reinterpret_cast<const inotify_event*>(events + at);
+        names.push_back(event->name);
+        at += sizeof(inotify_event) + event->len;
+    }
+    close(watch);
+    EXPECT_THAT(names, ElementsAre("busy", "inventory", "lives", "inventory"));
 }
 
 TEST_F(Files, FileUtilsSaysWhyAFolderCannotBeMade) {

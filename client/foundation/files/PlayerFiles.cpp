@@ -1,14 +1,11 @@
 #include "client/foundation/files/PlayerFiles.h"
 
-#include <fcntl.h>
-#include <unistd.h>
-
+#include <algorithm>
 #include <condition_variable>
 #include <deque>
 #include <filesystem>
 #include <memory>
 #include <mutex>
-#include <string_view>
 #include <system_error>
 #include <thread>
 #include <unordered_map>
@@ -17,6 +14,7 @@
 #include "client/foundation/files/FileUtils.h"
 #include "engine/core/Frame.h"
 #include "engine/platform/DataPath.h"
+#include "engine/platform/SafeFile.h"
 
 namespace Tallow {
 
@@ -24,49 +22,19 @@ namespace fs = std::filesystem;
 
 namespace {
 
-void Check(bool isGood) {
-    if (!isGood) throw std::system_error(errno, std::system_category());
-}
-
-class Descriptor {
-  public:
-    Descriptor(const fs::path& path, int flags) : _number(open(path.c_str(), flags | O_CLOEXEC, 0600)) {
-        Check(_number >= 0);
-    }
-    ~Descriptor() { close(_number); }
-
-    void Write(std::string_view bytes) {
-        while (!bytes.empty()) {
-            const ssize_t count = write(_number, bytes.data(), bytes.size());
-            Check(count >= 0);
-            bytes.remove_prefix(count);
-        }
-    }
-    void Sync() { Check(fsync(_number) == 0); }
-
-  private:
-    const int _number;
-};
-
 using Content = std::shared_ptr<const std::string>;  // null for a file that is to be deleted
 
-// The bytes are on the disk before the file has its name: at any moment there is an old file or a new one.
-void Replace(const fs::path& path, std::string_view bytes, const fs::path& unfinished) {
-    fs::create_directories(path.parent_path());
-    {
-        Descriptor file(unfinished, O_WRONLY | O_CREAT | O_TRUNC);
-        file.Write(bytes);
-        file.Sync();
-    }
-    fs::rename(unfinished, path);
-}
+struct FileChange {
+    std::string path;
+    Content content;
+    fs::path unfinished;  // where it is written first
+};
 
-void Save(const fs::path& path, const Content& content, const fs::path& unfinished) {
-    if (content)
-        Replace(path, *content, unfinished);
-    else if (!fs::remove(path))
-        return;
-    Descriptor(path.parent_path(), O_RDONLY | O_DIRECTORY).Sync();  // which file has the name
+void Save(const FileChange& change) {
+    if (change.content)
+        Engine::SafeFile::Replace(change.path, *change.content, change.unfinished);
+    else
+        Engine::SafeFile::Delete(change.path);
 }
 
 class Writer {
@@ -81,12 +49,10 @@ class Writer {
     }
 
     void Change(const std::string& path, Content content) {
-        fs::path unfinished = Engine::DataPath::Get() / "unfinished";
+        FileChange change{path, std::move(content), Engine::DataPath::Get() / "unfinished"};
         std::lock_guard lock(_mutex);
-        Unsaved& unsaved = _unsaved[path];
-        unsaved.content = std::move(content);
-        unsaved.unfinished = std::move(unfinished);
-        Enqueue(path, unsaved);
+        _unsaved[path] = change;
+        Enqueue(std::move(change));
     }
 
     // False if the disk has the newest.
@@ -100,20 +66,20 @@ class Writer {
 
     void Flush() {
         std::unique_lock lock(_mutex);
-        for (auto& [path, unsaved] : _unsaved)
-            if (path != _current) Enqueue(path, unsaved);
+        for (const auto& [path, change] : _unsaved)
+            if (path != _current && !IsQueued(path)) Enqueue(change);
         _idle.wait(lock, [&] { return _queue.empty() && _current.empty(); });
     }
 
   private:
-    struct Unsaved {
-        Content content;
-        fs::path unfinished;  // where it is written first
-        bool isQueued = false;
-    };
+    bool IsQueued(const std::string& path) const {
+        return std::ranges::count(_queue, path, &FileChange::path) > 0;
+    }
 
-    void Enqueue(const std::string& path, Unsaved& unsaved) {
-        if (!std::exchange(unsaved.isQueued, true)) _queue.push_back(path);
+    // Only the last in the queue may be replaced: else the new bytes would pass what was written before them.
+    void Enqueue(FileChange change) {
+        if (!_queue.empty() && _queue.back().path == change.path) _queue.pop_back();
+        _queue.push_back(std::move(change));
         _wake.notify_one();
     }
 
@@ -128,16 +94,14 @@ class Writer {
     }
 
     void SaveNext(std::unique_lock<std::mutex>& lock) {
-        const std::string path = _current = std::move(_queue.front());
+        const FileChange change = std::move(_queue.front());
+        const std::string path = _current = change.path;
         _queue.pop_front();
-        Unsaved& unsaved = _unsaved[path];
-        unsaved.isQueued = false;
-        const Unsaved saved = unsaved;
 
         lock.unlock();
         std::error_code error;
         try {
-            Save(path, saved.content, saved.unfinished);
+            Save(change);
         } catch (const std::system_error& exception) {
             error = exception.code();
         }
@@ -147,14 +111,14 @@ class Writer {
         if (error)
             Engine::Post(
                 [=] { throw fs::filesystem_error("Can't save", path, error); });  // reported as any other
-        else if (!unsaved.isQueued)
+        else if (!IsQueued(path))
             _unsaved.erase(path);
     }
 
     std::mutex _mutex;
     std::condition_variable _wake, _idle;
-    std::unordered_map<std::string, Unsaved> _unsaved;  // by path
-    std::deque<std::string> _queue;
+    std::unordered_map<std::string, FileChange> _unsaved;  // the newest of each path
+    std::deque<FileChange> _queue;
     std::string _current;  // the path of the file that is being saved
     bool _isEnding = false;
     std::thread _thread{[this] { Run(); }};  // last: it uses all of the above

@@ -4,8 +4,8 @@
 #include <string>
 
 // The files that hold what a player would miss: progress, purchases, settings. A thread of their own writes
-// them one after the other, so that no frame waits for the disk; to read one gives what was written last,
-// whether the disk has it yet or not. Should the program die meanwhile, a file is whole: old or new.
+// them in the order of the calls, so that no frame waits for the disk; to read one gives what was written
+// last, whether the disk has it yet or not. Should the program die meanwhile, a file is whole: old or new.
 //
 // They lie below the data path. What can't be written is logged, stays readable, and is tried again by the
 // next Flush.

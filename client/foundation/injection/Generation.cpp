@@ -95,6 +95,7 @@ void Generation::Adopt(Object& object) {
 void Generation::Register(Object& object) {
     auto* service = dynamic_cast<ILifecycleAware*>(&object);
     if (!service || _isResetting || IsIn(_ordered, object) || IsIn(_unordered, object)) return;
+    std::erase_if(_unordered, [](const ResetEntry& entry) { return !entry.object.Get(); });
     _unordered.push_back({object.Handle(), service});
 }
 

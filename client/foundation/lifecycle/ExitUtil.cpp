@@ -4,7 +4,7 @@
 
 #include <cstdlib>
 
-#include "client/foundation/files/PlayerFiles.h"
+#include "client/foundation/files/PlayerFileFlusher.h"
 #include "engine/platform/Input.h"
 
 namespace Tallow {
@@ -12,7 +12,7 @@ namespace Tallow {
 void ExitUtil::CleanExit() { Engine::Input::Post({Engine::InputEvent::Kind::Quit}); }
 
 void ExitUtil::HardExit() {
-    PlayerFiles::Flush();
+    PlayerFileFlusher::SaveEverything();
     std::_Exit(EXIT_SUCCESS);
 }
 

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <memory>
 
+#include "client/foundation/util/StackTrace.h"
+
 namespace Tallow::DynamicParallelizer {
 
 namespace {
@@ -31,9 +33,26 @@ void StartThoseThatCan(const std::shared_ptr<Run>& run) {
     }
 }
 
+// A service that is listed twice waits for all that either of its rows names.
+std::vector<Step> WithEachServiceOnce(const std::vector<Step>& rows) {
+    std::vector<Step> steps;
+    for (size_t i = 0; i < rows.size(); ++i) {
+        const Step& row = rows[i];
+        if (!row.service || std::ranges::count(row.waitsFor, nullptr) > 0)
+            throw Larkhill::Exception("Null IInitializable at index: " + std::to_string(i));
+        auto earlier = std::ranges::find(steps, row.service, &Step::service);
+        if (earlier == steps.end())
+            steps.push_back(row);
+        else
+            earlier->waitsFor.insert(earlier->waitsFor.end(), row.waitsFor.begin(), row.waitsFor.end());
+    }
+    return steps;
+}
+
 }  // namespace
 
 void RunAll(std::vector<Step> steps, Larkhill::Callback<> onComplete) {
+    steps = WithEachServiceOnce(steps);
     if (steps.empty()) return onComplete();
     size_t count = steps.size();
     StartThoseThatCan(

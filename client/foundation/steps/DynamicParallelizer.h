@@ -23,7 +23,7 @@ struct Step {
 };
 
 // Those that become ready to start together do so in the order of the table. One that waits for what is not
-// in the table never starts.
+// in the table never starts. One that is listed twice starts once; a null one throws before any starts.
 void RunAll(std::vector<Step> steps, Larkhill::Callback<> onComplete);
 
 }  // namespace DynamicParallelizer

@@ -89,5 +89,13 @@ TEST(DynamicParallelizer, QuickStepsStartOthersFromWithin) {
     EXPECT_EQ(Log(), "");
 }
 
+TEST(DynamicParallelizer, StartsAStepOnceAndRefusesANullOne) {
+    Step a('a', true), b('b', true);
+    DynamicParallelizer::RunAll({{&a}, {&b}, {&a, {&b}}}, Done);
+    EXPECT_EQ(Log(), "ba.");
+    EXPECT_THROW(DynamicParallelizer::RunAll({{&a}, {nullptr}}, Done), Exception);
+    EXPECT_EQ(Log(), "");
+}
+
 }  // namespace
 }  // namespace Tallow

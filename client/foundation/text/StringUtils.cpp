@@ -5,6 +5,8 @@
 #include <unicode/utf8.h>
 
 #include <algorithm>
+#include <charconv>
+#include <cmath>
 #include <stdexcept>
 
 namespace Larkhill {
@@ -28,6 +30,35 @@ std::string_view StringUtils::Truncate(std::string_view text, size_t maxLength) 
     for (size_t length = 0; length < maxLength && end < text.size(); ++length)
         U8_FWD_1(text.data(), end, text.size());
     return text.substr(0, end);
+}
+
+std::string_view StringUtils::Trim(std::string_view text) {
+    constexpr std::string_view kBlanks = " \t\r\n";
+    text.remove_prefix(std::min(text.find_first_not_of(kBlanks), text.size()));
+    return text.substr(0, text.find_last_not_of(kBlanks) + 1);
+}
+
+std::string StringUtils::Repeat(std::string_view text, int count) {
+    std::string repeated;
+    for (int i = 0; i < count; ++i)
+        repeated += text;
+    return repeated;
+}
+
+std::string StringUtils::Replace(std::string_view text, std::string_view characters,
+                                 std::string_view newText) {
+    std::string replaced;
+    for (const std::string& piece : Split(text, characters))
+        replaced.append(replaced.empty() ? "" : newText).append(piece);
+    return replaced;
+}
+
+bool StringUtils::IsNumeric(std::string_view text) {
+    text = Trim(text);
+    if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
+    double number = 0;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc() && end == text.data() + text.size() && std::isfinite(number);
 }
 
 }  // namespace Larkhill
@@ -74,6 +105,18 @@ std::string StringExtensions::RemoveHTMLTags(std::string_view text) {
             rest += c;
     }
     return rest;
+}
+
+std::string_view StringExtensions::Slice(std::string_view text, int startIndex, int endIndex) {
+    int length = 0;
+    for (size_t at = 0; at < text.size(); ++length)
+        U8_FWD_1(text.data(), at, text.size());
+    const int low = std::max(std::min(startIndex, endIndex), 0);
+    int high = std::max(startIndex, endIndex);
+    if (high < 0) high += length;
+    if (high < low || high > length) throw std::out_of_range("The slice ends outside the text");
+    return Larkhill::StringUtils::Truncate(text, high)
+        .substr(Larkhill::StringUtils::Truncate(text, low).size());
 }
 
 }  // namespace Tallow

@@ -117,4 +117,21 @@ TEST_F(TranslationFile, KeepsWhatCameBeforeItBreaksOff) {
     EXPECT_THAT(texts, testing::IsEmpty());
 }
 
+TEST(StringUtils, RepeatsReplacesAndKnowsNumbers) {
+    using namespace Larkhill::StringUtils;
+    EXPECT_EQ(Repeat("ab", 2) + Repeat("c", -1), "abab");
+    EXPECT_EQ(Replace(",a,;b,", ",;", "--"), "a--b");
+    for (const char* text : {"1", " -1.5e3 ", "+.5"})
+        EXPECT_TRUE(IsNumeric(text)) << text;
+    for (const char* text : {"", "1x", "+-1", "inf", "1 2"})
+        EXPECT_FALSE(IsNumeric(text)) << text;
+}
+
+TEST(StringExtensions, SlicesByCharacters) {
+    using Tallow::StringExtensions::Slice;
+    EXPECT_EQ(Slice("h\u00e9llo", 3, 1), "\u00e9l");
+    EXPECT_EQ(Slice("hello", -3, -1), "hell");
+    EXPECT_THROW(Slice("h\u00e9llo", 0, 6), std::out_of_range);
+}
+
 }  // namespace Vantor::Text

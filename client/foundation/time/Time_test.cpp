@@ -3,6 +3,7 @@
 
 #include "client/foundation/time/CounterTiming.h"
 #include "client/foundation/time/MovingAverage.h"
+#include "client/foundation/time/PersistableDateTime.h"
 #include "client/foundation/time/TimeConversion.h"
 #include "client/foundation/time/TimeProviders.h"
 #include "client/foundation/time/TimeUtil.h"
@@ -126,6 +127,15 @@ TEST(DeviceClock, AVirtualOneMovesWithTheFramesAndWithTheTest) {
         EXPECT_EQ(EngineTimeProvider().RealtimeSinceStartup(), 60);
     }
     EXPECT_GE(DateTime::UtcNow(), before);
+}
+
+TEST(PersistableDateTime, FollowsItsTextWhileThatIsATime) {
+    const DateTime time = DateTime::Of({2026, 3, 4, 5, 6, 7});
+    PersistableDateTime loaded;
+    loaded.value = PersistableDateTime(time).value;
+    EXPECT_EQ(loaded.Get(), time);
+    loaded.value = "soon";
+    EXPECT_EQ(loaded.Get(), time);
 }
 
 }  // namespace

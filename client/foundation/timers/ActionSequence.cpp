@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "client/foundation/injection/Generation.h"
 #include "engine/core/Frame.h"
 
 namespace Tallow {
@@ -10,13 +11,19 @@ using Larkhill::Callback;
 
 namespace {
 
-struct Run {
+// A chain under way. The callback of its current step keeps it, and it keeps the steps.
+struct ChainRun final : Larkhill::Object, Larkhill::ILifecycleAware, std::enable_shared_from_this<ChainRun> {
+    // No step can end any more, and one that keeps its callback would keep them all for ever.
+    void OnAppReset() override {
+        Engine::Post([run = shared_from_this()] { run->steps.clear(); });
+    }
+
     std::vector<Larkhill::Owned<IActionSequence>> steps;
     Callback<> onComplete;
     size_t next = 0;
 };
 
-void StartNext(const std::shared_ptr<Run>& run) {
+void StartNext(const std::shared_ptr<ChainRun>& run) {
     if (run->next < run->steps.size()) {
         run->steps[run->next++]->Start([run] { StartNext(run); });
     } else {
@@ -29,7 +36,11 @@ void StartNext(const std::shared_ptr<Run>& run) {
 }  // namespace
 
 void ChainedActionSequence::Start(Callback<> onComplete) {
-    StartNext(std::make_shared<Run>(std::exchange(_steps, {}), std::move(onComplete)));
+    auto run = std::make_shared<ChainRun>();
+    run->steps = std::exchange(_steps, {});
+    run->onComplete = std::move(onComplete);
+    if (Larkhill::Generation* generation = Larkhill::Generation::Current()) generation->Register(*run);
+    StartNext(run);
 }
 
 }  // namespace Tallow

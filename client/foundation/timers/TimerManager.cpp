@@ -40,8 +40,8 @@ bool TimerManager::RemoveTimer(const TimerRequest& request) {
 }
 
 void TimerManager::OnUpdate() {
-    _mutableTimers.FireThoseDue(_mutableTimeProvider->Now(), *_battle);
-    _immutableTimers.FireThoseDue(_serverTimeProvider->Now(), *_battle);
+    _mutableTimers.FireThoseDue(_mutableTimeProvider->Now(), _battle);
+    _immutableTimers.FireThoseDue(_serverTimeProvider->Now(), _battle);
 }
 
 }  // namespace Tallow

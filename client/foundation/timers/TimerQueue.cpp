@@ -9,6 +9,8 @@ namespace {
 // So that not all that waited for the end of a battle comes in one frame.
 constexpr TimeSpan kReleaseInterval = TimeSpan::FromMilliseconds(500);
 
+bool IsInBattle(const IBattleState* battle) { return battle && battle->IsInBattle(); }
+
 }  // namespace
 
 void TimerQueue::Add(uint64_t id, DateTime target, Larkhill::Callback<> command, bool canBeDeferred) {
@@ -21,21 +23,21 @@ bool TimerQueue::Remove(uint64_t id) {
     return false;
 }
 
-void TimerQueue::FireThoseDue(DateTime now, const IBattleState& battle) {
+void TimerQueue::FireThoseDue(DateTime now, const IBattleState* battle) {
     _current.merge(_added);
     while (!_current.empty() && _current.begin()->first < now)
         FireFirst(_current, battle);
 
-    if (_deferred.empty() || battle.IsInBattle() || _nextRelease >= now) return;
+    if (_deferred.empty() || IsInBattle(battle) || _nextRelease >= now) return;
     _nextRelease = now + kReleaseInterval;
     DateTime target = _deferred.begin()->first;
-    while (!_deferred.empty() && _deferred.begin()->first == target && !battle.IsInBattle())
+    while (!_deferred.empty() && _deferred.begin()->first == target && !IsInBattle(battle))
         FireFirst(_deferred, battle);
 }
 
-void TimerQueue::FireFirst(Timers& timers, const IBattleState& battle) {
+void TimerQueue::FireFirst(Timers& timers, const IBattleState* battle) {
     auto first = timers.extract(timers.begin());
-    if (first.mapped().canBeDeferred && battle.IsInBattle()) {
+    if (first.mapped().canBeDeferred && IsInBattle(battle)) {
         _deferred.insert(std::move(first));
         return;
     }

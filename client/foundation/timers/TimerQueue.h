@@ -14,7 +14,7 @@ class TimerQueue {
   public:
     void Add(uint64_t id, DateTime target, Larkhill::Callback<> command, bool canBeDeferred);
     bool Remove(uint64_t id);
-    void FireThoseDue(DateTime now, const IBattleState& battle);
+    void FireThoseDue(DateTime now, const IBattleState* battle);  // without one, there is no battle
 
   private:
     struct Timer {
@@ -25,7 +25,7 @@ class TimerQueue {
     using Timers =
         std::multimap<DateTime, Timer>;  // of the same target: in the order in which they were added
 
-    void FireFirst(Timers& timers, const IBattleState& battle);
+    void FireFirst(Timers& timers, const IBattleState* battle);
 
     Timers _added;  // since the last check
     Timers _current;

@@ -162,5 +162,28 @@ TEST_F(TimersTest, AChainOfActionsOutlivesItsObject) {
     EXPECT_EQ(Frame(1), "c.d");
 }
 
+TEST_F(TimersTest, AChainThatIsCutOffByAResetIsFreed) {
+    auto kept = std::make_shared<Callback<>>();
+    const std::weak_ptr<Callback<>> watch = kept;
+    struct Waiting final : Object, IActionSequence {
+        explicit Waiting(std::shared_ptr<Callback<>> kept) : kept(std::move(kept)) {}
+        void Start(Callback<> onComplete) override { *kept = std::move(onComplete); }
+        std::shared_ptr<Callback<>> kept;
+    };
+    ChainedActionSequence chain;
+    chain.AddStep(New<Waiting>(std::move(kept)));
+    chain.Start(Say('.'));
+    Generation::Current()->Reset();
+    EXPECT_EQ(Frame(1), "");
+    EXPECT_TRUE(watch.expired());
+}
+
+TEST_F(TimersTest, NothingIsDeferredWhereNobodyTellsOfBattles) {
+    TimerQueue queue;
+    queue.Add(1, now, Say('a'), true);
+    queue.FireThoseDue(now + TimeSpan::FromSeconds(1), nullptr);
+    EXPECT_EQ(log, "a");
+}
+
 }  // namespace
 }  // namespace Tallow

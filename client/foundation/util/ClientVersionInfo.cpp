@@ -4,14 +4,14 @@
 #include <charconv>
 #include <stdexcept>
 
+#include "client/foundation/text/StringUtils.h"
+
 namespace Tallow {
 
 namespace {
 
 int32_t ParseNumber(std::string_view part, std::string_view version) {
-    part.remove_prefix(std::min(part.find_first_not_of(" \t\r\n"), part.size()));
-    part = part.substr(0, part.find_last_not_of(" \t\r\n") + 1);
-
+    part = Larkhill::StringUtils::Trim(part);
     int32_t number = 0;
     auto [end, error] = std::from_chars(part.data(), part.data() + part.size(), number);
     if (error != std::errc() || end != part.data() + part.size())
@@ -52,6 +52,13 @@ std::string ClientVersionInfo::ToString() const {
     for (int32_t number : _versionNumbers)
         text.append(text.empty() ? "" : ".").append(std::to_string(number));
     return text;
+}
+
+int64_t ClientVersionInfo::ToLong() const {
+    const std::string digits = Larkhill::StringUtils::Replace(ToString(), ".", "");
+    int64_t number = 0;
+    const char* end = std::from_chars(digits.data(), digits.data() + digits.size(), number).ptr;
+    return end == digits.data() + digits.size() ? number : 0;
 }
 
 }  // namespace Tallow

@@ -19,6 +19,7 @@ class ClientVersionInfo {
     bool IsGreaterThanOrEqualTo(const ClientVersionInfo& other) const;
 
     std::string ToString() const;
+    int64_t ToLong() const;  // its digits without the points; 0 if they are no number of 64 bits
 
   private:
     std::vector<int32_t> _versionNumbers;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdint>
+#include <string_view>
 
 namespace Larkhill::MathUtils {
 
@@ -14,5 +15,29 @@ inline bool Approximately(float a, float b) { return std::abs(a - b) < TOLERANCE
 constexpr uint32_t SaturatedCastUint(int64_t value) {
     return static_cast<uint32_t>(std::clamp<int64_t>(value, 0, UINT32_MAX));
 }
+
+// Wraps around.
+constexpr uint32_t IntPow(uint32_t base, uint8_t exponent) {
+    uint32_t result = 1;
+    for (; exponent != 0; exponent >>= 1, base *= base)
+        if (exponent & 1) result *= base;
+    return result;
+}
+constexpr int32_t IntPow(int32_t base, uint8_t exponent) {
+    return static_cast<int32_t>(IntPow(static_cast<uint32_t>(base), exponent));
+}
+
+// An exact number with up to nine places after the point: 12.34 is {1234, 2}.
+struct Decimal {
+    int64_t Units = 0;
+    int Scale = 0;
+    bool operator==(const Decimal&) const = default;
+};
+
+int32_t GetDecimalScaleModifier(int scale);             // 10 to its power; throws outside 0 to 9
+int64_t UnscaledValue(Decimal value, int scale);        // further places are cut off; throws if too large
+Decimal ScaledValue(int64_t unscaledValue, int scale);  // without zeros at its end
+
+uint64_t SafeConvertUlong(std::string_view text, uint64_t fallback = 0);
 
 }  // namespace Larkhill::MathUtils

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "client/foundation/util/ByteFormattingUtility.h"
+#include "client/foundation/util/ClientVersionInfo.h"
+#include "client/foundation/util/DebugUtils.h"
 #include "client/foundation/util/DoubleVector2.h"
 #include "client/foundation/util/EnumUtil.h"
 #include "client/foundation/util/MathUtils.h"
@@ -8,6 +10,7 @@
 #include "client/foundation/util/Uri.h"
 #include "client/foundation/util/VectorExtensions.h"
 #include "combat/schemas/shared/WaveDefinition.pb.h"
+#include "engine/core/Log.h"
 
 namespace Garden {
 
@@ -128,6 +131,38 @@ TEST(Exception, KnowsWhereItWasThrown) {
         EXPECT_THAT(trace, testing::HasSubstr("FailDeepInside"));
         EXPECT_THAT(trace, testing::EndsWith("_start\n"));
     }
+}
+
+TEST(MathUtils, RaisesAndScalesExactly) {
+    using namespace Larkhill::MathUtils;
+    EXPECT_EQ(IntPow(-3, 3), -27);
+    EXPECT_EQ(IntPow(0, 0), 1);
+    EXPECT_EQ(IntPow(2, 31), INT32_MIN);
+    EXPECT_EQ(UnscaledValue({-12349, 3}, 2), -1234);
+    EXPECT_EQ(UnscaledValue({29, 2}, 4), 2900);
+    EXPECT_EQ(ScaledValue(1230, 2), (Decimal{123, 1}));
+    EXPECT_THROW(UnscaledValue({INT64_MAX, 0}, 1), std::overflow_error);
+    EXPECT_THROW(ScaledValue(1, -1), std::out_of_range);
+}
+
+TEST(MathUtils, GivesTheFallbackForWhatIsNoUnsignedNumber) {
+    EXPECT_EQ(Larkhill::MathUtils::SafeConvertUlong(" 18446744073709551615 ", 7), UINT64_MAX);
+    for (const char* text : {"18446744073709551616", "-1", "12a", ""})
+        EXPECT_EQ(Larkhill::MathUtils::SafeConvertUlong(text, 7), 7u) << text;
+}
+
+TEST(ClientVersionInfo, IsTheNumberOfItsDigits) {
+    for (auto [text, number] : {std::pair{"1.0.15", 1015}, {"1.-2", 0}, {"999999999.999999999.99", 0}})
+        EXPECT_EQ(Tallow::ClientVersionInfo(text).ToLong(), number) << text;
+}
+
+TEST(DebugUtils, ABreakIsAnErrorInTheLog) {
+    std::string logged;
+    const int listening =
+        Engine::Log::Listen([&](Engine::Log::Level, const std::string& line) { logged += line; });
+    Larkhill::DebugUtils::Break("weeds");
+    Engine::Log::StopListening(listening);
+    EXPECT_THAT(logged, testing::HasSubstr("Debug break: weeds"));
 }
 
 }  // namespace

@@ -1,0 +1,39 @@
+#include "client/foundation/util/MathUtils.h"
+
+#include <charconv>
+#include <stdexcept>
+#include <string>
+
+#include "client/foundation/text/StringUtils.h"
+
+namespace Larkhill {
+
+int32_t MathUtils::GetDecimalScaleModifier(int scale) {
+    if (scale < 0 || scale > 9) throw std::out_of_range("No decimal has the scale " + std::to_string(scale));
+    return IntPow(10, static_cast<uint8_t>(scale));
+}
+
+int64_t MathUtils::UnscaledValue(Decimal value, int scale) {
+    const __int128 unscaled =
+        __int128{value.Units} * GetDecimalScaleModifier(scale) / GetDecimalScaleModifier(value.Scale);
+    if (unscaled < INT64_MIN || unscaled > INT64_MAX) throw std::overflow_error("The decimal is too large");
+    return static_cast<int64_t>(unscaled);
+}
+
+MathUtils::Decimal MathUtils::ScaledValue(int64_t unscaledValue, int scale) {
+    GetDecimalScaleModifier(scale);  // refuses a wrong one
+    Decimal value{unscaledValue, scale};
+    for (; value.Scale > 0 && value.Units % 10 == 0; --value.Scale)
+        value.Units /= 10;
+    return value;
+}
+
+uint64_t MathUtils::SafeConvertUlong(std::string_view text, uint64_t fallback) {
+    text = StringUtils::Trim(text);
+    if (text.starts_with('+')) text.remove_prefix(1);
+    uint64_t number = 0;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc() && end == text.data() + text.size() ? number : fallback;
+}
+
+}  // namespace Larkhill

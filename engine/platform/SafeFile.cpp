@@ -1,0 +1,61 @@
+#include "engine/platform/SafeFile.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <system_error>
+
+namespace Engine {
+
+namespace {
+
+void CheckErrno(bool isGood) {
+    if (!isGood) throw std::system_error(errno, std::system_category());
+}
+
+class Descriptor {
+  public:
+    Descriptor(const std::filesystem::path& path, int flags)
+        : _number(open(path.c_str(), flags | O_CLOEXEC, 0600)) {
+        CheckErrno(_number >= 0);
+    }
+    ~Descriptor() { close(_number); }
+
+    void Write(std::string_view bytes) {
+        while (!bytes.empty()) {
+            const ssize_t count = write(_number, bytes.data(), bytes.size());
+            CheckErrno(count >= 0);
+            bytes.remove_prefix(count);
+        }
+    }
+    void Sync() { CheckErrno(fsync(_number) == 0); }
+
+  private:
+    const int _number;
+};
+
+// The folder knows which file has which name.
+void SyncFolderOf(const std::filesystem::path& path) {
+    Descriptor(path.parent_path(), O_RDONLY | O_DIRECTORY).Sync();
+}
+
+}  // namespace
+
+// The bytes are on the disk before the file has its name: at any moment there is an old file or a new one.
+void SafeFile::Replace(const std::filesystem::path& path, std::string_view bytes,
+                       const std::filesystem::path& unfinished) {
+    std::filesystem::create_directories(path.parent_path());
+    {
+        Descriptor file(unfinished, O_WRONLY | O_CREAT | O_TRUNC);
+        file.Write(bytes);
+        file.Sync();
+    }
+    std::filesystem::rename(unfinished, path);
+    SyncFolderOf(path);
+}
+
+void SafeFile::Delete(const std::filesystem::path& path) {
+    if (std::filesystem::remove(path)) SyncFolderOf(path);
+}
+
+}  // namespace Engine
