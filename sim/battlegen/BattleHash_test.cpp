@@ -12,8 +12,8 @@ struct ExpectedBattle {
     int32_t Difficulty;
     uint64_t FinalState;
 };
-constexpr ExpectedBattle kFirstBattle{1, 0, 4948291839309964184u};    // a plant shoots at the one zombie
-constexpr ExpectedBattle kSecondBattle{2, 75, 16316223628221055544u};  // its waves are generated
+constexpr ExpectedBattle kFirstBattle{1, 0, 17576653955076608957u};    // a plant shoots at the one zombie
+constexpr ExpectedBattle kSecondBattle{2, 75, 13814716018044374269u};  // its waves are generated
 
 std::unique_ptr<ITallowSimContext> Start(const std::shared_ptr<const CombatData>& data,
                                          const ExpectedBattle& battle) {

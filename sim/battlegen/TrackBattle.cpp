@@ -2,6 +2,9 @@
 
 #include <stdexcept>
 
+#include "combat/schemas/shared/GameInitState.pb.h"
+#include "combat/schemas/shared/GlobalCombatParameters.pb.h"
+#include "combat/schemas/shared/WaveDefinition.pb.h"
 #include "sim/database/GameInitStateFactory.h"
 #include "sim/database/GameModeConfigFactory.h"
 #include "sim/database/GameSessionUtils.h"
@@ -57,6 +60,16 @@ void AddResources(const CompositeGameplayDatabase& database, const BattleElement
     resources.SetFirstFallingSunDelayInMs(battle.FirstFallingSunDelayOverrideMs());
 }
 
+void AddCascade(const GlobalCombatParametersDefinition& parameters, const BattleElementaryDefinition& battle,
+                GameInitState& state) {
+    CascadeMeterData& meter = *state.MutableCascadeMeterData();
+    meter.SetCascadeUnitId(battle.HasCascadeUnitIdOverride() ? battle.CascadeUnitIdOverride()
+                                                             : parameters.Cascade().CascadeUnitId());
+    if (!battle.HasCascadeMeterPointsToFillMultiplier()) return;
+    meter.SetHasPointsToFillMultiplier(true);
+    meter.SetPointsToFillMultiplier(battle.CascadeMeterPointsToFillMultiplier());
+}
+
 void AddPreSpawnedUnits(const BattleElementaryDefinition& battle, GameInitState& state) {
     for (const UnitPreSpawnData& unit : battle.PreSpawnedUnits()) {
         PreSpawnUnitInstance& spawn = *state.MutablePreSpawnData()->MutableUnits()->Add();
@@ -94,6 +107,7 @@ std::shared_ptr<GameInitMessage> CreateTrackBattle(std::shared_ptr<const CombatD
     AddDefences(*battle, state);
     AddResources(data->Database(), *battle, state);
     AddPreSpawnedUnits(*battle, state);
+    AddCascade(data->Tables().GlobalParameters, *battle, state);
     if (!battle->BoardInclinesByColumn().empty())
         *state.MutableBoardDefinition()->MutableInclinesByColumn() = battle->BoardInclinesByColumn();
     return init;

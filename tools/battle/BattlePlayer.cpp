@@ -47,8 +47,25 @@ BattlePlayer::BattlePlayer(Scenario scenario, const Options& options, std::ostre
 
 bool BattlePlayer::Play() {
     const int32_t start = _battle->CurrentTick();
+    bool isFine = false;
+    try {
+        isFine = PlayTicks();
+    } catch (...) {
+        WriteRecord();
+        throw;
+    }
+    WriteRecord();
+    WriteSummary(_battle->CurrentTick() - start);
+    return isFine;
+}
+
+void BattlePlayer::WriteRecord() const {
+    if (!_options.Record.empty()) WriteFile(_options.Record, Serialize(_recorder.ToMessageCollection()));
+}
+
+bool BattlePlayer::PlayTicks() {
     bool isFine = true, isSaved = _options.Save.empty();
-    for (int32_t tick = start;; tick = _battle->CurrentTick()) {
+    for (int32_t tick = _battle->CurrentTick();; tick = _battle->CurrentTick()) {
         if (tick == _options.SaveTick && !isSaved) {
             Save();
             isSaved = true;
@@ -69,8 +86,6 @@ bool BattlePlayer::Play() {
         }
     }
     if (!isSaved) _out << "There was no tick " << _options.SaveTick << " to save\n";
-    if (!_options.Record.empty()) WriteFile(_options.Record, Serialize(_recorder.ToMessageCollection()));
-    WriteSummary(_battle->CurrentTick() - start);
     return isFine && isSaved;
 }
 

@@ -14,10 +14,13 @@ class BattlePlayer final : public TallowSimCoreLib::Messaging::Subscriber {
     // Throws if the battle can't start like that.
     BattlePlayer(Scenario scenario, const Options& options, std::ostream& out);
 
-    // False if saving changed the battle, or the tick to save never came.
+    // False if saving changed the battle, or the tick to save never came. The record is written even if the
+    // battle throws.
     bool Play();
 
   private:
+    bool PlayTicks();
+    void WriteRecord() const;
     void OnEvent(const TallowSimCoreLib::Messaging::RaisedEvent& event);
     void Save() const;
     void WriteSummary(int32_t ticks);

@@ -20,7 +20,8 @@ SCENARIO is a JSON file:
   --quiet           print only how it ended
   --record FILE     write what --replay plays again
   --replay FILE     play a record
-  --save TICK FILE  write a scenario that goes on from that tick
+  --save TICK FILE  write a scenario that goes on from that tick. Objects that are made after it get other
+                    ids than in the whole battle, so later inputs that name one of them miss it
   --check           save and load the battle after every tick, and stop if that changes anything
 )";
 

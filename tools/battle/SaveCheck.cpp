@@ -6,6 +6,7 @@
 #include <map>
 
 #include "sim/core/runtime/AllComponents.h"
+#include "sim/core/runtime/GameComponentsLookup.h"
 #include "sim/core/runtime/GameEntity.h"
 #include "sim/database/Serialization.h"
 #include "tools/battle/Scenario.h"
@@ -23,6 +24,7 @@ struct Omission {
 };
 constexpr Omission kOmissions[] = {
     {GameComponentsLookup::kBossObstacleComponent},
+    {GameComponentsLookup::kBossTrackerComponent},  // knows nothing of a boss who has died
     {GameComponentsLookup::kCascadeMeterComponent, "Points"},
     {GameComponentsLookup::kKillStreakComponent},
     {GameComponentsLookup::kLoadoutItemComponent, "CooldownTicksRemaining",
@@ -40,8 +42,12 @@ constexpr Omission kOmissions[] = {
     {GameComponentsLookup::kResourceBanksComponent, "Promotions"},
     {GameComponentsLookup::kScoringComponent, "ShouldCheckMovedUnits"},
     {GameComponentsLookup::kSunComponent},
+    {GameComponentsLookup::kSunGeneratorComponent, "LastTick"},
+    {GameComponentsLookup::kSunGeneratorComponent, "NextTick"},
+    {GameComponentsLookup::kSunGeneratorComponent, "Rate"},
     {GameComponentsLookup::kTimedCascadeMeterComponent},
     {GameComponentsLookup::kUnlimitedResourcesComponent},
+    {GameComponentsLookup::kWaitingOnInputComponent},
 };
 
 bool IsLeftOut(int component) {

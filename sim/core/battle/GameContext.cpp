@@ -10,6 +10,7 @@
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/runtime/SimObjects.h"
+#include "sim/core/runtime/SimSystemGroup.h"
 #include "sim/core/scoring/CascadeUnitParameters.h"
 #include "sim/core/scoring/ScoringParameters.h"
 #include "sim/core/targeting/TargetPatternDatabase.h"
@@ -46,6 +47,7 @@ struct GameContext::Services {
     Game::PlayerLoadoutDatabase PlayerLoadoutDatabase;
     Game::InstantUsePlantLoadoutDatabase InstantUsePlantLoadoutDatabase;
     Game::InstantDefensePlantLoadoutDatabase InstantDefensePlantLoadoutDatabase;
+    SimSystemGroup PromotionSystems;
 };
 
 GameContext::GameContext()
@@ -70,7 +72,8 @@ GameContext::GameContext()
       BoardElevation(_services->BoardElevation),
       PlayerLoadoutDatabase(_services->PlayerLoadoutDatabase),
       InstantUsePlantLoadoutDatabase(_services->InstantUsePlantLoadoutDatabase),
-      InstantDefensePlantLoadoutDatabase(_services->InstantDefensePlantLoadoutDatabase) {}
+      InstantDefensePlantLoadoutDatabase(_services->InstantDefensePlantLoadoutDatabase),
+      PromotionSystems(_services->PromotionSystems) {}
 
 GameContext::~GameContext() = default;
 

@@ -5,6 +5,7 @@
 
 #include "sim/core/economy/BoostSpawner.h"
 #include "sim/core/economy/GameResourcesModel.h"
+#include "sim/core/economy/PlantReclaimer.h"
 #include "sim/core/economy/ResourceCheater.h"
 #include "sim/core/economy/Shovel.h"
 #include "sim/core/economy/SunCollector.h"
@@ -14,6 +15,8 @@
 #include "sim/core/loadout/LoadoutItems.h"
 #include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
+#include "sim/core/powerups/PlantFoodSpender.h"
+#include "sim/core/powerups/UnitPromoter.h"
 #include "sim/core/scoring/CascadeSystems.h"
 #include "sim/core/scoring/ScoringCheater.h"
 #include "sim/core/units/PlantMovement.h"

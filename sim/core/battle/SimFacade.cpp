@@ -2,6 +2,7 @@
 
 #include "sim/core/loadout/SpawnPlantValidator.h"
 #include "sim/core/messaging/MessagingSystem.h"
+#include "sim/core/runtime/Position.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/saves/SaveStateFactory.h"
 #include "sim/core/saves/StateHash.h"
@@ -70,7 +71,9 @@ TallowSimErrorCode SimFacade::ValidateInstantUsePlantPlacement(UnitId unitId, Gr
 
 Position SimFacade::GetPosition(InstanceId id) const {
     const GameEntity* entity = _context.SimObjects.FindSimObject(id);
-    if (entity == nullptr) return Position::Origin;
+    if (entity == nullptr || !entity->Has<PositionComponent>()) return Position::Origin;
+    if (!entity->Has<PreviousPositionComponent>())
+        return Position::FromComponent(entity->Get<PositionComponent>());
 
     const float passed = _tickDriver.DeltaTimeOverflowPercent();
     return Position::FromComponent(entity->Get<PreviousPositionComponent>()) * (1 - passed) +

@@ -14,8 +14,11 @@ namespace TallowSimCoreLib::Game {
 void SimInputs::SendMessage(std::shared_ptr<const google::protobuf::Message> message) {
     if (auto init = std::dynamic_pointer_cast<const GameInitMessage>(message))
         _state.Initialize(std::move(init));
-    else
+    else if (_state.HasStarted())
         InputMessageProcessor::Process(_context, *message);
+    else
+        TallowSimLog::Warn(SimLogCategory::Messaging,
+                           "Ignored " + message->GetTypeName() + " before the start of the battle");
 }
 
 void SimInputs::QueueMessage(std::shared_ptr<const google::protobuf::Message> message, int32_t tick) {

@@ -3,6 +3,8 @@
 #include "sim/core/battle/SimSystemFactory.h"
 #include "sim/core/values/EndOfGameDataTracker.h"
 
+class GameInitMessage;
+
 namespace TallowSimCoreLib::Game {
 
 // Starts the systems of a battle and stops them when it ends.
@@ -12,6 +14,8 @@ class SimState {
 
     // From construction until the end of the battle, and never again.
     bool IsActive() const { return !_context.EndOfGameDataTracker.HasEnded; }
+
+    bool HasStarted() const { return _init != nullptr; }
 
     void Initialize(std::shared_ptr<const GameInitMessage> init);
     void Update();

@@ -9,17 +9,24 @@
 #include "sim/core/abilities/CooldownSystems.h"
 #include "sim/core/abilities/DeathTriggers.h"
 #include "sim/core/battle/ActionResolutionSystem.h"
+#include "sim/core/battle/ContextInitializationSystem.h"
 #include "sim/core/battle/DatabaseInitializationSystem.h"
 #include "sim/core/battle/FrameSystems.h"
 #include "sim/core/board/BoardStartSystems.h"
+#include "sim/core/bonuses/BonusSystems.h"
+#include "sim/core/bosses/BossSystems.h"
 #include "sim/core/combat/StatDurationSystem.h"
+#include "sim/core/economy/PickupSystems.h"
 #include "sim/core/economy/ResourceStartSystems.h"
 #include "sim/core/economy/Shovel.h"
+#include "sim/core/economy/SunGenerator.h"
 #include "sim/core/ending/EndOfGameSystems.h"
 #include "sim/core/ending/EndOfGameTimeoutSystem.h"
+#include "sim/core/ending/HouseDefenseSystems.h"
 #include "sim/core/loadout/LoadoutSystems.h"
 #include "sim/core/movement/MovementSystems.h"
 #include "sim/core/payloads/PayloadDestroyer.h"
+#include "sim/core/powerups/PlantFoodSystems.h"
 #include "sim/core/projectiles/ProjectileCollisionSystem.h"
 #include "sim/core/projectiles/ProjectileHitSystems.h"
 #include "sim/core/saves/BoardEntityInitializationSystem.h"
@@ -29,6 +36,7 @@
 #include "sim/core/units/PreSpawnSystem.h"
 #include "sim/core/units/Summoning.h"
 #include "sim/core/units/ZombiePreviews.h"
+#include "sim/core/waves/AntiStallingZombieSystem.h"
 #include "sim/core/waves/WaveSystems.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 
@@ -80,7 +88,7 @@ bool HasLossAversionUnit(const GameInitMessage& init) {
 constexpr SystemRule kSystems[] = {
     {"TickSystem", Make<TickSystem>},
     {"RngSeedSystem", Make<RngSeedSystem>},
-    {"ContextInitializationSystem"},
+    {"ContextInitializationSystem", Make<ContextInitializationSystem>},
     {"DatabaseInitializationSystem", Make<DatabaseInitializationSystem>},
     {"ElevationInitializationSystem", Make<ElevationInitializationSystem>},
     {"CreateResourceBanksSystem", Make<CreateResourceBanksSystem>},
@@ -88,7 +96,7 @@ constexpr SystemRule kSystems[] = {
     {"WaveInitializationSystem", Make<WaveInitializationSystem>},
     {"InitializeScoreSystem", Make<InitializeScoreSystem>},
     {"BoardInitializationSystem", Make<BoardInitializationSystem>},
-    {"BossInitializationSystem"},
+    {"BossInitializationSystem", Make<BossInitializationSystem>},
     {"LoadoutInitializationSystem", Make<LoadoutInitializationSystem>},
     {"InstantUsePlantLoadoutInitializationSystem", Make<InstantUsePlantLoadoutInitializationSystem>},
     {"InstantDefensePlantLoadoutInitializationSystem", Make<InstantDefensePlantLoadoutInitializationSystem>},
@@ -96,7 +104,7 @@ constexpr SystemRule kSystems[] = {
     {"PreSpawnSystem", Make<PreSpawnSystem>},
     {"CascadeMeterInitializationSystem", Make<CascadeMeterInitializationSystem>},
     {"ZombiePreviewSystem", Make<ZombiePreviewSystem>},
-    {"PlantFoodSystem"},
+    {"PlantFoodSystem", Make<PlantFoodSystem>},
     {"AbilityDurationSystem", Make<AbilityDurationSystem>},
     {"StatDurationSystem", Make<StatDurationSystem>},
     {"DamageOverTimeSystem"},
@@ -118,8 +126,8 @@ constexpr SystemRule kSystems[] = {
     {"PushUnitSystem"},
     {"UnitFormationMovementSystem"},
     {"OrbitingSystem"},
-    {"SunGeneratorSystem"},
-    {"PlantFoodGeneratorSystem", nullptr, GeneratesPlantFood},
+    {"SunGeneratorSystem", Make<SunGeneratorSystem>},
+    {"PlantFoodGeneratorSystem", Make<PlantFoodGeneratorSystem>, GeneratesPlantFood},
     {"ShovelSystem", Make<ShovelSystem>, HasShovel},
     {"LoadoutCooldownSystem", Make<LoadoutCooldownSystem>},
     {"ArmingCooldownSystem", Make<ArmingCooldownSystem>},
@@ -142,40 +150,40 @@ constexpr SystemRule kSystems[] = {
     {"ResetAllAbilityCooldownSystem", Make<ResetAllAbilityCooldownSystem>},
     {"ProjectileActionSystem", Make<ProjectileActionSystem>},
     {"WaveActionSystem", Make<WaveActionSystem>},
-    {"AntiStallingZombieSystem", nullptr, SendsAntiStallingZombie},
+    {"AntiStallingZombieSystem", Make<AntiStallingZombieSystem>, SendsAntiStallingZombie},
     {"ActionResolutionSystem", Make<ActionResolutionSystem>},
-    {"TimedCascadeMeterFillSystem"},
+    {"TimedCascadeMeterFillSystem", Make<TimedCascadeMeterFillSystem>},
     {"CascadeTriggerSystem", Make<CascadeTriggerSystem>},
     {"LifespanSystem"},
     {"RemoveOutOfBoundsUnitSystem", Make<RemoveOutOfBoundsUnitSystem>},
-    {"ScoreBonusSystem"},
-    {"SunExpiryWarningSystem"},
-    {"OnBoardBoostExpiryWarningSystem"},
-    {"RemoveZombieUponReachingHouseSystem", nullptr, IsNotLostAtTheHouse},
+    {"ScoreBonusSystem", Make<ScoreBonusSystem>},
+    {"SunExpiryWarningSystem", Make<SunExpiryWarningSystem>},
+    {"OnBoardBoostExpiryWarningSystem", Make<OnBoardBoostExpiryWarningSystem>},
+    {"RemoveZombieUponReachingHouseSystem", Make<RemoveZombieUponReachingHouseSystem>, IsNotLostAtTheHouse},
     {"CheckIfReachedGoalSystem", Make<CheckIfReachedGoalSystem>, IsLostAtTheHouse},
     {"CheckIfAllZombiesKilledSystem", Make<CheckIfAllZombiesKilledSystem>, IsWonByKillingAllZombies},
-    {"CheckIfBossWasKilledSystem", nullptr, IsWonByBossDeath},
+    {"CheckIfBossWasKilledSystem", Make<CheckIfBossWasKilledSystem>, IsWonByBossDeath},
     {"EndOfGameTimeoutSystem", Make<EndOfGameTimeoutSystem>},
     {"ActionCleanupSystem", Make<CleanupSystem<DoActionComponent>>},
     {"PayloadCleanupSystem", Make<PayloadCleanupSystem>},
     {"CollisionCleanupSystem", Make<CleanupSystem<CollidingComponent>>},
-    {"ExpiredSunCleanupSystem"},
-    {"ExpiredOnBoardBoostCleanupSystem"},
+    {"ExpiredSunCleanupSystem", Make<ExpiredPickupCleanupSystem<SunComponent>>},
+    {"ExpiredOnBoardBoostCleanupSystem", Make<ExpiredPickupCleanupSystem<OnBoardBoostComponent>>},
 };
 
 // The order of the systems that react to resolved actions, within ActionResolutionSystem.
 constexpr SystemRule kReactiveSystems[] = {
-    {"PlantFoodGenerationSystem"},
-    {"PlantKilledBonusSystem"},
+    {"PlantFoodGenerationSystem", Make<PlantFoodGenerationSystem>},
+    {"PlantKilledBonusSystem", Make<PlantKilledBonusSystem>},
     {"ZombieKilledScoreGenerationSystem", Make<ZombieKilledScoreGenerationSystem>},
-    {"ZombieKilledCascadeMeterFillSystem"},
-    {"ItemDropSystem"},
+    {"ZombieKilledCascadeMeterFillSystem", Make<ZombieKilledCascadeMeterFillSystem>},
+    {"ItemDropSystem", Make<ItemDropSystem>},
     {"ResolveDeathTriggerSystem", Make<ResolveDeathTriggerSystem>},
     {"ResolveDeathSystem", Make<ResolveDeathSystem>},
     {"ResolveRemovalSystem", Make<ResolveRemovalSystem>},
     {"ResolveProjectileDeathSystem", Make<ResolveProjectileDeathSystem>},
-    {"SpawnInstantDefensePlantSystem", nullptr, HasInstantDefensePlant},
-    {"LossAversionSystem", nullptr, HasLossAversionUnit},
+    {"SpawnInstantDefensePlantSystem", Make<SpawnInstantDefensePlantSystem>, HasInstantDefensePlant},
+    {"LossAversionSystem", Make<LossAversionSystem>, HasLossAversionUnit},
 };
 
 // clang-format on

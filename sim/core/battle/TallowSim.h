@@ -73,7 +73,8 @@ class ITallowSimContext {
     virtual TallowSimErrorCode ValidatePlantPlacement(UnitId unitId, GridCell cell) = 0;
     virtual TallowSimErrorCode ValidateInstantUsePlantPlacement(UnitId unitId, GridCell cell) = 0;
 
-    // Where to draw an object now, between its last two ticks; the origin for an unknown one.
+    // Where to draw an object now, between its last two ticks; the origin for one that is unknown or has no
+    // place, like sun.
     virtual Position GetPosition(InstanceId id) const = 0;
 };
 

@@ -1,6 +1,7 @@
 #include "sim/core/combat/DamageResolvers.h"
 
 #include "sim/core/abilities/AbilityResolver.h"
+#include "sim/core/bonuses/BonusController.h"
 #include "sim/core/combat/ArmorExtensions.h"
 #include "sim/core/combat/ArmorThresholdChecker.h"
 #include "sim/core/combat/DamageCalculator.h"
@@ -9,6 +10,7 @@
 #include "sim/core/messaging/CombatEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/payloads/PayloadFactory.h"
+#include "sim/core/values/StatValue.h"
 #include "simcore/components/ArmorComponent.pb.h"
 #include "simcore/components/PayloadComponent.pb.h"
 #include "simcore/components/PositionComponent.pb.h"
@@ -43,6 +45,7 @@ void DamageHealth(GameContext& context, const PayloadAction& action, const GameE
                   GameEntity& target, const CalculatedDamage& damage, Triggers triggers) {
     const int32_t health = StatExtensions::GetCurrentStatValue(target, HEALTH_STAT);
     const int32_t newHealth = std::max(health - damage.HealthDamage, 0);
+    BonusController::HandleDamageDealtToUnit(context, payload, target, health - newHealth);
     StatExtensions::SetCurrentStatValue(target, HEALTH_STAT, newHealth);
     if (newHealth == 0) Kill(action, payload, target);
 
@@ -97,6 +100,7 @@ void HealthDamageResolver::Resolve(GameContext& context, const PayloadAction& ac
 void ArmorDamageResolver::Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload,
                                   GameEntity& target) {
     const CalculatedDamage damage = DamageCalculator::CalculateDamage(context, target, payload);
+    BonusController::HandleDamageDealtToUnit(context, payload, target, damage.ArmorDamage);
     const StatValue topStack = TakeArmor(target, damage.ArmorDamage);
     TriggerAbilities(context, target, payload, {ON_TAKE_ARMOR_DAMAGE});
     context.Output.Dispatch(

@@ -4,6 +4,7 @@
 #include "sim/core/messaging/LoadoutEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/SimObjects.h"
+#include "sim/core/units/UnitDatabase.h"
 #include "sim/core/values/GlobalGameParameters.h"
 #include "simcore/components/LifespanComponent.pb.h"
 #include "simcore/components/OnBoardBoostComponent.pb.h"
@@ -49,6 +50,7 @@ void BoostSpawner::CheatSpawnOnBoardPlantFoodBoost(GameContext& context,
 
 void BoostSpawner::CheatSpawnOnBoardInstantUsePlantBoost(
     GameContext& context, const CheatSpawnOnBoardInstantUsePlantBoostMessage& message) {
+    if (context.UnitDatabase.FindUnitDefinition(message.UnitId()) == nullptr) return;
     SpawnOnBoardInstantusePlantBoost(context, message.UnitId(), kCenterBoardPosition);
     context.Output.Dispatch(message);
 }

@@ -12,6 +12,8 @@ namespace TallowSimCoreLib::Game {
 // change of a bank goes through here and is announced, even one that comes to nothing.
 namespace GameResourcesModel {
 
+inline constexpr int32_t OnePlantFood = 100;
+
 // The bank stays between 0 and its maximum; the result is what it really changed by.
 int32_t AddResource(GameContext& context, ResourceType type, int32_t amount);
 int32_t GetResourceValue(GameContext& context, ResourceType type);

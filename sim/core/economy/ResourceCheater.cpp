@@ -15,6 +15,7 @@ void ResourceCheater::AddUnlimitedResources(GameContext& context,
 }
 
 void ResourceCheater::ModifyResources(GameContext& context, const CheatModifyResourcesMessage& message) {
+    if (message.Type() != SUN && message.Type() != PLANT_FOOD && message.Type() != PROMOTIONS) return;
     context.Output.Dispatch(message);
     GameResourcesModel::AddResource(context, message.Type(), message.Delta());
 }

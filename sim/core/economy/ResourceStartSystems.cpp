@@ -25,7 +25,8 @@ void CreateResourceBanksSystem::Start(const GameInitMessage& init) {
 
     ResourceBanksComponent& banks = context.SetUnique<ResourceBanksComponent>();
     Open(*banks.MutableSun(), SUN, kNoLimit);
-    Open(*banks.MutablePlantFood(), PLANT_FOOD, definition.PlantFoodUsesMax() * 100);
+    Open(*banks.MutablePlantFood(), PLANT_FOOD,
+         definition.PlantFoodUsesMax() * GameResourcesModel::OnePlantFood);
     Open(*banks.MutablePromotions(), PROMOTIONS, kNoLimit);
 
     GameResourcesModel::AddResource(context, SUN, brought.StartingSun());

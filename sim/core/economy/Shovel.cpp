@@ -18,7 +18,23 @@ void SendMessage(GameContext& context, const ShovelComponent& shovel) {
                                                            .CooldownDisabled = shovel.CooldownDisabled()});
 }
 
+bool IsCooldownDisabled(GameContext& context) {
+    return context.Unique<ShovelComponent>().CooldownDisabled() ||
+           GameResourcesModel::HasUnlimitedResources(context);
+}
+
 }  // namespace
+
+bool Game::ShovelController::IsShovelOnCooldown(GameContext& context) {
+    return context.Unique<ShovelComponent>().CooldownTicksRemaining() > 0 && !IsCooldownDisabled(context);
+}
+
+void Game::ShovelController::ResetCooldown(GameContext& context) {
+    if (IsCooldownDisabled(context)) return;
+    auto& shovel = context.Unique<ShovelComponent>();
+    shovel.SetCooldownTicksRemaining(shovel.TotalCooldownTicks());
+    SendMessage(context, shovel);
+}
 
 void Game::ShovelController::ChangeShovelCooldownState(GameContext& context,
                                                        const ChangeShovelCooldownStateMessage& message) {
@@ -41,10 +57,8 @@ void Systems::ShovelSystem::Start(const GameInitMessage& init) {
 }
 
 void Systems::ShovelSystem::Update() {
+    if (!ShovelController::IsShovelOnCooldown(context)) return;
     auto& shovel = context.Unique<ShovelComponent>();
-    if (shovel.CooldownTicksRemaining() <= 0 || shovel.CooldownDisabled() ||
-        GameResourcesModel::HasUnlimitedResources(context))
-        return;
     shovel.SetCooldownTicksRemaining(shovel.CooldownTicksRemaining() - 1);
     SendMessage(context, shovel);
 }

@@ -10,6 +10,9 @@ namespace TallowSimCoreLib {
 
 namespace Game::ShovelController {
 
+bool IsShovelOnCooldown(GameContext& context);  // in a battle that has one
+void ResetCooldown(GameContext& context);
+
 // The shovel becomes ready at once when it need not rest any more.
 void ChangeShovelCooldownState(GameContext& context, const ChangeShovelCooldownStateMessage& message);
 

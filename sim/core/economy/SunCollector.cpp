@@ -1,6 +1,7 @@
 #include "sim/core/economy/SunCollector.h"
 
 #include "sim/core/economy/GameResourcesModel.h"
+#include "sim/core/economy/Pickups.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/runtime/SimObjects.h"
@@ -15,8 +16,7 @@ TallowSimErrorCode SunCollector::CollectSun(GameContext& context, const CollectS
 
     GameResourcesModel::AddResource(context, SUN, 1);
     context.Output.Dispatch(message);
-    context.Output.Dispatch(SimObjectDiedEventArgs{.InstanceId = message.SunInstanceId()});
-    context.SimObjects.DestroySimObject(*sun);
+    Pickups::Destroy(context, *sun);
     return TallowSimErrorCode::None;
 }
 

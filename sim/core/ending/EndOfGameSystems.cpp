@@ -1,7 +1,9 @@
 #include "sim/core/ending/EndOfGameSystems.h"
 
+#include "sim/core/bonuses/BonusController.h"
 #include "sim/core/ending/EndOfGameActionChecker.h"
 #include "sim/core/ending/GameEnder.h"
+#include "sim/core/ending/GoalChecker.h"
 #include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/UnitEvents.h"
@@ -15,22 +17,24 @@
 
 namespace TallowSimCoreLib::Systems {
 
-namespace {
-
-bool DidReachGoal(GameContext& context, const GameEntity& unit) {
-    return unit.Get<PositionComponent>().X() < context.Parameters.GameEndGoalX;
-}
-
-}  // namespace
-
 CheckIfReachedGoalSystem::CheckIfReachedGoalSystem(GameContext& context)
-    : UpdatableSimSystem(context, AllOf<PositionComponent, UnitComponent, ZombieComponent>()
-                                      .NoneOf<ObstacleComponent, CantReachGoalComponent, DeadComponent>()) {}
+    : UpdatableSimSystem(context, GoalChecker::ReachedGoalMatcher) {}
 
 void CheckIfReachedGoalSystem::Update(GameEntity& zombie) {
-    if (!DidReachGoal(context, zombie)) return;
+    if (!GoalChecker::DidReachGoal(context, zombie)) return;
     context.Output.Dispatch(GoalReachedEventArgs{zombie.Id()});
     GameEnder::EndGame(context, GameEndType::Lose);
+}
+
+RemoveZombieUponReachingHouseSystem::RemoveZombieUponReachingHouseSystem(GameContext& context)
+    : UpdatableSimSystem(context, GoalChecker::ReachedGoalMatcher) {}
+
+void RemoveZombieUponReachingHouseSystem::Update(GameEntity& zombie) {
+    if (!GoalChecker::DidReachGoal(context, zombie)) return;
+    BonusController::HandleZombieRemovedFromLane(context, zombie);
+    const UnitRemovedEventArgs removed{.InstanceId = zombie.Id(), .ReachedHouse = true};
+    UnitDestroyer::DestroyUnit(context, zombie);
+    context.Output.Dispatch(removed);
 }
 
 CheckIfAllZombiesKilledSystem::CheckIfAllZombiesKilledSystem(GameContext& context)
@@ -47,7 +51,8 @@ void CheckIfAllZombiesKilledSystem::Update() {
     if (!isDecided || !EndOfGameActionChecker::AllActionsAreComplete(context)) return;
 
     for (GameEntity& obstacle : _obstacles)
-        if (DidReachGoal(context, obstacle)) UnitDestroyer::DestroyUnitWithRemovedMessage(context, obstacle);
+        if (GoalChecker::DidReachGoal(context, obstacle))
+            UnitDestroyer::DestroyUnitWithRemovedMessage(context, obstacle);
     context.Output.Dispatch(AllZombiesKilledEventArgs{});
     GameEnder::EndGame(context, GameEndType::Win);
 }

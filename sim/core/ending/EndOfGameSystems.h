@@ -11,6 +11,14 @@ class CheckIfReachedGoalSystem final : public UpdatableSimSystem {
     void Update(GameEntity& zombie) override;
 };
 
+// In game modes in which that does not lose the battle, the zombie just goes.
+class RemoveZombieUponReachingHouseSystem final : public UpdatableSimSystem {
+  public:
+    explicit RemoveZombieUponReachingHouseSystem(GameContext& context);
+
+    void Update(GameEntity& zombie) override;
+};
+
 // The battle is won when no zombie is left or to come, and whatever is still in flight has landed.
 class CheckIfAllZombiesKilledSystem final : public SimSystem {
   public:

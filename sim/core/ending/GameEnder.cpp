@@ -1,5 +1,6 @@
 #include "sim/core/ending/GameEnder.h"
 
+#include "sim/core/bonuses/BonusController.h"
 #include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/scoring/ScoreModel.h"
@@ -9,9 +10,10 @@
 
 namespace TallowSimCoreLib::Game {
 
-void GameEnder::EndGame(GameContext& context, GameEndType) {
+void GameEnder::EndGame(GameContext& context, GameEndType endType) {
     if (context.EndOfGameDataTracker.HasEnded) return;
     context.EndOfGameDataTracker.HasEnded = true;
+    BonusController::HandleEndOfStage(context, endType);
     context.Output.Dispatch(SimEndedEventArgs{ScoreModel::GetRecords(context)});
 }
 

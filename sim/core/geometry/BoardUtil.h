@@ -52,8 +52,7 @@ constexpr bool IsGridCellOnBoard(GridCell cell) {
 }
 
 constexpr bool AllGridCellsAreOnBoard(const UnitGridCellArea& area) {
-    return area.IsEmpty() ||
-           (IsGridCellOnBoard(area.PlacementCell()) && IsGridCellOnBoard({area.Top, area.Right}));
+    return IsGridCellOnBoard(area.PlacementCell()) && IsGridCellOnBoard({area.Top, area.Right});
 }
 
 Position ConvertToBoardPosition(const Point& pointInCentigrids);

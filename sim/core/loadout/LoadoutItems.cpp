@@ -77,6 +77,11 @@ void LoadoutItems::SetCooldown(GameContext& context, GameEntity& item, int32_t t
     }
 }
 
+void LoadoutItems::PauseCooldownCountdown(GameContext& context, UnitId unitId, bool isPaused) {
+    if (GameEntity* packet = GetLoadoutEntity(context, Packets, unitId))
+        packet->Get<LoadoutItemComponent>().SetCountdownDisabled(isPaused);
+}
+
 void LoadoutItems::AddUses(GameContext& context, GameEntity& item, int32_t uses) {
     item.Add<LoadoutItemUsesComponent>().SetUsesRemaining(uses);
     SendUsesUpdated(context, item, uses);

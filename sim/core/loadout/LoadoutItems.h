@@ -24,6 +24,9 @@ bool IsOnCooldown(const GameEntity& item);
 void ResetCooldown(GameContext& context, GameEntity& item);  // after a use
 void SetCooldown(GameContext& context, GameEntity& item, int32_t ticksRemaining, int32_t ticksTotal);
 
+// The packet of a plant that may stand on the board only once waits as long as it does.
+void PauseCooldownCountdown(GameContext& context, UnitId unitId, bool isPaused);
+
 // Of cards that are paid for with charges.
 void AddUses(GameContext& context, GameEntity& item, int32_t uses);
 void SetUses(GameContext& context, GameEntity& item, int32_t uses);

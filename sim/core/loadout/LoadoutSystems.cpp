@@ -3,6 +3,7 @@
 #include "sim/core/loadout/LoadoutItems.h"
 #include "sim/core/messaging/LoadoutEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
+#include "sim/core/powerups/PacketStrikes.h"
 #include "simcore/components/LoadoutItemComponent.pb.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 
@@ -26,11 +27,8 @@ void Restore(GameContext& context, GameEntity& packet, const LoadoutState& saved
     auto& item = packet.Get<LoadoutItemComponent>();
     item.SetCountdownDisabled(cooldown.CountdownDisabled());
 
-    auto& charge = packet.Get<LoadoutItemSpecialChargeComponent>();
-    charge.SetIsSupercharged(saved.IsSuperCharged());
-    if (saved.IsSuperCharged()) context.Output.Dispatch(UnitSuperchargeUpdatedEventArgs{item.UnitId(), true});
-    charge.SetIsTacoCharged(saved.IsTacoCharged());
-    if (saved.IsTacoCharged()) context.Output.Dispatch(UnitTacoChargeUpdatedEventArgs{item.UnitId(), true});
+    PacketStrikes::SetFirstStrikeCharge(context, item.UnitId(), saved.IsSuperCharged());
+    PacketStrikes::SetTacoStrikeCharge(context, item.UnitId(), saved.IsTacoCharged());
 }
 
 }  // namespace

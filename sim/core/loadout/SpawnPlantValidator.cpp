@@ -3,6 +3,8 @@
 #include "combat/schemas/shared/UnitDefinition.pb.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/economy/GameResourcesModel.h"
+#include "sim/core/geometry/BoardUtil.h"
+#include "sim/core/geometry/UnitGridCellArea.h"
 #include "sim/core/loadout/LoadoutItems.h"
 #include "sim/core/units/UnitDatabase.h"
 #include "simcore/components/LoadoutItemComponent.pb.h"
@@ -14,6 +16,8 @@ namespace {
 // The packet may be null: the plant is ready then.
 TallowSimErrorCode GetErrorCode(GameContext& context, GridCell cell, UnitId unitId,
                                 const GameEntity* packet) {
+    if (context.UnitDatabase.FindUnitDefinition(unitId) == nullptr)
+        return TallowSimErrorCode::InvalidUnitForPlanting;
     const UnitDefinition& plant = context.UnitDatabase.GetUnitDefinition(unitId);
     const UnitGridCellArea area = UnitGridCellArea::CreateFootprint(plant, cell);
     if (!BoardUtil::AllGridCellsAreOnBoard(area)) return TallowSimErrorCode::GridCellNotOnBoard;
@@ -58,8 +62,9 @@ TallowSimErrorCode SpawnInstantUsePlantValidator::GetErrorCode(GameContext& cont
 
 TallowSimErrorCode SpawnInstantUsePlantValidator::GetOccupancyErrorCode(GameContext& context, GridCell cell,
                                                                         UnitId unitId) {
-    const UnitDefinition& plant = context.UnitDatabase.GetUnitDefinition(unitId);
-    return BoardUtil::AllGridCellsAreOnBoard(UnitGridCellArea::CreateFootprint(plant, cell))
+    const UnitDefinition* plant = context.UnitDatabase.FindUnitDefinition(unitId);
+    if (plant == nullptr) return TallowSimErrorCode::InvalidUnitForPlanting;
+    return BoardUtil::AllGridCellsAreOnBoard(UnitGridCellArea::CreateFootprint(*plant, cell))
                ? TallowSimErrorCode::None
                : TallowSimErrorCode::GridCellNotOnBoard;
 }

@@ -7,7 +7,7 @@
 namespace TallowSimCoreLib::Game {
 
 bool MovementBehaviorDecider::ShouldMove(const GameEntity& unit) {
-    if (!unit.Has<VelocityComponent>()) return false;
+    if (!unit.Has<VelocityComponent>() || unit.Has<PreviewZombie>()) return false;
     const auto* stop = unit.Find<StopAtPositionMovementComponent>();
     return stop == nullptr || unit.Get<PositionComponent>().X() > stop->DistanceFromHouse();
 }

@@ -5,10 +5,14 @@
 #include "sim/core/combat/MaterialChanger.h"
 #include "sim/core/combat/StatResolvers.h"
 #include "sim/core/combat/UnitHealer.h"
+#include "sim/core/economy/SunGenerator.h"
+#include "sim/core/powerups/PlantFoodSpender.h"
+#include "sim/core/powerups/UnitPromoter.h"
 #include "sim/core/runtime/RandomUtil.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/targeting/TargetValidators.h"
 #include "sim/core/units/RemovalResolvers.h"
+#include "sim/core/waves/DelayFutureWavesResolver.h"
 #include "simcore/components/PayloadComponent.pb.h"
 #include "simcore/components/TargetsComponent.pb.h"
 
@@ -59,7 +63,7 @@ constexpr ActionRule kActionRules[] = {
     {PayloadAction::kUnarmSelf},
     {PayloadAction::kPushAwayFromLane},
     {PayloadAction::kPullTowardLane},
-    {PayloadAction::kModifySun},
+    {PayloadAction::kModifySun,                  nullptr,                         ModifySunResolver::Resolve},
     {PayloadAction::kRemoveStat,                 nullptr,                         RemoveStatResolver::Resolve},
     {PayloadAction::kHealOrAddArmor,             nullptr,                         HealOrAddArmorResolver::Resolve},
     {PayloadAction::kMoveToRandomLane},
@@ -79,7 +83,7 @@ constexpr ActionRule kActionRules[] = {
     {PayloadAction::kSpawnPushedObstacle},
     {PayloadAction::kRestoreCharges},
     {PayloadAction::kStoreUnit},
-    {PayloadAction::kPromoteUnit},
+    {PayloadAction::kPromoteUnit,                nullptr,                         PromoteUnitResolver::Resolve},
     {PayloadAction::kGenerateImpactActions},
     {PayloadAction::kTeleportToUnit},
     {PayloadAction::kImpact},
@@ -88,15 +92,15 @@ constexpr ActionRule kActionRules[] = {
     {PayloadAction::kRemoveArmorStack,           IsArmored,                       RemoveArmorStackResolver::Resolve},
     {PayloadAction::kRemoveUnit,                 nullptr,                         RemoveUnitResolver::Resolve},
     {PayloadAction::kChangeMovementSpeed},
-    {PayloadAction::kApplyPlantFood},
+    {PayloadAction::kApplyPlantFood,             nullptr,                         ApplyPlantFoodResolver::Resolve},
     {PayloadAction::kDetachAttachedUnit},
     {PayloadAction::kRepopulateUnitFormation},
-    {PayloadAction::kSetSunGenerationRate},
+    {PayloadAction::kSetSunGenerationRate,       nullptr,                         SetSunGenerationRateResolver::Resolve},
     {PayloadAction::kDestroy,                    nullptr,                         DestroyResolver::Resolve},
     {PayloadAction::kDeflectConsumedProjectile},
     {PayloadAction::kManualActivateAbility},
     {PayloadAction::kShiftPosition},
-    {PayloadAction::kDelayFutureWaves},
+    {PayloadAction::kDelayFutureWaves,           nullptr,                         DelayFutureWavesResolver::Resolve},
     {PayloadAction::kPreventReachingGoal},
     {PayloadAction::kMoveSelfToTargetLane},
 };

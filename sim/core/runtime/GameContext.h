@@ -9,6 +9,10 @@ namespace TallowSimCoreLib::Messaging {
 class MessagingSystem;
 }  // namespace TallowSimCoreLib::Messaging
 
+namespace TallowSimCoreLib::Systems {
+struct SimSystemGroup;
+}  // namespace TallowSimCoreLib::Systems
+
 namespace TallowSimCoreLib::Game {
 
 class AbilityDatabase;
@@ -66,6 +70,7 @@ class GameContext final : public EntityContext {
     Game::PlayerLoadoutDatabase& PlayerLoadoutDatabase;
     Game::InstantUsePlantLoadoutDatabase& InstantUsePlantLoadoutDatabase;
     Game::InstantDefensePlantLoadoutDatabase& InstantDefensePlantLoadoutDatabase;
+    Systems::SimSystemGroup& PromotionSystems;  // resolve at once what a promotion between two ticks sets off
 };
 
 }  // namespace TallowSimCoreLib::Game

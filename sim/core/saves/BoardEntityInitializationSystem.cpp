@@ -8,6 +8,7 @@
 #include "sim/core/abilities/AbilityDatabase.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/board/SpatialPartitions.h"
+#include "sim/core/combat/DamagePredictor.h"
 #include "sim/core/loadout/LoadoutDatabases.h"
 #include "sim/core/messaging/AbilityEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
@@ -15,6 +16,7 @@
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/runtime/TallowSimTime.h"
 #include "sim/core/saves/ComponentSerializer.h"
+#include "sim/core/saves/SavedObjectRules.h"
 #include "sim/core/saves/SaveStateFactory.h"
 #include "sim/core/units/EntityFactory.h"
 #include "sim/core/units/UnitDatabase.h"
@@ -24,8 +26,10 @@
 #include "simcore/components/AbilitiesComponent.pb.h"
 #include "simcore/components/ActionCooldownComponent.pb.h"
 #include "simcore/components/ActionCycleComponent.pb.h"
+#include "simcore/components/ConsumedProjectileComponent.pb.h"
 #include "simcore/components/DamageTypeComponent.pb.h"
 #include "simcore/components/PayloadComponent.pb.h"
+#include "simcore/components/PredictedDamageComponent.pb.h"
 #include "simcore/components/UnitComponent.pb.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 
@@ -37,6 +41,31 @@ int32_t IdOf(const GameEntity& object) { return object.Id(); }
 
 [[noreturn]] void Refuse(const GameEntity& object, const std::string& problem) {
     throw std::invalid_argument("The saved object " + std::to_string(IdOf(object)) + " " + problem);
+}
+
+template <class Instance>
+GameEntity& Deserialize(GameContext& context, const Instance& saved, SavedObjectRules::Kind kind) {
+    GameEntity& object = SimObjectDeserializer::Deserialize(context, saved.InstanceId(), saved.Components());
+    const std::string problem = SavedObjectRules::FindProblem(object, kind);
+    if (!problem.empty())
+        throw std::invalid_argument("The saved object " + std::to_string(saved.InstanceId()) + " " + problem);
+    return object;
+}
+
+// A stage leaves its projectiles behind, and with them what units and abilities had noted of them.
+void ForgetLostProjectiles(GameContext& context) {
+    for (GameEntity& unit : context.GetGroup(AllOf<PredictedDamageComponent>()))
+        unit.Remove<PredictedDamageComponent>();
+    for (GameEntity& projectile : context.GetGroup(AllOf<DamagePredictorComponent>())) {
+        const InstanceId targetId = projectile.Get<DamagePredictorComponent>().TargetId();
+        projectile.Remove<DamagePredictorComponent>();
+        if (UnitFinder::FindUnit(context, targetId) != nullptr)
+            DamagePredictor::PredictDamage(context, projectile, targetId);
+    }
+    for (GameEntity& consumer : context.GetGroup(AllOf<ProjectileConsumerComponent>()))
+        if (context.SimObjects.FindSimObject(consumer.Get<ProjectileConsumerComponent>().ProjectileId()) ==
+            nullptr)
+            consumer.Remove<ProjectileConsumerComponent>();
 }
 
 void LinkToUnit(GameEntity& ability, GameEntity& unit) {
@@ -78,14 +107,18 @@ void BoardEntityInitializationSystem::Start(const GameInitMessage& init) {
         RestoreUnit(unit, isNewStage);
     for (const AbilityBoardInstance& ability : board.Abilities())
         RestoreAbility(ability);
-    for (const GameEntity& unit : UnitFinder::GetAllUnits(context))
+    for (const GameEntity& unit : UnitFinder::GetAllUnits(context)) {
         if (std::ranges::count(unit.AbilityEntities, nullptr) > 0) Refuse(unit, "lacks one of its abilities");
+        const std::string brokenTie = SavedObjectRules::FindBrokenTie(context, unit);
+        if (!brokenTie.empty()) Refuse(unit, brokenTie);
+    }
     for (const ProjectileBoardInstance& projectile : board.Projectiles())
         RestoreProjectile(projectile);
+    if (isNewStage) ForgetLostProjectiles(context);
 }
 
 void BoardEntityInitializationSystem::RestoreUnit(const UnitBoardInstance& saved, bool isNewStage) {
-    GameEntity& unit = SimObjectDeserializer::Deserialize(context, saved.InstanceId(), saved.Components());
+    GameEntity& unit = Deserialize(context, saved, SavedObjectRules::Kind::Unit);
     if (unit.Components().ContainsAny(SaveStateFactory::UnsavedUnits)) {
         _unitsLeftOut.insert(IdOf(unit));
         context.DestroyEntity(unit);
@@ -107,7 +140,7 @@ void BoardEntityInitializationSystem::RestoreUnit(const UnitBoardInstance& saved
 }
 
 void BoardEntityInitializationSystem::RestoreAbility(const AbilityBoardInstance& saved) {
-    GameEntity& ability = SimObjectDeserializer::Deserialize(context, saved.InstanceId(), saved.Components());
+    GameEntity& ability = Deserialize(context, saved, SavedObjectRules::Kind::Ability);
     const auto& component = ability.Get<AbilityComponent>();
     if (_unitsLeftOut.contains(component.SourceId())) {
         context.DestroyEntity(ability);
@@ -133,8 +166,7 @@ void BoardEntityInitializationSystem::RestoreAbility(const AbilityBoardInstance&
 }
 
 void BoardEntityInitializationSystem::RestoreProjectile(const ProjectileBoardInstance& saved) {
-    GameEntity& projectile =
-        SimObjectDeserializer::Deserialize(context, saved.InstanceId(), saved.Components());
+    GameEntity& projectile = Deserialize(context, saved, SavedObjectRules::Kind::Projectile);
     Register(projectile);
     if (projectile.Has<DamageTypeComponent>()) return;
     const UnitId source = projectile.Get<PayloadComponent>().SourceUnitId();

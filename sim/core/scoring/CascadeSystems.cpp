@@ -1,16 +1,34 @@
 #include "sim/core/scoring/CascadeSystems.h"
 
+#include "combat/schemas/shared/UnitDefinition.pb.h"
 #include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/ScoreEvents.h"
+#include "sim/core/runtime/TallowSimTime.h"
 #include "sim/core/scoring/CascadeUnitParameters.h"
 #include "sim/core/units/UnitSpawner.h"
+#include "sim/core/values/GlobalGameParameters.h"
 #include "sim/database/IdTable.h"
 #include "simcore/components/CascadeMeterComponent.pb.h"
+#include "simcore/components/PositionComponent.pb.h"
+#include "simcore/components/TimedCascadeMeterComponent.pb.h"
 #include "simcore/messages/ForceFillCascadeMeterMessage.pb.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 
 namespace TallowSimCoreLib {
+
+namespace {
+
+void AddCascadePoints(GameContext& context, int32_t points) {
+    auto& meter = context.Unique<CascadeMeterComponent>();
+    meter.SetPoints(meter.Points() + points);
+}
+
+int32_t GetFillInterval(GameContext& context) {
+    return TallowSimTime::ConvertMsToTicks(context.CascadeUnitParameters.FillOverTime().IntervalMs());
+}
+
+}  // namespace
 
 void Game::CascadeMeter::ForceFill(GameContext& context, const ForceFillCascadeMeterMessage& message) {
     auto* meter = context.FindUnique<CascadeMeterComponent>();
@@ -30,6 +48,34 @@ void Systems::CascadeMeterInitializationSystem::Start(const GameInitMessage& ini
 
     context.CascadeUnitParameters.SetData(*config, data);
     if (context.CascadeUnitParameters.HasCascadeLogic()) context.SetUnique<CascadeMeterComponent>();
+}
+
+void Systems::ZombieKilledCascadeMeterFillSystem::Update(GameEntity& zombie) {
+    if (!context.CascadeUnitParameters.HasFromKillsFillMethod()) return;
+    const GlobalGameCascadeParameters& cascade = context.Parameters.Cascade;
+    const auto& properties = zombie.Definition->UnitProperties().Zombie();
+    const int32_t points =
+        properties.HasCascadePointsOverride() ? properties.CascadePointsOverride() : cascade.PointsPerZombie;
+    const int32_t column = std::clamp(BoardUtil::GetColumnFromPosition(zombie.Get<PositionComponent>().X()),
+                                      0, BoardUtil::NumCols - 1);
+    AddCascadePoints(context, (cascade.TryGetMultiplierForColumn(column).value_or(1) * points).Floor());
+}
+
+void Systems::TimedCascadeMeterFillSystem::Start(const GameInitMessage&) {
+    if (!context.CascadeUnitParameters.HasOverTimeFillMethod()) return;
+    auto& timer = context.SetUnique<TimedCascadeMeterComponent>();
+    timer.SetTicksRemaining(GetFillInterval(context));
+    timer.SetPointsToGrant(context.CascadeUnitParameters.FillOverTime().PointsToGrant());
+}
+
+void Systems::TimedCascadeMeterFillSystem::Update() {
+    auto* timer = context.FindUnique<TimedCascadeMeterComponent>();
+    if (timer == nullptr) return;
+    timer->SetTicksRemaining(timer->TicksRemaining() - 1);
+    if (timer->TicksRemaining() != 0) return;  // an interval of no ticks never grants
+
+    AddCascadePoints(context, timer->PointsToGrant());
+    timer->SetTicksRemaining(GetFillInterval(context));
 }
 
 void Systems::CascadeTriggerSystem::Update() {

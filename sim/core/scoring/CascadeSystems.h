@@ -2,6 +2,7 @@
 
 #include "sim/core/runtime/SimSystem.h"
 
+class GameInitMessage;
 class ForceFillCascadeMeterMessage;
 
 // The cascade meter counts points; a full one brings a unit to a fixed cell and starts again from 0.
@@ -19,6 +20,25 @@ class CascadeMeterInitializationSystem final : public SimSystem {
   public:
     using SimSystem::SimSystem;
     void Start(const GameInitMessage& init) override;
+};
+
+// Zombies are worth more or less by the column in which they die.
+class ZombieKilledCascadeMeterFillSystem final : public UpdatableSimSystem {
+  public:
+    explicit ZombieKilledCascadeMeterFillSystem(GameContext& context)
+        : UpdatableSimSystem(context, AllOf<UnitComponent, ZombieComponent, DeadComponent>()
+                                          .NoneOf<NoCascadePointsComponent, BounceMovementComponent,
+                                                  ForcedToLaneMovementComponent>()) {}
+
+    void Update(GameEntity& zombie) override;
+};
+
+class TimedCascadeMeterFillSystem final : public SimSystem {
+  public:
+    using SimSystem::SimSystem;
+
+    void Start(const GameInitMessage& init) override;
+    void Update() override;
 };
 
 class CascadeTriggerSystem final : public SimSystem {

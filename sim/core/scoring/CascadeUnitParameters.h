@@ -18,6 +18,10 @@ class CascadeUnitParameters {
         return _config->HasUnitToSpawn() && _fillAmount > 0 &&
                (_config->FillMethods().HasFromKills() || _config->FillMethods().HasOverTime());
     }
+    bool HasFromKillsFillMethod() const { return HasCascadeLogic() && _config->FillMethods().HasFromKills(); }
+    bool HasOverTimeFillMethod() const { return HasCascadeLogic() && _config->FillMethods().HasOverTime(); }
+    const auto& FillOverTime() const { return _config->FillMethods().OverTime(); }
+
     const CascadeUnitConfig::UnitToSpawnConfig& UnitToSpawn() const { return _config->UnitToSpawn(); }
     int32_t FillAmount() const { return _fillAmount; }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "sim/core/bonuses/BonusController.h"
 #include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/MathUtil.h"
@@ -34,6 +35,7 @@ void InitializeScoreSystem::Start(const GameInitMessage& init) {
         records.MutableZombiesDefeatedInEachLane()->Add(0);
     while (records.LanesDefended().size() < BoardUtil::NumRows)
         records.MutableLanesDefended()->Add(true);
+    BonusController::SetActiveBonuses(context, init.GameDefinition());
 }
 
 ZombieKilledScoreGenerationSystem::ZombieKilledScoreGenerationSystem(GameContext& context)
@@ -52,9 +54,11 @@ void ZombieKilledScoreGenerationSystem::Update(GameEntity& zombie) {
         context.ScoringParameters.CalculateMultiplierForZombie(details.ColumnIndex);
     const int32_t delta =
         MathUtil::MultiplyByIntPercent(details.BaseScore, multiplier.TotalMultiplierPercent());
-    if (delta < 1) return;
-    context.Output.Dispatch(ZombieKilledScoreBonusGeneratedEventArgs{delta, details, multiplier});
-    ScoreModel::AddScore(context, delta);
+    if (delta > 0) {
+        context.Output.Dispatch(ZombieKilledScoreBonusGeneratedEventArgs{delta, details, multiplier});
+        ScoreModel::AddScore(context, delta);
+    }
+    BonusController::HandleZombieKilled(context, zombie);
 }
 
 }  // namespace TallowSimCoreLib::Systems

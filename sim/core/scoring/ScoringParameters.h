@@ -10,6 +10,8 @@ class ScoringParameters {
   public:
     void SetData(const ScoringDefinition& definition);  // pointed to, not copied
 
+    std::vector<int32_t> ActiveBonuses;  // ScoreBonusTypes, in the order in which they are asked
+
     int32_t HerdingBonusPercentPerZombie = 0;
     int32_t ElementalBonusPercentMillePerZombie = 0;
     int32_t FirstStrikePercentHealthTrackAmount = 0, FirstStrikePercentScoreModifier = 0;

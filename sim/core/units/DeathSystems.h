@@ -10,10 +10,9 @@ namespace TallowSimCoreLib::Systems {
 class ResolveDeathSystem final : public UpdatableSimSystem {
   public:
     explicit ResolveDeathSystem(GameContext& context)
-        : UpdatableSimSystem(
-              context,
-              AllOf<SimObjectComponent, DeadComponent>()
-                  .NoneOf<ProjectileComponent, BounceMovementComponent, ForcedToLaneMovementComponent>()) {}
+        : UpdatableSimSystem(context, AllOf<UnitComponent, DeadComponent>()
+                                          .NoneOf<BounceMovementComponent, ForcedToLaneMovementComponent>()) {
+    }
 
     void Update(GameEntity& unit) override;
 };

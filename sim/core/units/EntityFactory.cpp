@@ -99,7 +99,6 @@ void AddPosition(GameEntity& unit, const UnitSpawnArgs& args) {
 }
 
 void AddAbilities(GameContext& context, GameEntity& unit, bool isPromoted) {
-    unit.Add<AbilitiesComponent>();
     AbilityApplier::ApplyDefaultAbilities(context, unit, unit.Get<UnitComponent>().BehaviorId());
     if (isPromoted) AbilityApplier::ApplyPromotionAbilities(context, unit);
     unit.Set<PromotedComponent>(isPromoted);
@@ -123,6 +122,7 @@ GameEntity& Create(GameContext& context, const UnitSpawnArgs& args, bool isPrevi
     const UnitDefinition& definition = context.UnitDatabase.GetUnitDefinition(args.Id);
     unit.Add<UnitComponent>().SetUnitId(args.Id);
     unit.Definition = &definition;
+    unit.Set<PreviewZombie>(isPreview);
     AddLevels(unit, args.Progression);
     AddStats(context, unit, args);
     unit.Add<DamageTypeComponent>().SetId(definition.DamageTypeId());
@@ -133,6 +133,7 @@ GameEntity& Create(GameContext& context, const UnitSpawnArgs& args, bool isPrevi
     AddPosition(unit, args);
     if (!isPreview) context.Partitions.AddSimObject(unit);
     MovementTypeApplier::AddMovement(unit);
+    unit.Add<AbilitiesComponent>();
     if (!isPreview) AddAbilities(context, unit, args.IsPromoted);
     AttributeApplier::AddAttributes(context, unit);
     unit.Add<LastActionComponent>().SetActionId(InstanceId::InvalidId);

@@ -15,11 +15,6 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-GameEntity* FindPlant(GameContext& context, InstanceId id) {
-    GameEntity* unit = UnitFinder::FindUnit(context, id);
-    return unit != nullptr && unit->Has<PlantComponent>() ? unit : nullptr;
-}
-
 // The cells that the plant covers already do not stand in its way.
 TallowSimErrorCode GetErrorCode(const GameContext& context, const GameEntity& plant, GridCell cell) {
     const UnitGridCellArea target = UnitGridCellArea::CreateFootprint(plant, cell);
@@ -47,7 +42,7 @@ void Move(GameContext& context, GameEntity& plant, GridCell cell) {
 }  // namespace
 
 TallowSimErrorCode PlantMover::MovePlant(GameContext& context, const MovePlantMessage& message) {
-    GameEntity* plant = FindPlant(context, message.UnitInstanceId());
+    GameEntity* plant = UnitFinder::FindPlant(context, message.UnitInstanceId());
     if (plant == nullptr) return TallowSimErrorCode::InvalidInstanceIdForMoving;
     const GridCell cell = {message.GridCellRow(), message.GridCellColumn()};
     const TallowSimErrorCode refusal = GetErrorCode(context, *plant, cell);
@@ -60,9 +55,10 @@ TallowSimErrorCode PlantMover::MovePlant(GameContext& context, const MovePlantMe
 }
 
 TallowSimErrorCode PlantSwapper::SwapPlants(GameContext& context, const SwapPlantsMessage& message) {
-    GameEntity* plantA = FindPlant(context, message.UnitAInstanceId());
-    GameEntity* plantB = FindPlant(context, message.UnitBInstanceId());
-    if (plantA == nullptr || plantB == nullptr) return TallowSimErrorCode::InvalidInstanceIdsForSwapping;
+    GameEntity* plantA = UnitFinder::FindPlant(context, message.UnitAInstanceId());
+    GameEntity* plantB = UnitFinder::FindPlant(context, message.UnitBInstanceId());
+    if (plantA == nullptr || plantB == nullptr || plantA == plantB)
+        return TallowSimErrorCode::InvalidInstanceIdsForSwapping;
     const UnitGridCellArea areaA = UnitGridCellArea::CreateAreaFromUnit(*plantA);
     const UnitGridCellArea areaB = UnitGridCellArea::CreateAreaFromUnit(*plantB);
     if (!areaA.IsSameSize(areaB)) return TallowSimErrorCode::CannotSwapDifferentSizedUnits;

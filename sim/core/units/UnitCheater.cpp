@@ -8,6 +8,7 @@
 #include "sim/core/messaging/CombatEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/MovementEvents.h"
+#include "sim/core/runtime/GameComponentsLookup.h"
 #include "sim/core/units/UnitDestroyer.h"
 #include "sim/core/units/UnitFinder.h"
 #include "sim/core/units/UnitLevelSetter.h"
@@ -95,7 +96,8 @@ void UnitCheater::SetUnitLevel(GameContext& context, const CheatSetUnitLevelMess
 
 void UnitCheater::CheatModifyUnitStat(GameContext& context, const CheatModifyUnitStatMessage& message) {
     GameEntity* unit = UnitFinder::FindUnit(context, message.InstanceId());
-    if (unit == nullptr) return;
+    if (unit == nullptr || GameComponentsLookup::FindByStat(message.StatType()) < 0) return;
+
     context.Output.Dispatch(message);
     ApplyModifier(context, *unit, message.StatType(), message.Value());
 

@@ -3,6 +3,8 @@
 #include "sim/core/runtime/UnitId.h"
 #include "sim/database/IdTable.h"
 
+class UnitDefinition;
+
 namespace TallowSimCoreLib::Game {
 
 // Every plant, zombie and obstacle that there can be in a battle.
@@ -12,6 +14,7 @@ class UnitDatabase {
     void SetDefinitions(const google::protobuf::RepeatedPtrField<UnitDefinition>& definitions);
 
     const UnitDefinition& GetUnitDefinition(UnitId id) const;  // throws if there is none
+    const UnitDefinition* FindUnitDefinition(UnitId id) const { return _unitDefinitions.Find(id); }
 
   private:
     IdTable<UnitDefinition> _unitDefinitions;

@@ -29,6 +29,11 @@ GameEntity* FindUnit(GameContext& context, InstanceId id) {
     return entity != nullptr && entity->Has<UnitComponent>() ? entity : nullptr;
 }
 
+GameEntity* FindPlant(GameContext& context, InstanceId id) {
+    GameEntity* unit = FindUnit(context, id);
+    return unit != nullptr && unit->Has<PlantComponent>() ? unit : nullptr;
+}
+
 Group& GetPlants(GameContext& context) { return context.GetGroup(AllOf<PlantComponent, UnitComponent>()); }
 Group& GetZombies(GameContext& context) { return context.GetGroup(AllOf<ZombieComponent, UnitComponent>()); }
 Group& GetAllUnits(GameContext& context) { return context.GetGroup(AllOf<UnitComponent>()); }

@@ -15,6 +15,8 @@ namespace UnitFinder {
 
 GameEntity* FindUnit(GameContext& context, InstanceId id);  // null if it names nobody, or something else
 
+GameEntity* FindPlant(GameContext& context, InstanceId id);
+
 Group& GetPlants(GameContext& context);
 Group& GetZombies(GameContext& context);
 Group& GetAllUnits(GameContext& context);

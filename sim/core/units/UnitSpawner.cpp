@@ -3,18 +3,22 @@
 #include "combat/schemas/shared/UnitDefinition.pb.h"
 #include "sim/core/board/BoardElevationModel.h"
 #include "sim/core/board/GridCellModel.h"
+#include "sim/core/bonuses/BonusController.h"
 #include "sim/core/economy/GameResourcesModel.h"
+#include "sim/core/economy/Pickups.h"
 #include "sim/core/loadout/LoadoutDatabases.h"
 #include "sim/core/loadout/LoadoutItems.h"
 #include "sim/core/loadout/SpawnPlantValidator.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/ResourceEvents.h"
 #include "sim/core/messaging/UnitEvents.h"
+#include "sim/core/powerups/PacketStrikes.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/units/EntityFactory.h"
 #include "sim/core/units/Summoning.h"
 #include "sim/core/units/UnitDatabase.h"
 #include "sim/core/units/UnitStateFactory.h"
+#include "sim/core/values/UnitState.h"
 #include "simcore/components/LoadoutItemComponent.pb.h"
 #include "simcore/components/OnBoardBoostComponent.pb.h"
 #include "simcore/components/SummoningInComponent.pb.h"
@@ -29,14 +33,17 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-void SendSpawnedMessage(GameContext& context, const UnitSpawnArgs& args, const GameEntity& unit) {
-    UnitState state = UnitStateFactory::CreateFrom(unit);
+void SendSpawnedMessage(GameContext& context, const UnitSpawnArgs& args, UnitState state) {
     if (args.TargetToCopy != nullptr && args.CopyPrefabOrAltChoice)
         state.CopyPrefabOrAltChoice = args.TargetToCopy->Id();
     state.SourceId = args.SourceId;
     state.SourceAbilityId = args.AbilityId;
     state.DropTableId = args.DropTableId;
     context.Output.Dispatch(UnitSpawnedEventArgs{std::move(state)});
+}
+
+void SendSpawnedMessage(GameContext& context, const UnitSpawnArgs& args, const GameEntity& unit) {
+    SendSpawnedMessage(context, args, UnitStateFactory::CreateFrom(unit));
 }
 
 GameEntity& CreateEntityAndSendMessage(GameContext& context, const UnitSpawnArgs& args) {
@@ -52,10 +59,16 @@ void CreateObstacle(GameContext& context, const UnitSpawnArgs& args) {
     context.GridCells.AddUnitFromPosition(obstacle);
 }
 
-GameEntity& CreatePlant(GameContext& context, const UnitSpawnArgs& args) {
-    GameEntity& plant = CreateEntityAndSendMessage(context, args);
+void HandlePlantCreated(GameContext& context, const UnitSpawnArgs& args, GameEntity& plant, bool isPromoted,
+                        bool isSuperCharged) {
+    SendSpawnedMessage(context, args, UnitStateFactory::CreateFrom(plant, isPromoted, isSuperCharged));
     context.GridCells.AddUnitFromPosition(plant);
-    return plant;
+    BonusController::HandlePlantSpawned(context, plant);
+}
+
+void CreatePlant(GameContext& context, const UnitSpawnArgs& args) {
+    GameEntity& plant = EntityFactory::CreateUnit(context, args);
+    HandlePlantCreated(context, args, plant, plant.Has<PromotedComponent>(), false);
 }
 
 // Whoever calls this has seen to it that the plant can be paid for.
@@ -65,13 +78,17 @@ void SpawnLoadoutPlant(GameContext& context, UnitId unitId, GridCell cell, GameE
     context.Output.Dispatch(SunSpentEventArgs{cost});
 
     const UnitInstance* brought = context.PlayerLoadoutDatabase.FindUnit(unitId);
-    const GameEntity& plant =
-        CreatePlant(context, {.Id = unitId,
-                              .Progression = brought != nullptr ? UnitProgression::FromMessage(*brought)
-                                                                : UnitProgression::Default,
-                              .Position = context.BoardElevation.GetFloorPosition(cell)});
+    const UnitSpawnArgs args = {
+        .Id = unitId,
+        .Progression = brought != nullptr ? UnitProgression::FromMessage(*brought) : UnitProgression::Default,
+        .Position = context.BoardElevation.GetFloorPosition(cell)};
+    GameEntity& plant = EntityFactory::CreateUnit(context, args);
+    HandlePlantCreated(context, args, plant, PacketStrikes::IsTacoCharged(context, unitId),
+                       PacketStrikes::IsSuperCharged(context, unitId));
     if (packet == nullptr) return;
-    if (plant.Has<UniqueOnBoardComponent>()) packet->Get<LoadoutItemComponent>().SetCountdownDisabled(true);
+
+    if (plant.Has<UniqueOnBoardComponent>()) LoadoutItems::PauseCooldownCountdown(context, unitId, true);
+    PacketStrikes::ApplyStrikes(context, plant);
     LoadoutItems::ResetCooldown(context, *packet);
 }
 
@@ -79,16 +96,14 @@ void SpawnInstantUsePlant(GameContext& context, UnitId unitId, GridCell cell) {
     const UnitSpawnArgs args = {.Id = unitId, .Position = BoardUtil::GetPosition(cell)};
     GameEntity& plant = EntityFactory::CreateUnit(context, args);
     plant.Set<CellOccupierComponent>(false);
-    SendSpawnedMessage(context, args, plant);
-    context.GridCells.AddUnitFromPosition(plant);
+    HandlePlantCreated(context, args, plant, false, false);
 }
 
 void CreateUnit(GameContext& context, const UnitSpawnArgs& args) {
     const UnitDefinition& definition = context.UnitDatabase.GetUnitDefinition(args.Id);
     switch (definition.UnitProperties().UnitProperties_case()) {
         case UnitPropertiesDefinition::kPlant:
-            CreatePlant(context, args);
-            return;
+            return CreatePlant(context, args);
         case UnitPropertiesDefinition::kZombie:
             CreateEntityAndSendMessage(context, args);
             return;
@@ -178,14 +193,14 @@ TallowSimErrorCode UnitSpawner::SpawnInstantUsePlantFromOnBoardBoost(
         SpawnInstantUsePlantValidator::GetOccupancyErrorCode(context, cell, unitId);
     if (refusal != TallowSimErrorCode::None) return refusal;
 
-    context.Output.Dispatch(SimObjectDiedEventArgs{.InstanceId = message.BoostInstanceId()});
-    context.SimObjects.DestroySimObject(*boost);
+    Pickups::Destroy(context, *boost);
     context.Output.Dispatch(message);
     Game::SpawnInstantUsePlant(context, unitId, cell);
     return TallowSimErrorCode::None;
 }
 
 void UnitSpawner::CheatSpawnUnit(GameContext& context, const CheatSpawnUnitMessage& message) {
+    if (context.UnitDatabase.FindUnitDefinition(message.UnitId()) == nullptr) return;
     context.Output.Dispatch(message);
     CreateUnit(context, {.Id = message.UnitId(),
                          .Progression = UnitProgression::FromLevel(message.Level()),

@@ -30,7 +30,7 @@ void Systems::ZombiePreviewSystem::Start(const GameInitMessage& init) {
             context, {.Id = unitId,
                       .Progression = UnitProgression::FromLevel(previews.ZombieLevel()),
                       .Position = {x, 0, z}});
-        zombie.Set<PreviewZombie>();
+
         context.Output.Dispatch(ZombiePreviewSpawnedEventArgs{UnitStateFactory::CreateFrom(zombie)});
     }
 }

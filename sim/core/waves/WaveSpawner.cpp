@@ -50,9 +50,8 @@ int32_t ChooseLane(GameContext& context, const BattleGeneratedSpawnLaneData& rul
 }
 
 GameEntity& SpawnUnit(GameContext& context, const BattleGeneratedSpawnData& spawn) {
-    Position position =
-        BoardUtil::GetPosition({ChooseLane(context, spawn.SpawnLaneData()), BoardUtil::NumCols});
-    position.X = BoardUtil::Breadth + context.Parameters.ZombieSpawnOffset;
+    const Position position =
+        WaveSpawner::GetSpawnPosition(context, ChooseLane(context, spawn.SpawnLaneData()));
 
     GameEntity& unit = UnitSpawner::SpawnUnitWithoutCellOccupancy(
         context,
@@ -68,6 +67,12 @@ GameEntity& SpawnUnit(GameContext& context, const BattleGeneratedSpawnData& spaw
 }
 
 }  // namespace
+
+Position WaveSpawner::GetSpawnPosition(GameContext& context, int32_t lane) {
+    Position position = BoardUtil::GetPosition({lane, BoardUtil::NumCols});
+    position.X = BoardUtil::Breadth + context.Parameters.ZombieSpawnOffset;
+    return position;
+}
 
 int32_t WaveSpawner::SpawnUnits(GameContext& context, const BattleGeneratedWave& wave) {
     int32_t health = 0;

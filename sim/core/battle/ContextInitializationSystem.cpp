@@ -1,0 +1,19 @@
+#include "sim/core/battle/ContextInitializationSystem.h"
+
+#include "sim/core/battle/ActionResolutionSystem.h"
+#include "sim/core/payloads/PayloadDestroyer.h"
+#include "sim/core/runtime/SimSystemGroup.h"
+#include "simcore/messages/GameInitMessage.pb.h"
+
+namespace TallowSimCoreLib::Systems {
+
+// They are never started: the battle's own have set up all that they share, such as the instant-defence
+// plant.
+void ContextInitializationSystem::Start(const GameInitMessage& init) {
+    auto& systems = context.PromotionSystems.Members;
+    systems.push_back(std::make_unique<ActionResolutionSystem>(context, init));
+    systems.push_back(std::make_unique<CleanupSystem<DoActionComponent>>(context));
+    systems.push_back(std::make_unique<PayloadCleanupSystem>(context));
+}
+
+}  // namespace TallowSimCoreLib::Systems

@@ -1,0 +1,111 @@
+#include "sim/core/bosses/BossSystems.h"
+
+#include "combat/schemas/shared/BattleGeneratedData.pb.h"
+#include "combat/schemas/shared/BossParametersConfig.pb.h"
+#include "combat/schemas/shared/GameSimDefinition.pb.h"
+#include "combat/schemas/shared/TargetPatternDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "sim/core/board/GridCellModel.h"
+#include "sim/core/ending/EndOfGameActionChecker.h"
+#include "sim/core/ending/GameEnder.h"
+#include "sim/core/geometry/BoardUtil.h"
+#include "sim/core/geometry/GridCell.h"
+#include "sim/core/geometry/UnitGridCellArea.h"
+#include "sim/core/messaging/MessagingSystem.h"
+#include "sim/core/messaging/UnitEvents.h"
+#include "sim/core/messaging/WaveEvents.h"
+#include "sim/core/projectiles/ProjectileHitSystems.h"
+#include "sim/core/runtime/UnitId.h"
+#include "sim/core/units/DeathSystems.h"
+#include "sim/core/units/UnitDatabase.h"
+#include "sim/core/units/UnitSpawner.h"
+#include "sim/core/values/EndOfGameDataTracker.h"
+#include "sim/core/values/UnitProgression.h"
+#include "sim/database/BossUtils.h"
+#include "simcore/components/BossTrackerComponent.pb.h"
+#include "simcore/messages/GameInitMessage.pb.h"
+
+namespace TallowSimCoreLib::Systems {
+
+namespace {
+
+// Restricted areas are measured from its centre.
+constexpr GridCell kRelativeCell = {BoardUtil::MiddleRowIndex, 0};
+
+const BattleGeneratedSpawnData* GetBossInGeneratedWaves(GameContext& context,
+                                                        const BattleGeneratedStage& stage) {
+    for (const BattleGeneratedWave& wave : stage.Waves())
+        for (const BattleGeneratedSpawnGroup& group : wave.StandardWave().SpawnGroups())
+            for (const BattleGeneratedSpawnData& spawn : group.SpawnData()) {
+                const UnitDefinition& unit = context.UnitDatabase.GetUnitDefinition(spawn.UnitId());
+                if (unit.Faction() == ZOMBIES && BossUtils::IsBoss(unit)) return &spawn;
+            }
+    return nullptr;
+}
+
+const BossParametersDefinition* GetParametersForBoss(const BossConfigDefinition& config, UnitId unitId) {
+    for (const BossParametersDefinition& parameters : config.BossParameters())
+        if (parameters.BossUnitId() == unitId) return &parameters;
+    return nullptr;
+}
+
+}  // namespace
+
+void BossInitializationSystem::Start(const GameInitMessage& init) {
+    const GameSimDefinition& definition = init.GameDefinition();
+    const BattleGeneratedSpawnData* boss = GetBossInGeneratedWaves(context, definition.GeneratedStageData());
+    if (boss == nullptr) return;
+    const BossParametersDefinition* parameters =
+        GetParametersForBoss(definition.BossConfig(), boss->UnitId());
+    if (parameters == nullptr) return;
+
+    for (const TargetArea& area : parameters->RestrictedAreas()) {
+        const UnitGridCellArea cells = UnitGridCellArea::CreateFromTargetArea(area, kRelativeCell);
+        context.GridCells.SetCellsRestricted(cells);
+        context.Output.Dispatch(CellRestrictionChangedEventArgs{cells});
+    }
+    if (parameters->RestrictedAreaObstacleId() < 1) return;
+    UnitSpawner::SpawnUnit(
+        context,
+        {.Id = parameters->RestrictedAreaObstacleId(),
+         .Progression = UnitProgression::FromLevel(boss->UnitLevel()),
+         .Position = BoardUtil::ConvertToBoardPosition(parameters->RestrictedAreaObstaclePositionInCg()),
+         .IsBossObstacle = true});
+}
+
+CheckIfBossWasKilledSystem::CheckIfBossWasKilledSystem(GameContext& context)
+    : SimSystem(context),
+      _bosses(context.GetGroup(AllOf<BossComponent>().NoneOf<PreviewZombie>())),
+      _zombies(context.GetGroup(AllOf<ZombieComponent, UnitComponent>().NoneOf<ObstacleComponent>())),
+      _zombieProjectiles(context.GetGroup(AllOf<ZombieComponent, ProjectileComponent>())) {
+    _cleanup.Members.push_back(std::make_unique<ResolveDeathSystem>(context));
+    _cleanup.Members.push_back(std::make_unique<ResolveRemovalSystem>(context));
+    _cleanup.Members.push_back(std::make_unique<ResolveProjectileDeathSystem>(context));
+    context.SetUnique<BossTrackerComponent>().SetBossInstanceId(InstanceId::InvalidId);
+}
+
+void CheckIfBossWasKilledSystem::Update() {
+    auto& tracker = context.Unique<BossTrackerComponent>();
+    if (!tracker.HasBossSpawned() || !_bosses.IsEmpty() || context.EndOfGameDataTracker.HasEnded) return;
+
+    if (!tracker.HasBossDeathTriggered()) {
+        tracker.SetHasBossDeathTriggered(true);
+        KillAllZombies();
+    }
+    context.EndOfGameDataTracker.HasDisabledUnitBehaviors = true;
+    if (!EndOfGameActionChecker::AllActionsAreComplete(context)) return;
+
+    context.Output.Dispatch(BossKilledEventArgs{tracker.BossInstanceId()});
+    GameEnder::EndGame(context, GameEndType::Win);
+}
+
+// They go before anybody can score for them or answer their death.
+void CheckIfBossWasKilledSystem::KillAllZombies() {
+    for (GameEntity& zombie : _zombies)
+        zombie.Set<DeadComponent>();
+    for (GameEntity& projectile : _zombieProjectiles)
+        projectile.Set<DeadComponent>();
+    _cleanup.Update();
+}
+
+}  // namespace TallowSimCoreLib::Systems

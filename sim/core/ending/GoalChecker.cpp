@@ -1,0 +1,12 @@
+#include "sim/core/ending/GoalChecker.h"
+
+#include "sim/core/values/GlobalGameParameters.h"
+#include "simcore/components/PositionComponent.pb.h"
+
+namespace TallowSimCoreLib::Game {
+
+bool GoalChecker::DidReachGoal(GameContext& context, const GameEntity& unit) {
+    return unit.Get<PositionComponent>().X() < context.Parameters.GameEndGoalX;
+}
+
+}  // namespace TallowSimCoreLib::Game

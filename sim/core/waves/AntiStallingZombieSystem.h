@@ -1,0 +1,21 @@
+#pragma once
+
+#include "sim/core/runtime/SimSystem.h"
+
+class WaveState;
+
+namespace TallowSimCoreLib::Systems {
+
+// Against players who keep the last zombies alive: some time after the last wave, one more comes.
+class AntiStallingZombieSystem final : public SimSystem {
+  public:
+    using SimSystem::SimSystem;
+
+    void Update() override;
+
+  private:
+    bool ShouldStartCountdown(const WaveState& state);
+    void UpdateCountdown(WaveState& state);
+};
+
+}  // namespace TallowSimCoreLib::Systems
