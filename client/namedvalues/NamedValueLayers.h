@@ -1,0 +1,79 @@
+#pragma once
+
+#include "client/foundation/steps/IInitializable.h"
+#include "client/namedvalues/NamedValueProvider.h"
+
+namespace Tallow {
+
+class IAppSettingsModel;
+class IConfigModel;
+
+// Overrides of all five types.
+struct NamedValueOverrideSet {
+    explicit NamedValueOverrideSet(NamedValueLayerType type)
+        : Bools(type), Floats(type), Ints(type), Strings(type), Throttles(type) {}
+
+    OverrideNamedValueProvider<bool> Bools;
+    OverrideNamedValueProvider<float> Floats;
+    OverrideNamedValueProvider<int32_t> Ints;
+    OverrideNamedValueProvider<std::string> Strings;
+    OverrideNamedValueProvider<ThrottleStatus> Throttles;
+};
+
+// What the server has said. It is filled once in each boot, when the overrides have been fetched.
+class ServerNamedValueLayer final : public Larkhill::Object,
+                                    public IInitializable,
+                                    public NamedValueOverrideSet {
+    INJECTABLE();
+
+  public:
+    ServerNamedValueLayer() : NamedValueOverrideSet(NamedValueLayerType::Server) {}
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+  private:
+    const IConfigModel* _configModel = nullptr;
+};
+
+// What was shipped with this build: the game server's address, and the keys to outside services.
+class AppSettingsNamedValueLayer final : public Larkhill::Object,
+                                         public IInitializable,
+                                         public NamedValueOverrideSet {
+    INJECTABLE();
+
+  public:
+    AppSettingsNamedValueLayer() : NamedValueOverrideSet(NamedValueLayerType::AppSettings) {}
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+  private:
+    const IAppSettingsModel* _appSettings = nullptr;
+};
+
+// The defaults of the lists of keys.
+struct DefaultNamedValueLayer final : Larkhill::Object {
+    DefaultNamedValueProvider<bool> Bools;
+    DefaultNamedValueProvider<float> Floats;
+    DefaultNamedValueProvider<int32_t> Ints;
+    DefaultNamedValueProvider<std::string> Strings;
+    DefaultNamedValueProvider<ThrottleStatus> Throttles;
+};
+
+// The providers of each type in the order of a lookup: server, app settings, defaults.
+class NamedValueLayers final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    NamedValueProviderList<bool> Bools;
+    NamedValueProviderList<float> Floats;
+    NamedValueProviderList<int32_t> Ints;
+    NamedValueProviderList<std::string> Strings;
+    NamedValueProviderList<ThrottleStatus> Throttles;
+
+  private:
+    void PostConstruct() override;
+
+    ServerNamedValueLayer* _serverNamedValueLayer = nullptr;
+    AppSettingsNamedValueLayer* _appSettingsNamedValueLayer = nullptr;
+    DefaultNamedValueLayer* _defaultNamedValueLayer = nullptr;
+};
+
+}  // namespace Tallow

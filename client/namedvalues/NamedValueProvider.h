@@ -1,0 +1,75 @@
+#pragma once
+
+#include <vector>
+
+#include "client/foundation/util/EnumNames.h"
+#include "client/namedvalues/INamedValueService.h"
+
+namespace Tallow {
+
+enum class NamedValueLayerType : int32_t { Unknown, Default, Debug, Local, AppSettings, Server };
+ENUM_NAMES(NamedValueLayerType, Unknown, Default, Debug, Local, AppSettings, Server)
+
+// The values of one type in one layer.
+template <class T>
+class INamedValueProvider {
+  public:
+    virtual ~INamedValueProvider() = default;
+
+    Larkhill::Event<const INamedValueProvider&, const NamedValueMap<T>&> ValuesUpdated;
+
+    virtual NamedValueLayerType Type() const = 0;
+    virtual const NamedValueMap<T>& Values() const = 0;
+
+    const T* TryGetValue(std::string_view key) const {
+        const auto found = Values().find(key);
+        return found == Values().end() ? nullptr : &found->second;
+    }
+    bool HasValueFor(std::string_view key) const { return TryGetValue(key); }
+};
+
+// A view of the defaults of one type, which are registered once for the process.
+template <class T>
+class DefaultNamedValueProvider final : public INamedValueProvider<T> {
+  public:
+    NamedValueLayerType Type() const override { return NamedValueLayerType::Default; }
+    const NamedValueMap<T>& Values() const override;
+};
+
+// Values that stand above the defaults. Listeners hear of keys that are new or changed, not of those that go.
+template <class T>
+class OverrideNamedValueProvider final : public INamedValueProvider<T> {
+  public:
+    explicit OverrideNamedValueProvider(NamedValueLayerType type) : _type(type) {}
+
+    NamedValueLayerType Type() const override { return _type; }
+    const NamedValueMap<T>& Values() const override { return _overrides; }
+
+    void SetValue(std::string_view key, T value);
+    void RemoveValue(std::string_view key);
+    void Clear();
+    void Update(const INamedValueProvider<T>& other);  // keeps the keys that the other lacks
+    void Update(NamedValueMap<T> values);              // drops them
+
+  private:
+    void Merge(const NamedValueMap<T>& values);
+    NamedValueMap<T> ChangesIn(const NamedValueMap<T>& values) const;
+    void OnValuesUpdated(const NamedValueMap<T>& changes) const;
+
+    NamedValueLayerType _type;
+    NamedValueMap<T> _overrides;
+};
+
+// The providers of one type, in the order in which they are asked.
+template <class T>
+using NamedValueProviderList = std::vector<INamedValueProvider<T>*>;
+
+namespace NamedValueUtils {
+
+// The keys that have a default, sorted.
+template <class T>
+std::vector<std::string> GetRegisteredNamesForType();
+
+}  // namespace NamedValueUtils
+
+}  // namespace Tallow
