@@ -15,7 +15,10 @@ namespace {
 std::mutex inboxMutex;
 std::vector<std::function<void()>> inbox;
 
-void (*steps[])() = {[] {}, [] {}};
+// By FrameStep.
+constexpr const char* kStepNames[] = {"Input", "Canvas sizes", "Pointer events", "Tweens",
+                                      "Clips", "Layout",       "Cameras",        "Screen canvases"};
+void (*steps[std::size(kStepNames)])() = {};
 
 void EmptyInbox() {
     std::vector<std::function<void()>> actions;
@@ -34,9 +37,9 @@ void EmptyInbox() {
 
 void Run(FrameStep step) {
     try {
-        steps[static_cast<int>(step)]();
+        if (auto run = steps[static_cast<int>(step)]) run();
     } catch (...) {
-        Log::CurrentException(step == FrameStep::Input ? "Input" : "Cameras");
+        Log::CurrentException(kStepNames[static_cast<int>(step)]);
     }
 }
 
@@ -47,13 +50,20 @@ void Step(float dt) {
     Time::BeginFrame(dt);
     EmptyInbox();
     Run(FrameStep::Input);
+    Run(FrameStep::CanvasSizes);
+    Run(FrameStep::PointerEvents);
     Lifecycle::RunStarts();
     Lifecycle::RunFrame(Time::Delta());
     RunningRoutine::RunAfterFrame();
+    Run(FrameStep::Tweens);
+    Run(FrameStep::Clips);
     Lifecycle::RunStarts();
     Lifecycle::RunLateFrame();
     Lifecycle::RunStarts(true);
+    Run(FrameStep::CanvasSizes);
+    Run(FrameStep::Layout);
     Run(FrameStep::Cameras);
+    Run(FrameStep::ScreenCanvases);
     RunningRoutine::RunEndOfFrame();
     Lifecycle::RunDestroys();
 }

@@ -15,8 +15,14 @@ void Post(std::function<void()> action);
 // What other folders of the engine do within each frame; each sets its function once, when the program
 // starts.
 enum class FrameStep {
-    Input,    // after what was posted, before everything else
-    Cameras,  // when all is in its place
+    Input,           // after what was posted, before everything else
+    CanvasSizes,     // after the input, and again before the layout
+    PointerEvents,   // before the starts and the per-frame hooks
+    Tweens,          // after those and the routines
+    Clips,           // before the late frame
+    Layout,          // after it
+    Cameras,         // when all is in its place
+    ScreenCanvases,  // over what the cameras drew
 };
 void SetFrameStep(FrameStep step, void (*run)());
 
