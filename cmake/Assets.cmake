@@ -4,7 +4,6 @@
 # as ASSET_FOLDERS. The build draws each FOLDER/atlas/ATLAS/SPRITE.svg and packs each ATLAS into one texture
 # (tools/pack-atlas). A new file needs no line anywhere.
 function(grove_assets name assets)
-  set(zoom 1.6)  # pixels for each unit of a drawing; 100 of those units are one of the world
   set(built_assets ${CMAKE_CURRENT_BINARY_DIR}/${name})
   set(pictures ${CMAKE_CURRENT_BINARY_DIR}/pictures)
   find_program(RSVG_CONVERT rsvg-convert REQUIRED)
@@ -15,6 +14,7 @@ function(grove_assets name assets)
     cmake_path(GET drawing PARENT_PATH folder)
     cmake_path(GET folder FILENAME atlas)
     cmake_path(GET drawing STEM sprite)
+    grove_atlas_zoom(zoom ${atlas})
     set(picture ${pictures}/${atlas}/${sprite}.png)
     file(MAKE_DIRECTORY ${pictures}/${atlas})
     add_custom_command(
@@ -31,6 +31,7 @@ function(grove_assets name assets)
   list(REMOVE_DUPLICATES atlases)
   set(outputs)
   foreach(atlas ${atlases})
+    grove_atlas_zoom(zoom ${atlas})
     add_custom_command(
       OUTPUT ${built_assets}/atlas/${atlas}.json
       COMMAND
@@ -46,4 +47,14 @@ function(grove_assets name assets)
   add_library(${name} INTERFACE)
   add_dependencies(${name} ${name}_atlases)
   target_compile_definitions(${name} INTERFACE "ASSET_FOLDERS=\"${assets}\",\"${built_assets}\"")
+endfunction()
+
+# Pixels for each unit of a drawing. One such unit is one of a canvas, and 100 are one of the world, where cameras
+# come closer.
+function(grove_atlas_zoom result atlas)
+  if(atlas MATCHES "^(battle|garden|world)")
+    set(${result} 1.6 PARENT_SCOPE)
+  else()
+    set(${result} 1 PARENT_SCOPE)
+  endif()
 endfunction()

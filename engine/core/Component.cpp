@@ -12,7 +12,7 @@ void Component::SetEnabled(bool enabled) {
     if (_object) Lifecycle::Refresh(*this);
 }
 
-bool Component::IsActive() const { return _enabled && _object->IsActive(); }
+bool Component::IsActive() const { return _enabled && !_isDestroyed && _object->IsActive(); }
 
 RoutineHandle Component::StartRoutine(Routine routine) {
     if (!IsActive()) return {};

@@ -52,7 +52,7 @@ class Component : public LiveObject {
     virtual void OnFrame([[maybe_unused]] float dt) {}
     virtual void OnLateFrame() {}
 
-    // Only for one that was created.
+    // Only for one that had OnCreated: who joins a list in OnCreating leaves it in the destructor.
     virtual void OnDestroyed() {}
 
     virtual void OnRectChanged() {}      // the object's size, inside of the call that changed it
@@ -68,6 +68,8 @@ class Component : public LiveObject {
     const ComponentType* _type = nullptr;
     int32_t _frameIndex = -1;  // its places in the lists of those that have the per-frame hooks
     int32_t _lateFrameIndex = -1;
+    int32_t _caughtUpInFrame = -1;  // when it last got an OnLateFrame out of its turn
+    bool _missesLateFrame = false;
     bool _enabled = true;
     bool _hadCreating = false, _hadCreated = false, _hadStart = false;
     bool _isOn = false;  // had OnEnabled, and no OnDisabled since

@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Routines.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/Time.h"
 
 namespace Engine {
 
@@ -55,12 +56,12 @@ void Lifecycle::SetTreeActive(SceneObject& object, bool active, Components& chan
 
 void Lifecycle::Create(const Components& components) {
     for (Component* component : components) {
-        if (component->_hadCreating || !component->_object->_isActive) continue;
+        if (component->_hadCreating || component->_isDestroyed || !component->_object->_isActive) continue;
         component->_hadCreating = true;
         Call(*component, "OnCreating", &Component::OnCreating);
     }
     for (Component* component : components) {
-        if (component->_hadCreated || !component->_object->_isActive) continue;
+        if (component->_hadCreated || component->_isDestroyed || !component->_object->_isActive) continue;
         component->_hadCreated = true;
         Call(*component, "OnCreated", &Component::OnCreated);
     }
@@ -79,6 +80,8 @@ void Lifecycle::Refresh(Component& component) {
         if (component._hadStart) {
             if (type._hasFrame) type._frameList.Add(component);
             if (type._hasLateFrame) type._lateFrameList.Add(component);
+            component._missesLateFrame = type._hasLateFrame && _isLate;
+            if (component._missesLateFrame) _toStart.push_back(component);
         } else if (type._hasStart || type._hasFrame || type._hasLateFrame) {
             _toStart.push_back(component);
         }
@@ -102,16 +105,27 @@ void Lifecycle::OnAdded(Component& component) {
 void Lifecycle::RunStarts(bool isAfterLateFrame) {
     for (size_t i = 0; i < _toStart.size(); ++i) {
         Component* component = _toStart[i];
-        if (!component || !component->_isOn || component->_hadStart) continue;
+        if (!component || !component->_isOn) continue;
+        if (component->_hadStart) {
+            if (component->_missesLateFrame) CatchUp(*component);
+            continue;
+        }
         component->_hadStart = true;
         const ComponentType& type = *component->_type;
         if (type._hasFrame) type._frameList.Add(*component);
         if (type._hasLateFrame) type._lateFrameList.Add(*component);
         Call(*component, "OnStart", &Component::OnStart);
-        if (isAfterLateFrame && type._hasLateFrame && component->_isOn)
-            Call(*component, "OnLateFrame", &Component::OnLateFrame);
+        if (isAfterLateFrame && type._hasLateFrame && component->_isOn) CatchUp(*component);
     }
     _toStart.clear();
+    _isLate = false;
+}
+
+// Once in a frame, or two that switch each other on would never end.
+void Lifecycle::CatchUp(Component& component) {
+    auto frame = static_cast<int32_t>(Time::Frame());
+    if (std::exchange(component._caughtUpInFrame, frame) != frame)
+        Call(component, "OnLateFrame", &Component::OnLateFrame);
 }
 
 void Lifecycle::SortTypes() {
@@ -130,10 +144,13 @@ void Lifecycle::RunFrame(float dt) {
 }
 
 void Lifecycle::RunLateFrame() {
+    _isLate = true;
     SortTypes();
     for (const ComponentType* type : _types)
-        type->_lateFrameList.Run(
-            [](Component& component) { Call(component, "OnLateFrame", &Component::OnLateFrame); });
+        type->_lateFrameList.Run([](Component& component) {
+            component._missesLateFrame = false;
+            Call(component, "OnLateFrame", &Component::OnLateFrame);
+        });
 }
 
 // ---- The end
@@ -173,13 +190,34 @@ void Lifecycle::DestroyNow(SceneObject& object) {
 
 void Lifecycle::DestroyLater(SceneObject& object) { _toDestroy.push_back(object); }
 
+void Lifecycle::DestroyNow(Component& component) {
+    if (component._isDestroyed || component._object->_isDestroyed) return;
+    Scope scope;
+    component._isDestroyed = true;
+    Refresh(component);
+    if (component._hadCreated) Call(component, "OnDestroyed", &Component::OnDestroyed);
+    component.EndLife();
+    std::erase(component._object->_components, &component);
+    _destroyedComponents.push_back(&component);
+}
+
+void Lifecycle::DestroyLater(Component& component) { _componentsToDestroy.push_back(component); }
+
 void Lifecycle::RunDestroys() {
+    for (size_t i = 0; i < _componentsToDestroy.size(); ++i)
+        if (Component* component = _componentsToDestroy[i]) DestroyNow(*component);
+    _componentsToDestroy.clear();
     for (size_t i = 0; i < _toDestroy.size(); ++i)
         if (SceneObject* object = _toDestroy[i]) DestroyNow(*object);
     _toDestroy.clear();
 }
 
 void Lifecycle::FreeDestroyed() {
+    while (!_destroyedComponents.empty()) {
+        Component* component = _destroyedComponents.back();
+        _destroyedComponents.pop_back();
+        delete component;
+    }
     while (!_destroyed.empty()) {
         SceneObject* object = _destroyed.back();
         _destroyed.pop_back();
@@ -189,6 +227,8 @@ void Lifecycle::FreeDestroyed() {
 
 void Destroy(SceneObject& object) { Lifecycle::DestroyLater(object); }
 void DestroyNow(SceneObject& object) { Lifecycle::DestroyNow(object); }
+void Destroy(Component& component) { Lifecycle::DestroyLater(component); }
+void DestroyNow(Component& component) { Lifecycle::DestroyNow(component); }
 
 // ---- Changes in the tree
 
@@ -197,6 +237,7 @@ void Lifecycle::Notify(SceneObject& object, const char* name, void (Component::*
     for (size_t i = 0; i < object._components.size(); ++i) {
         Component& component = *object._components[i];
         if (component._hadCreated && !component._isDestroyed) Call(component, name, hook);
+        if (i >= object._components.size() || object._components[i] != &component) --i;  // one was removed
     }
 }
 

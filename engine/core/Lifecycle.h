@@ -31,8 +31,11 @@ class Lifecycle {
 
     static void DestroyLater(SceneObject& object);
     static void DestroyNow(SceneObject& object);
+    static void DestroyLater(Component& component);
+    static void DestroyNow(Component& component);
 
-    // The steps of a frame. What starts after the late frame gets its OnLateFrame at once.
+    // The steps of a frame. What starts after the late frame, or was switched on too late for its turn in it,
+    // gets its OnLateFrame then.
     static void RunStarts(bool isAfterLateFrame = false);
     static void RunFrame(float dt);
     static void RunLateFrame();
@@ -47,14 +50,18 @@ class Lifecycle {
 
     static void SetTreeActive(SceneObject& object, bool active, Components& changed);
     static void Create(const Components& components);
+    static void CatchUp(Component& component);
     static void SortTypes();
     static void FreeDestroyed();
 
     static inline int _depth = 0;
+    static inline bool _isLate = false;  // from the late frame to the end of the starts after it
     static inline std::vector<const ComponentType*> _types;  // in the order of their per-frame hooks
     static inline std::vector<Ref<Component>> _toStart;
     static inline std::vector<Ref<SceneObject>> _toDestroy;
     static inline std::vector<SceneObject*> _destroyed;
+    static inline std::vector<Ref<Component>> _componentsToDestroy;
+    static inline std::vector<Component*> _destroyedComponents;
 };
 
 }  // namespace Engine

@@ -175,6 +175,7 @@ class SceneObject final : public LiveObject {
     void PlacementChanged();
     const RectPlacement& RectPart() const;
     RectPlacement& MutableRectPart();
+    bool TakesPartInRects() const { return _rect || (_fillsParent && _parent && _parent->_rect); }
     void FitRect();
     void FitRect(std::vector<SceneObject*>& resized);
 
@@ -191,6 +192,7 @@ class SceneObject final : public LiveObject {
     mutable Matrix4 _worldMatrix;
     mutable bool _isWorldMatrixValid = false;
     bool _moved = true;
+    bool _fillsParent = false;  // gets the rectangle of a parent that has one, if it has none of its own
 
     bool _isSwitchedOn = true;
     bool _isActive = false;
@@ -213,6 +215,9 @@ Ref<T> Instantiate(const T& source, SceneObject* parent = nullptr, bool active =
 // Ends the object and all below it: at the end of the frame, or at once. Nothing if that is going on already.
 void Destroy(SceneObject& object);
 void DestroyNow(SceneObject& object);
+// The same for one component; its object stays.
+void Destroy(Component& component);
+void DestroyNow(Component& component);
 
 // ---- Look-ups
 

@@ -80,7 +80,8 @@ SceneObject::RectPlacement& SceneObject::MutableRectPart() {
 
 // Takes size and place from the anchors, and tells those whose size that changes.
 void SceneObject::FitRect() {
-    if (!_rect) return;
+    if (!TakesPartInRects()) return;
+    Lifecycle::Scope scope;  // one that is told may destroy the next
     std::vector<SceneObject*> resized;
     FitRect(resized);
     for (SceneObject* object : resized)
@@ -88,6 +89,11 @@ void SceneObject::FitRect() {
 }
 
 void SceneObject::FitRect(std::vector<SceneObject*>& resized) {
+    if (!_rect) {
+        RectPlacement& rect = MutableRectPart();
+        rect.anchorMin = {0, 0};
+        rect.anchorMax = {1, 1};
+    }
     Rect parent = _parent ? _parent->LocalRect() : Rect{};
     Vector2 size = (_rect->anchorMax - _rect->anchorMin) * parent.Size() + _rect->sizeDelta;
     Vector2 anchor = _rect->anchorMin + (_rect->anchorMax - _rect->anchorMin) * _rect->pivot;
@@ -100,7 +106,7 @@ void SceneObject::FitRect(std::vector<SceneObject*>& resized) {
     if (_rect->local == old) return;
     if (size != old.Size()) resized.push_back(this);
     for (SceneObject* child : _children)
-        if (child->_rect) child->FitRect(resized);
+        if (child->TakesPartInRects()) child->FitRect(resized);
 }
 
 void SceneObject::SetAnchors(Vector2 min, Vector2 max) {

@@ -66,8 +66,13 @@ void AuthoredValue::Read(Vector2& value) const {
 }
 
 void AuthoredValue::Read(Vector3& value) const {
-    auto [x, y, z] = GetNumbers<3>(*this);
-    value = {x, y, z};
+    if (Count() == 2) {
+        auto [x, y] = GetNumbers<2>(*this);
+        value = {x, y, value.z};
+    } else {
+        auto [x, y, z] = GetNumbers<3>(*this);
+        value = {x, y, z};
+    }
 }
 
 void AuthoredValue::Read(Vector4& value) const {
@@ -121,6 +126,9 @@ void AuthoredValue::Read(Curve& value) const {
 
 // ---- Lists and records
 
+bool AuthoredValue::IsNull() const { return _json.is_null(); }
+bool AuthoredValue::IsList() const { return _json.is_array(); }
+
 size_t AuthoredValue::Count() const {
     if (!_json.is_array()) Fail("expected a list, found " + _json.dump());
     return _json.size();
@@ -148,33 +156,49 @@ void AuthoredValue::ForEachMember(
 
 // ---- What texts name
 
-AuthoredValue::ObjectAndType AuthoredValue::Target() const {
-    std::string name = Text(), type;
-    if (size_t colon = name.find(':'); colon != std::string::npos) {
-        type = name.substr(colon + 1);
-        name.resize(colon);
-    }
+namespace {
+
+// Those of "Type", or the one of "Type:2".
+std::vector<Component*> ComponentsOfType(const SceneObject& object, std::string_view text) {
+    std::string_view type = text.substr(0, text.find(':'));
+    std::vector<Component*> components;
+    for (Component* component : object.Components())
+        if (component->Type().name == type) components.push_back(component);
+    if (type == text) return components;
+
+    size_t number = 0;
+    std::from_chars(text.data() + type.size() + 1, text.data() + text.size(), number);
+    if (number < 1 || number > components.size()) return {};
+    return {components[number - 1]};
+}
+
+}  // namespace
+
+AuthoredValue::NamedTarget AuthoredValue::Target(std::string text) const {
+    size_t colon = text.find(':');
+    std::string name = text.substr(0, colon);
+    SceneObject* object;
     if (name.starts_with('@')) {
-        SceneObject* object = _ids ? _ids->Find(name.substr(1)) : nullptr;
+        object = _ids ? _ids->Find(name.substr(1)) : nullptr;
         if (!object) Fail("no object has the id " + name);
-        return {*object, type};
+    } else {
+        auto asset = std::dynamic_pointer_cast<const Template>(LoadAsset());
+        if (!asset) Fail(name + " is no template");
+        object = &asset->Root();
     }
-    auto asset = std::dynamic_pointer_cast<const Template>(LoadAsset());
-    if (!asset) Fail(name + " is no template");
-    return {asset->Root(), type};
+    if (colon != std::string::npos) return {*object, true, ComponentsOfType(*object, text.substr(colon + 1))};
+    return {*object, false, {object->Components().begin(), object->Components().end()}};
 }
 
 SceneObject& AuthoredValue::Object() const {
-    auto [object, type] = Target();
-    if (!type.empty()) Fail("expected an object, not a component");
-    return object;
+    NamedTarget target = Target(Text());
+    if (target.namesType) Fail("expected an object, not a component");
+    return target.object;
 }
 
 Component& AuthoredValue::FindComponent(bool (*fits)(Component&), const std::string& wanted) const {
-    auto [object, type] = Target();
-    for (Component* component : object.Components())
-        if (type.empty() ? fits(*component) : component->Type().name == type && fits(*component))
-            return *component;
+    for (Component* component : Target(Text()).components)
+        if (fits(*component)) return *component;
     Fail(Text() + " has no " + wanted);
 }
 

@@ -7,6 +7,7 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/math/Color.h"
 #include "engine/math/Curve.h"
@@ -49,7 +50,7 @@ class AuthoredValue {
     void Read(double& value) const;
     void Read(std::string& value) const;
     void Read(Vector2& value) const;
-    void Read(Vector3& value) const;
+    void Read(Vector3& value) const;  // with two numbers, z stays
     void Read(Vector4& value) const;
     void Read(Quaternion& value) const;  // three angles
     void Read(Rect& value) const;
@@ -58,6 +59,9 @@ class AuthoredValue {
         Curve& value) const;  // keys of time and value, with straight lines between them, or also a slope
     int64_t Integer(int64_t min, int64_t max) const;
 
+    const nlohmann::json& Json() const { return _json; }
+    bool IsNull() const;
+    bool IsList() const;
     std::string Text() const;
     size_t Count() const;  // of a list
     AuthoredValue operator[](size_t index) const;
@@ -66,13 +70,15 @@ class AuthoredValue {
     void ForEachMember(
         const std::function<void(std::string_view name, const AuthoredValue& value)>& visit) const;
 
-    // What a text names: "@id" an object in the same file, an address the template in another. With ":Type"
-    // it means that component, otherwise the object or whichever of its components is wanted.
-    struct ObjectAndType {
+    // What a text names: "@id" an object in the same file, "@" its root, an address the template in another.
+    // With ":Type" it means that component (":Type:2" the second of its type), otherwise the object or
+    // whichever of its components is wanted.
+    struct NamedTarget {
         SceneObject& object;
-        std::string type;
+        bool namesType;
+        std::vector<Component*> components;  // those that it may mean
     };
-    ObjectAndType Target() const;
+    NamedTarget Target(std::string text) const;
     SceneObject& Object() const;
     Component& FindComponent(bool (*fits)(Component&), const std::string& wanted) const;
     std::shared_ptr<const Asset> LoadAsset() const;

@@ -7,8 +7,21 @@
 
 namespace Engine {
 
-// The values of an enumeration from 0 to 127 by their names, which the compiler tells.
+// The values of an enumeration by their names, which the compiler tells.
 namespace EnumNames {
+
+// Each that is tried costs time in every build: so -8 to 127, single bits, and 1000 to 1015.
+constexpr auto kTried = [] {
+    std::array<int, 136 + 10 + 16> values{};
+    size_t count = 0;
+    for (int value = -8; value < 128; ++value)
+        values[count++] = value;
+    for (int value = 128; value <= 65536; value *= 2)
+        values[count++] = value;
+    for (int value = 1000; value < 1016; ++value)
+        values[count++] = value;
+    return values;
+}();
 
 template <class E, E value>
 constexpr std::string_view NameOf() {
@@ -19,16 +32,16 @@ constexpr std::string_view NameOf() {
     return text.find('(') == 0 ? std::string_view() : text.substr(text.rfind(':') + 1);
 }
 
-template <class E, size_t... values>
-constexpr auto List(std::index_sequence<values...>) {
-    return std::array{NameOf<E, static_cast<E>(values)>()...};
+template <class E, size_t... places>
+constexpr auto List(std::index_sequence<places...>) {
+    return std::array{NameOf<E, static_cast<E>(kTried[places])>()...};
 }
 
 template <class E>
 std::optional<E> Find(std::string_view name) {
-    static constexpr auto names = List<E>(std::make_index_sequence<128>());
-    for (size_t value = 0; value < names.size(); ++value)
-        if (names[value] == name && !name.empty()) return static_cast<E>(value);
+    static constexpr auto names = List<E>(std::make_index_sequence<kTried.size()>());
+    for (size_t i = 0; i < names.size(); ++i)
+        if (names[i] == name && !name.empty()) return static_cast<E>(kTried[i]);
     return std::nullopt;
 }
 

@@ -1,5 +1,6 @@
 #include "engine/fields/EventList.h"
 
+#include "engine/core/Lifecycle.h"
 #include "engine/core/SceneObject.h"
 
 namespace Engine {
@@ -10,14 +11,13 @@ namespace {
 std::unique_ptr<AuthoredCall> ReadCall(const AuthoredValue& entry, const std::type_info* eventArgument) {
     AuthoredValue target = entry["target"];
     std::string call = entry["call"].Text();
-    auto [object, type] = target.Target();
-    if (type.empty())
+    auto [object, namesType, components] = target.Target(target.Text());
+    if (!namesType)
         if (auto found = FieldTable::Of<SceneObject>().MakeCall(call, &object, entry, eventArgument))
             return found;
-    for (Component* component : object.Components())
-        if (type.empty() || component->Type().name == type)
-            if (auto found = component->Type().fields().MakeCall(call, component, entry, eventArgument))
-                return found;
+    for (Component* component : components)
+        if (auto found = component->Type().fields().MakeCall(call, component, entry, eventArgument))
+            return found;
     entry.Fail(target.Text() + " has no call " + call);
 }
 
@@ -36,6 +36,7 @@ void AuthoredCalls::CloneFrom(const AuthoredCalls& from, const CloneMap& clones)
 }
 
 void AuthoredCalls::Run(const void* eventArgument) const {
+    Lifecycle::Scope scope;  // a call may destroy the component that has this list
     for (const auto& call : _calls)
         call->Run(eventArgument);
 }

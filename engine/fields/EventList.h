@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <list>
 #include <memory>
 #include <utility>
 #include <vector>
@@ -26,6 +27,54 @@ class AuthoredCalls {
     std::vector<std::unique_ptr<AuthoredCall>> _calls;
 };
 
+// The listeners of an event. They may come and go, and the list may end, while it is raised.
+template <class... Argument>
+class EventListeners {
+  public:
+    struct Entry {
+        int number;
+        std::function<void(Argument...)> listener;
+        Ref<const LiveObject> owner;
+        bool hasOwner = false;
+        bool isStopped = false;
+
+        bool IsOver() const { return isStopped || (hasOwner && !owner); }
+    };
+
+    int Add(Entry entry) {
+        Sweep();
+        entry.number = ++_lastNumber;
+        _entries.push_back(std::move(entry));
+        return _lastNumber;
+    }
+
+    template <class Matches>
+    void Stop(Matches matches) {
+        for (Entry& entry : _entries)
+            entry.isStopped |= matches(entry);
+        Sweep();
+    }
+
+    void Call(Argument... argument) {
+        struct Calling {
+            int& depth;
+            ~Calling() { --depth; }
+        } calling{++_depth};
+        int last = _lastNumber;
+        for (const Entry& entry : _entries)
+            if (entry.number <= last && !entry.IsOver()) entry.listener(argument...);
+    }
+
+  private:
+    void Sweep() {
+        if (_depth == 0) _entries.remove_if([](const Entry& entry) { return entry.IsOver(); });
+    }
+
+    std::list<Entry> _entries;
+    int _lastNumber = 0;
+    int _depth = 0;  // of calls that are going on
+};
+
 // What happens on an event with at most one argument: first the authored calls, then the listeners that were
 // added at run time. Clones take over the calls, never the listeners.
 template <class... Argument>
@@ -35,22 +84,29 @@ class EventList {
   public:
     using Listener = std::function<void(Argument...)>;
 
-    // The number ends it.
-    int Listen(Listener listener) {
-        _listeners.emplace_back(++_lastNumber, std::move(listener));
-        return _lastNumber;
+    // Until the owner is destroyed, or the number ends it.
+    int Listen(const LiveObject& owner, Listener listener) {
+        return Listeners().Add({0, std::move(listener), owner, true});
     }
-    void StopListening(int number) {
-        std::erase_if(_listeners, [&](const auto& entry) { return entry.first == number; });
-    }
-    void StopAllListening() { _listeners.clear(); }
+    // For a listener that is sure to live, or looks after that itself.
+    int Listen(Listener listener) { return Listeners().Add({0, std::move(listener), nullptr}); }
 
-    // Runs those that listen now: changes on the way count from the next time.
+    void StopListening(int number) {
+        Listeners().Stop([&](const auto& entry) { return entry.number == number; });
+    }
+    void StopListening(const LiveObject& owner) {
+        Listeners().Stop([&](const auto& entry) { return entry.owner.Get() == &owner; });
+    }
+    void StopAllListening() {
+        Listeners().Stop([](const auto&) { return true; });
+    }
+
+    // Who begins to listen on the way hears it from the next time; who stops hears no more.
     void Raise(Argument... argument) const {
+        auto listeners = _listeners;  // a call may destroy this list
         const void* pointers[] = {&argument..., nullptr};
         _calls.Run(pointers[0]);
-        for (const auto& [number, listener] : std::vector(_listeners))
-            listener(argument...);
+        if (listeners) listeners->Call(argument...);
     }
 
     void ReadFrom(const AuthoredValue& value) {
@@ -60,9 +116,13 @@ class EventList {
     void CloneFrom(const EventList& from, const CloneMap& clones) { _calls.CloneFrom(from._calls, clones); }
 
   private:
+    EventListeners<Argument...>& Listeners() {
+        if (!_listeners) _listeners = std::make_shared<EventListeners<Argument...>>();
+        return *_listeners;
+    }
+
     AuthoredCalls _calls;
-    std::vector<std::pair<int, Listener>> _listeners;
-    int _lastNumber = 0;
+    std::shared_ptr<EventListeners<Argument...>> _listeners;
 };
 
 }  // namespace Engine

@@ -40,6 +40,13 @@ concept ListsFields = requires(FieldList<M>& fields) {
     M::Fields(fields);
 };
 
+// By null: references, assets, and what reads itself, such as addresses.
+template <class M>
+concept CanBeEmptied = IsRef<M> || IsAsset<M> || requires(M& field, const AuthoredValue& value) {
+    field.ReadFrom(value);
+    field = M();
+};
+
 template <class T>
 Ref<T> ReadRef(const AuthoredValue& value) {
     if constexpr (std::same_as<T, SceneObject>) {
@@ -59,6 +66,12 @@ std::shared_ptr<const A> ReadAsset(const AuthoredValue& value) {
 
 template <class M>
 void ReadField(M& field, const AuthoredValue& value) {
+    if constexpr (CanBeEmptied<M>) {
+        if (value.IsNull()) {
+            field = M();
+            return;
+        }
+    }
     if constexpr (requires { field.ReadFrom(value); }) {
         field.ReadFrom(value);
     } else if constexpr (requires { value.Read(field); }) {

@@ -14,17 +14,15 @@ class FieldList {
         if constexpr (std::is_function_v<M>) {
             AddCall(name, member);
         } else {
-            // Nothing is read there: only the distance between the two matters.
-            T* record = reinterpret_cast<T*>(alignof(std::max_align_t) << 8);
-            ptrdiff_t offset = reinterpret_cast<char*>(&(record->*member)) - static_cast<char*>(Base(record));
-            _table._fields.push_back(
-                {name, offset,
-                 [](void* field, const AuthoredValue& value) { ReadField(*static_cast<M*>(field), value); },
-                 [](void* to, const void* from, const CloneMap& clones) {
-                     CloneField(*static_cast<M*>(to), *static_cast<const M*>(from), clones);
-                 }});
+            AddField(name, Sample()->*member);
         }
         return *this;
+    }
+
+    // Lists members of a record in T as if they were T's own: f.Within(&T::_format)("size", &Format::size).
+    template <class C, class R>
+    auto Within(R C::*record) {
+        return Inner<R>{*this, Sample()->*record};
     }
 
   private:
@@ -35,6 +33,31 @@ class FieldList {
     using Known = std::conditional_t<std::derived_from<T, Component>, Component, T>;
     static void* Base(T* record) { return static_cast<Known*>(record); }
     static T* Record(void* base) { return static_cast<T*>(static_cast<Known*>(base)); }
+
+    // Nothing is read there: only the distances within it matter.
+    static T* Sample() { return reinterpret_cast<T*>(alignof(std::max_align_t) << 8); }
+
+    template <class R>
+    struct Inner {
+        FieldList& list;
+        R& record;
+
+        template <class M>
+        const Inner& operator()(std::string_view name, M R::*member) const {
+            list.AddField(name, record.*member);
+            return *this;
+        }
+    };
+
+    template <class M>
+    void AddField(std::string_view name, M& inSample) {
+        _table._fields.push_back(
+            {name, reinterpret_cast<char*>(&inSample) - static_cast<char*>(Base(Sample())),
+             [](void* field, const AuthoredValue& value) { ReadField(*static_cast<M*>(field), value); },
+             [](void* to, const void* from, const CloneMap& clones) {
+                 CloneField(*static_cast<M*>(to), *static_cast<const M*>(from), clones);
+             }});
+    }
 
     template <class C, class R>
     void AddCall(std::string_view name, R (C::*method)()) {

@@ -20,9 +20,11 @@ class FieldTable {
     template <class T>
     static const FieldTable& Of();
 
-    // Sets the fields that the value has members for, and leaves the others.
+    // Sets the fields that the value has members for, and leaves the others. A list gives them in their
+    // order.
     void Read(void* record, const AuthoredValue& value) const;
     void ReadField(void* record, std::string_view name, const AuthoredValue& value) const;
+    bool HasField(std::string_view name) const;
     void Clone(void* to, const void* from, const CloneMap& clones) const;
 
     // A call of this name on the record, as an event's entry in a content file describes it; none if the type

@@ -14,6 +14,7 @@ template <class Base>
 struct NamedClass {
     std::unique_ptr<Base> (*make)();
     void (*read)(Base& object, const AuthoredValue& value);  // sets the fields of an asset
+    const std::type_info* type;
 
     static std::map<std::string, NamedClass, std::less<>>& All() {
         static std::map<std::string, NamedClass, std::less<>> all;
@@ -39,7 +40,8 @@ struct Authored {
                 []() -> std::unique_ptr<Base> { return std::make_unique<T>(); },
                 []([[maybe_unused]] Base& object, [[maybe_unused]] const AuthoredValue& value) {
                     if constexpr (std::same_as<Base, Asset>) ReadField(static_cast<T&>(object), value);
-                }};
+                },
+                &typeid(T)};
             isNew = NamedClass<Base>::All().emplace(TypeName(typeid(T)), named).second;
         }
         if (!isNew) throw std::logic_error("Content files know two classes as " + TypeName(typeid(T)));
@@ -54,14 +56,26 @@ struct Authored {
 template <class Base>
 class ClassName {
   public:
+    // None if content files know no such class.
+    static ClassName Find(std::string_view name) {
+        auto found = NamedClass<Base>::All().find(name);
+        ClassName result;
+        if (found != NamedClass<Base>::All().end()) result._class = &found->second;
+        return result;
+    }
+
     void ReadFrom(const AuthoredValue& value) {
-        auto found = NamedClass<Base>::All().find(value.Text());
-        if (found == NamedClass<Base>::All().end()) value.Fail("there is no class " + value.Text());
-        _class = &found->second;
+        *this = Find(value.Text());
+        if (!_class) value.Fail("there is no class " + value.Text());
     }
 
     explicit operator bool() const { return _class; }
     std::unique_ptr<Base> Make() const { return _class->make(); }
+    std::string Name() const { return _class ? TypeName(*_class->type) : ""; }
+    // Exactly: not one that derives from it.
+    bool IsClassOf(const Base& object) const { return _class && typeid(object) == *_class->type; }
+
+    bool operator==(const ClassName&) const = default;
 
   private:
     const NamedClass<Base>* _class = nullptr;

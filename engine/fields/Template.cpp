@@ -5,68 +5,11 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/core/SceneObject.h"
+#include "engine/fields/FieldTable.h"
+#include "engine/fields/TemplateProperties.h"
 #include "engine/fields/TreeCopy.h"
 
 namespace Engine {
-
-namespace {
-
-template <class T>
-T Read(const AuthoredValue& value) {
-    T read;
-    ReadField(read, value);
-    return read;
-}
-
-// What may stand on a node about the object itself, in the order in which it is applied.
-constexpr struct {
-    std::string_view name;
-    void (*apply)(SceneObject& object, const AuthoredValue& value);
-} kProperties[] = {
-    {"name", [](auto& object, auto& value) { object.SetName(value.Text()); }},
-    {"tag", [](auto& object, auto& value) { object.SetTag(value.Text()); }},
-    {"layer", [](auto& object, auto& value) { object.SetLayer(value.Integer(0, 31)); }},
-    {"active", [](auto& object, auto& value) { object.SetActive(Read<bool>(value)); }},
-    // The anchors' corners: left, lower, right, upper
-    {"anchors",
-     [](auto& object, auto& value) {
-         auto anchors = Read<Vector4>(value);
-         object.SetAnchors({anchors.x, anchors.y}, {anchors.z, anchors.w});
-     }},
-    {"pivot", [](auto& object, auto& value) { object.SetPivot(Read<Vector2>(value)); }},
-    {"size", [](auto& object, auto& value) { object.SetSizeDelta(Read<Vector2>(value)); }},
-    // How far inside of the anchors its edges are: left, lower, right, upper
-    {"margins",
-     [](auto& object, auto& value) {
-         auto margins = Read<Vector4>(value);
-         object.SetOffsets({margins.x, margins.y}, {-margins.z, -margins.w});
-     }},
-    // From the anchors, if it has a rectangle
-    {"position",
-     [](auto& object, auto& value) {
-         auto position = Read<Vector3>(value);
-         object.SetLocalPosition({object.LocalPosition().XY(), position.z});
-         if (object.HasRect())
-             object.SetAnchoredPosition(position.XY());
-         else
-             object.SetLocalPosition(position);
-     }},
-    {"rotation", [](auto& object, auto& value) { object.SetLocalRotation(Read<Quaternion>(value)); }},
-    {"scale", [](auto& object, auto& value) { object.SetLocalScale(Read<Vector3>(value)); }},
-};
-
-constexpr std::string_view kStructure[] = {"id", "base", "components", "children"};
-
-void CheckNames(const AuthoredValue& node) {
-    node.ForEachMember([](std::string_view name, const AuthoredValue& value) {
-        auto isName = [&](auto& property) { return property.name == name; };
-        if (std::none_of(std::begin(kProperties), std::end(kProperties), isName) &&
-            std::find(std::begin(kStructure), std::end(kStructure), name) == std::end(kStructure))
-            value.Fail("there is no such property");
-    });
-}
-
-}  // namespace
 
 // Builds the tree first, and reads what the fields of its components hold when all files that they name have
 // been built, too: so templates may name each other in a circle.
@@ -74,7 +17,7 @@ class TemplateLoader {
   public:
     TemplateLoader(nlohmann::json json, const std::string& file) : _json(std::move(json)), _file(file) {}
 
-    OwnedTree Build(const std::string& name, TemplateIds& ids);
+    OwnedTree Build(const std::string& name, TemplateIds& ids, ParametersByNode& parameters);
     void ReadFields();
 
   private:
@@ -83,9 +26,21 @@ class TemplateLoader {
         TreeCopy copy;
     };
 
+    struct FieldToRead {
+        Component* component;
+        std::string name;
+        const AuthoredValue* value;
+    };
+    // What one node says about objects: about its own, and through parameters about those within it.
+    using Properties = std::map<SceneObject*, std::vector<TemplateProperties::Given>>;
+
     void BuildNode(const AuthoredValue& node, SceneObject* parent, const std::string& name);
     const TemplateIds& TakeOver(const AuthoredValue& node, const std::string& id);
     void Apply(const AuthoredValue& node, SceneObject& object, const TemplateIds* inherited);
+    void Give(const std::vector<ParameterTarget>& targets, const AuthoredValue& given,
+              Properties& properties);
+    void SetField(Component& component, std::string_view name, const AuthoredValue& value);
+    void AddChildren(const AuthoredValue& children, SceneObject& parent, const TemplateIds* inherited);
     void AddComponents(const AuthoredValue& entries, SceneObject& object);
 
     const AuthoredValue& Keep(const AuthoredValue& value) { return _values.emplace_back(value); }
@@ -93,16 +48,24 @@ class TemplateLoader {
     const nlohmann::json _json;
     const std::string _file;
     TemplateIds* _ids = nullptr;
+    ParametersByNode* _parameters = nullptr;
     OwnedTree _root;
     std::deque<AuthoredValue> _values;  // they refer to those around them
     std::deque<TemplateIds> _inherited;
     std::deque<Base> _bases;
-    std::vector<std::pair<Component*, const AuthoredValue*>> _components;
+    std::vector<FieldToRead> _fields;
+    std::vector<ParameterTarget> _fixedTargets;  // they hold what some of the values refer to
 };
 
-OwnedTree TemplateLoader::Build(const std::string& name, TemplateIds& ids) {
+OwnedTree TemplateLoader::Build(const std::string& name, TemplateIds& ids, ParametersByNode& parameters) {
     _ids = &ids;
-    BuildNode(Keep(AuthoredValue(_json, _file, _ids)), nullptr, name);
+    _parameters = &parameters;
+    const AuthoredValue& file = Keep(AuthoredValue(_json, _file, _ids));
+    BuildNode(file, nullptr, name);
+    ids.objects[""] = _root.get();
+    ReadTemplateParameters(file, *_root, parameters);
+    std::erase_if(parameters,
+                  [](const auto& node) { return node.second.targets.empty() && !node.second.slot; });
     return std::move(_root);
 }
 
@@ -138,29 +101,76 @@ const TemplateIds& TemplateLoader::TakeOver(const AuthoredValue& node, const std
     TemplateIds& inherited = _inherited.emplace_back(node.Ids());
     bool isRoot = &node == &_values.front();
     for (const auto& [inner, original] : source->Ids().objects) {
+        if (inner.empty()) continue;  // "@" stays the root of this file
         inherited.objects[inner] = &copy[*original];
         if (isRoot)
             _ids->objects[inner] = &copy[*original];
         else if (!id.empty())
             _ids->objects[id + "/" + inner] = &copy[*original];
     }
+    for (const auto& [original, parameters] : source->Parameters())
+        (*_parameters)[&copy[*original]] = parameters.In(copy);
     return inherited;
 }
 
 void TemplateLoader::Apply(const AuthoredValue& node, SceneObject& object, const TemplateIds* inherited) {
-    CheckNames(node);
-    for (const auto& property : kProperties)
-        if (node.Has(property.name)) property.apply(object, node[property.name]);
-    if (node.Has("components")) AddComponents(Keep(node["components"]), object);
-    if (!node.Has("children")) return;
+    const TemplateParameters& offered = (*_parameters)[&object];
+    Properties properties;
+    node.ForEachMember([&](std::string_view name, const AuthoredValue& value) {
+        auto parameter = offered.targets.find(name);
+        if (parameter != offered.targets.end()) {
+            // A node that changes one that was taken over only finds it by its id.
+            if (name != "id" || node.Has("base"))
+                Give(parameter->second, Keep(value.With(*_ids)), properties);
+        } else if (TemplateProperties::Exists(name)) {
+            properties[&object].push_back({name, &Keep(value)});
+        } else if (!Template::IsStructure(name)) {
+            value.Fail("there is no such property or parameter");
+        } else if ((name == "parameters" || name == "slot") && &object != _root.get()) {
+            value.Fail("only the root of a file has this");
+        }
+    });
+    for (const auto& [target, given] : properties)
+        TemplateProperties::Apply(*target, given);
 
-    const AuthoredValue& children = Keep(node["children"]);
+    if (node.Has("components")) AddComponents(Keep(node["components"]), object);
+    if (node.Has("children"))
+        AddChildren(Keep(node["children"]), offered.slot ? *offered.slot : object, inherited);
+}
+
+void TemplateLoader::Give(const std::vector<ParameterTarget>& targets, const AuthoredValue& given,
+                          Properties& properties) {
+    for (const ParameterTarget& target : targets) {
+        const AuthoredValue* value = &given;
+        if (target.fixed) {
+            _fixedTargets.push_back(target);
+            value = &Keep(AuthoredValue(*target.fixed, _file, target.fixedIds.get()));
+        }
+        if (target.component)
+            SetField(*target.component, target.member, *value);
+        else
+            properties[target.object].push_back({target.member, value});
+    }
+}
+
+void TemplateLoader::SetField(Component& component, std::string_view name, const AuthoredValue& value) {
+    if (name == "enabled") {
+        bool enabled;
+        value.Read(enabled);
+        component.SetEnabled(enabled);
+    } else {
+        _fields.push_back({&component, std::string(name), &value});
+    }
+}
+
+void TemplateLoader::AddChildren(const AuthoredValue& children, SceneObject& parent,
+                                 const TemplateIds* inherited) {
     for (size_t i = 0; i < children.Count(); ++i) {
         const AuthoredValue& child = Keep(children[i]);
         std::string id = child.Has("id") ? child["id"].Text() : "";
         SceneObject* existing = inherited && !id.empty() ? inherited->FindOwn(id) : nullptr;
         if (!existing) {
-            BuildNode(child, &object, id);
+            BuildNode(child, &parent, id);
         } else if (child.Has("base")) {
             child["base"].Fail("the object " + id + " is there already");
         } else {
@@ -183,8 +193,9 @@ void TemplateLoader::AddComponents(const AuthoredValue& entries, SceneObject& ob
             std::find_if(existing.begin(), existing.end(), [&](Component* c) { return &c->Type() == type; });
         Component* component = found == existing.end() ? &object.Add(*type) : *found;
         if (found != existing.end()) existing.erase(found);
-        if (entry.Has("enabled")) component->SetEnabled(Read<bool>(entry["enabled"]));
-        _components.emplace_back(component, &entry);
+        entry.ForEachMember([&](std::string_view name, const AuthoredValue& value) {
+            if (name != "type") SetField(*component, name, Keep(value));
+        });
     }
 }
 
@@ -193,21 +204,22 @@ void TemplateLoader::ReadFields() {
         base.source->Finish();
         base.copy.CopyFields();
     }
-    for (auto [component, entry] : _components) {
-        entry->ForEachMember([&](std::string_view name, const AuthoredValue& value) {
-            if (name != "type" && name != "enabled")
-                component->Type().fields().ReadField(component, name, value);
-        });
-    }
+    for (const auto& [component, name, value] : _fields)
+        component->Type().fields().ReadField(component, name, *value);
 }
 
 // ---- What Template.h declares
 
 Template::Template(nlohmann::json json, const std::string& file, const std::string& address)
     : _loader(std::make_unique<TemplateLoader>(std::move(json), file)),
-      _root(_loader->Build(address, _ids)) {}
+      _root(_loader->Build(address, _ids, _parameters)) {}
 
 Template::~Template() = default;
+
+bool Template::IsStructure(std::string_view name) {
+    constexpr std::string_view kNames[] = {"id", "base", "components", "children", "parameters", "slot"};
+    return std::ranges::count(kNames, name);
+}
 
 void DestroyTree::operator()(SceneObject* root) const { DestroyNow(*root); }
 

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/fields/Assets.h"
+#include "engine/fields/TemplateParameters.h"
 
 namespace Engine {
 
@@ -46,10 +47,27 @@ using OwnedTree = std::unique_ptr<SceneObject, DestroyTree>;
 //       ]
 //     }
 //
-// Each node may have the properties that stand in a table in Template.cpp. "@id" names an object of the file,
-// an address the template in another; ":Type" after either means a component. A node with a "base" begins as
-// a copy of that template and changes it: its own properties and components, and those children whose ids the
-// template has. What the template's ids name is "@id" within the node, and "@node/id" elsewhere.
+// Each node may have the properties that stand in a table in TemplateProperties.cpp. "@id" names an object of
+// the file, an address the template in another; ":Type" after either means a component. A node with a "base"
+// begins as a copy of that template and changes it: its own properties and components, and those children
+// whose ids the template has. What the template's ids name is "@id" within the node, and "@node/id"
+// elsewhere.
+//
+// Better, a template names parameters and a slot, and those that are based on it never see what is inside:
+//
+//     {"parameters": {"text": "@_label:Label.text", "icon": ["@_icon:UIImage.sprite", ["@_icon.active",
+//     true]]},
+//      "slot": "@_row", "children": [ ... ]}
+//
+//     {"base": "ui.Counter", "text": "12", "icon": "atlas.ui.coin", "children": [ ...these go below _row...
+//     ]}
+//
+// A target is a field, a property of a node, or a parameter of that node's base; "@" is the file's root. A
+// pair sets its own value whenever the parameter is given. One named "id" gets the id of the node that uses
+// the template. A file has the parameters and the slot of its base, too.
+//
+// A node that names no rectangle fills its parent's, if that has one. With "margins" or a "pivot" but no
+// "size" it is stretched, too.
 class Template final : public Asset {
   public:
     Template(nlohmann::json json, const std::string& file, const std::string& address);
@@ -57,6 +75,10 @@ class Template final : public Asset {
 
     SceneObject& Root() const { return *_root; }
     const TemplateIds& Ids() const { return _ids; }
+    const ParametersByNode& Parameters() const { return _parameters; }
+
+    // Whether a member of a node is one of those that make the tree, such as "children".
+    static bool IsStructure(std::string_view name);
 
     // Reads what its components' fields hold; until then there are only the objects. Nothing if that is done.
     void Finish() const;
@@ -64,6 +86,7 @@ class Template final : public Asset {
   private:
     mutable std::unique_ptr<TemplateLoader> _loader;
     TemplateIds _ids;
+    ParametersByNode _parameters;
     OwnedTree _root;
 };
 

@@ -37,6 +37,13 @@ void TreeCopy::CopyFields() const {
     }
 }
 
+void TreeCopy::LetFillParents() const {
+    for (auto [source, copy] : _objects) {
+        copy->_fillsParent = !copy->_rect;
+        if (copy->_fillsParent) copy->FitRect();
+    }
+}
+
 SceneObject& TreeCopy::operator[](const SceneObject& original) const {
     auto found =
         std::find_if(_objects.begin(), _objects.end(), [&](auto& pair) { return pair.first == &original; });
@@ -47,6 +54,7 @@ Ref<SceneObject> Instantiate(const SceneObject& source, SceneObject* parent, boo
     if (parent) parent->CheckAlive();
     TreeCopy copy(source);
     copy.CopyFields();
+    copy.LetFillParents();
     Ref<SceneObject> root = copy.Root();
     root->Enter(parent, active);
     return root;
@@ -58,6 +66,7 @@ Ref<Component> InstantiateComponent(const Component& source, SceneObject* parent
     size_t index = std::find(originals.begin(), originals.end(), &source) - originals.begin();
     TreeCopy copy(source.Object());
     copy.CopyFields();
+    copy.LetFillParents();
     Ref<Component> component = copy.Root().Components()[index];
     copy.Root().Enter(parent, active);
     return component;

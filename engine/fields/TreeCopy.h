@@ -15,6 +15,9 @@ class TreeCopy {
     // What the components' fields hold. References into the tree point into the copy, outer ones stay.
     void CopyFields() const;
 
+    // From now on those of its objects that have no rectangle fill their parent's, as soon as that has one.
+    void LetFillParents() const;
+
     SceneObject& Root() const { return *_objects.front().second; }
     SceneObject& operator[](const SceneObject& original) const;
 

@@ -30,6 +30,8 @@ constexpr Vector2 operator/(Vector2 a, float k) { return {a.x / k, a.y / k}; }
 
 constexpr float Dot(Vector2 a, Vector2 b) { return a.x * b.x + a.y * b.y; }
 constexpr Vector2 Lerp(Vector2 a, Vector2 b, float t) { return a + (b - a) * t; }
+constexpr Vector2 Min(Vector2 a, Vector2 b) { return {a.x < b.x ? a.x : b.x, a.y < b.y ? a.y : b.y}; }
+constexpr Vector2 Max(Vector2 a, Vector2 b) { return {a.x > b.x ? a.x : b.x, a.y > b.y ? a.y : b.y}; }
 inline float Distance(Vector2 a, Vector2 b) { return (b - a).Length(); }
 
 inline Vector2 Vector2::Normalized() const {

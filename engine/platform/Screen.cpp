@@ -3,9 +3,10 @@
 namespace Engine {
 namespace {
 
-int width = 720, height = 1280;
+int width = 1280, height = 720;
 float dpi = 160;
-Rect safeArea{0, 0, 720, 1280};
+Rect safeArea{0, 0, 1280, 720};
+std::optional<Screen::Orientation> deviceOrientation;
 int framebuffer = Screen::kNoFramebuffer;
 
 }  // namespace
@@ -15,6 +16,13 @@ int Screen::Height() { return height; }
 float Screen::Dpi() { return dpi; }
 Rect Screen::SafeArea() { return safeArea; }
 int Screen::Framebuffer() { return framebuffer; }
+
+Screen::Orientation Screen::ScreenOrientation() {
+    return width >= height ? Orientation::Landscape : Orientation::Portrait;
+}
+
+Screen::Orientation Screen::DeviceOrientation() { return deviceOrientation.value_or(ScreenOrientation()); }
+void Screen::SetDeviceOrientation(std::optional<Orientation> orientation) { deviceOrientation = orientation; }
 
 void Screen::Resize(int newWidth, int newHeight) {
     width = newWidth;

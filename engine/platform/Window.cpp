@@ -6,6 +6,7 @@
 #include <stdexcept>
 #include <string>
 #include <thread>
+#include <utility>
 
 #include "engine/core/Frame.h"
 #include "engine/platform/Input.h"
@@ -16,7 +17,7 @@ namespace {
 
 using Kind = InputEvent::Kind;
 
-constexpr int kWidth = 720, kHeight = 1280;
+constexpr int kWidth = 1280, kHeight = 720;
 constexpr SDL_FingerID kNoFinger = -1;
 
 using Clock = std::chrono::steady_clock;
@@ -46,6 +47,11 @@ int ToButton(uint8_t button) {
     }
 }
 
+void TurnDeviceOver() {
+    bool isFaceDown = Screen::DeviceOrientation() == Screen::Orientation::FaceDown;
+    Screen::SetDeviceOrientation(isFaceDown ? std::nullopt : std::optional(Screen::Orientation::FaceDown));
+}
+
 }  // namespace
 
 bool Window::IsPossible() {
@@ -69,7 +75,7 @@ Window::Window(const char* title) {
 
     SDL_Rect desktop{0, 0, kWidth, kHeight};
     SDL_GetDisplayUsableBounds(0, &desktop);
-    int height = std::min(kHeight, desktop.h * 9 / 10);
+    int height = std::min({kHeight, desktop.h, desktop.w * kHeight / kWidth});
     _window = Require(
         SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, height * kWidth / kHeight,
                          height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI),
@@ -90,6 +96,8 @@ Window::~Window() {
 void Window::Run() {
     Clock::time_point last = Clock::now();
     while (std::ranges::find(Input::Events(), Kind::Quit, &InputEvent::kind) == Input::Events().end()) {
+        for (SDL_Event event; _isPaused && !_isQuitting && SDL_WaitEvent(&event);)
+            Post(event);
         for (SDL_Event event; SDL_PollEvent(&event);)
             Post(event);
         std::this_thread::sleep_until(last + kShortestFrame);
@@ -136,6 +144,7 @@ void Window::Post(const SDL_Event& event) {
             PostFinger(Kind::PointerUp, event.tfinger);
             break;
         case SDL_KEYDOWN:
+            if (event.key.keysym.scancode == SDL_SCANCODE_F9 && !event.key.repeat) TurnDeviceOver();
             Input::Post({.kind = Kind::KeyDown, .key = ToKey(event.key.keysym.scancode)});
             break;
         case SDL_KEYUP:
@@ -145,15 +154,16 @@ void Window::Post(const SDL_Event& event) {
             Input::Post({.kind = Kind::Text, .text = event.text.text});
             break;
         case SDL_APP_WILLENTERBACKGROUND:
-            Input::Post({.kind = Kind::Paused});
+            SetPaused(true);
             break;
         case SDL_APP_DIDENTERFOREGROUND:
-            Input::Post({.kind = Kind::Resumed});
+            SetPaused(false);
             break;
         case SDL_APP_LOWMEMORY:
             Input::Post({.kind = Kind::LowMemory});
             break;
         case SDL_QUIT:
+            _isQuitting = true;
             Input::Post({.kind = Kind::Quit});
             break;
         case SDL_WINDOWEVENT:
@@ -171,9 +181,32 @@ void Window::PostWindowEvent(uint8_t event) {
             Input::Post({.kind = Kind::FocusGained});
             break;
         case SDL_WINDOWEVENT_FOCUS_LOST:
+            CancelPointers();
             Input::Post({.kind = Kind::FocusLost});
             break;
+        case SDL_WINDOWEVENT_MINIMIZED:
+            SetPaused(true);
+            break;
+        case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_MAXIMIZED:
+            SetPaused(false);
+            break;
     }
+}
+
+void Window::SetPaused(bool isPaused) {
+    if (std::exchange(_isPaused, isPaused) == isPaused) return;
+    if (isPaused) CancelPointers();
+    Input::Post({.kind = isPaused ? Kind::Paused : Kind::Resumed});
+}
+
+// Nobody will tell us when they come up.
+void Window::CancelPointers() {
+    Input::Post({.kind = Kind::PointerCancel, .position = Input::PointerPosition()});
+    for (size_t finger = 0; finger < _fingers.size(); ++finger)
+        if (std::exchange(_fingers[finger], kNoFinger) != kNoFinger)
+            Input::Post(
+                {.kind = Kind::PointerCancel, .pointer = int(finger), .position = Input::PointerPosition()});
 }
 
 void Window::PostFinger(InputEvent::Kind kind, const SDL_TouchFingerEvent& finger) {

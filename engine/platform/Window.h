@@ -24,11 +24,15 @@ class Window {
     void Measure();
     void Post(const SDL_Event& event);
     void PostWindowEvent(uint8_t event);
+    void SetPaused(bool isPaused);
+    void CancelPointers();
     void PostFinger(InputEvent::Kind kind, const SDL_TouchFingerEvent& finger);
     Vector2 MousePosition(int x, int y) const;  // in pixels of the screen
 
     SDL_Window* _window;
     SDL_GLContext _context;
+    bool _isPaused = false;
+    bool _isQuitting = false;
     std::vector<SDL_FingerID> _fingers;  // by their numbers as pointers
 };
 

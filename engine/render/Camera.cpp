@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/core/Frame.h"
-#include "engine/core/Scene.h"
+#include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/math/Projection.h"
 #include "engine/platform/Screen.h"
@@ -27,11 +27,23 @@ void Tell(Camera& camera, void (CameraObserver::*what)(Camera&)) {
         if (std::ranges::count(observers, observer)) (observer->*what)(camera);
 }
 
+void AddDrawables(const SceneObject& object, const Camera& camera, DrawList& list) {
+    if (!object.IsActive()) return;
+    if (camera.Layers >> object.Layer() & 1)
+        for (Component* component : object.Components())
+            if (auto* drawable = ComponentType::Cast<Drawable>(component); drawable && drawable->Enabled())
+                drawable->Draw(list, camera);
+    for (const SceneObject* child : object.Children())
+        AddDrawables(*child, camera, list);
+}
+
 void DrawAll() {
     if (Screen::Framebuffer() == Screen::kNoFramebuffer) return;
-    std::vector<Ref<Camera>> order(cameras.begin(), cameras.end());
-    std::ranges::stable_sort(order, {},
-                             [](Camera* camera) { return std::pair(!camera->Texture, camera->Depth); });
+    static std::vector<Ref<Camera>> order;
+    order.clear();
+    auto turn = [](Camera* camera) { return std::pair(!camera->Texture, camera->Depth); };
+    for (Camera* camera : cameras)
+        if (camera->IsActive()) order.insert(std::ranges::upper_bound(order, turn(camera), {}, turn), camera);
     for (Ref<Camera> camera : order)
         if (camera && camera->IsActive()) camera->Draw();
 }
@@ -44,12 +56,17 @@ Camera* Camera::Main() {
     return found == cameras.end() ? nullptr : *found;
 }
 
+bool Camera::AnyDrawsOnScreen() {
+    return std::ranges::any_of(cameras,
+                               [](Camera* camera) { return camera->IsActive() && !camera->Texture; });
+}
+
 void Camera::OnCreating() {
     cameras.push_back(this);
     SetFrameStep(FrameStep::Cameras, DrawAll);
 }
 
-void Camera::OnDestroyed() { std::erase(cameras, this); }
+Camera::~Camera() { std::erase(cameras, this); }
 
 void Camera::AddObserver(CameraObserver& observer) { observers.push_back(&observer); }
 void Camera::RemoveObserver(CameraObserver& observer) { std::erase(observers, &observer); }
@@ -100,8 +117,8 @@ void Camera::Draw() {
     static DrawList list;
     Matrix4 worldToCamera = WorldToCamera(), view = Projection() * worldToCamera;
     list.Clear(worldToCamera, Culling.value_or(view));
-    for (const Drawable* drawable : Scene::GetAll<Drawable>())
-        if (drawable->Enabled() && (Layers >> drawable->Object().Layer() & 1)) drawable->Draw(list, *this);
+    for (const SceneObject* root : SceneObject::Roots())
+        AddDrawables(*root, *this, list);
 
     glBindFramebuffer(GL_FRAMEBUFFER, Texture ? Texture->Target().framebuffer : Screen::Framebuffer());
     glViewport(0, 0, PixelSize().x, PixelSize().y);

@@ -26,8 +26,11 @@ class CameraObserver {
 // cameras draw once everything is in its place.
 class Camera final : public Component {
   public:
+    ~Camera() override;
+
     // The active camera whose object has the tag "MainCamera", or none.
     static Camera* Main();
+    static bool AnyDrawsOnScreen();
 
     bool IsOrthographic = true;
     float OrthographicSize = 5;  // half the height of what it shows
@@ -75,7 +78,6 @@ class Camera final : public Component {
     void Draw();
 
     void OnCreating() override;
-    void OnDestroyed() override;
 };
 
 }  // namespace Engine

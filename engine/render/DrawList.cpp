@@ -52,17 +52,24 @@ void Upload(std::span<const Vertex> vertices, std::span<const uint32_t> indices)
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, indices.size_bytes(), indices.data(), GL_STREAM_DRAW);
 }
 
+const Texture& White() {
+    static const auto& white = *new Texture(Image{1, 1, {255, 255, 255, 255}});  // goes with OpenGL
+    return white;
+}
+
 void Apply(const DrawStyle& style, const Matrix4& viewProjection) {
     ShaderProgram::Use(style.shader, viewProjection);
     auto [source, destination] = kBlendFactors[static_cast<int>(style.blend)];
     glBlendFunc(source, destination);
-    style.texture->Bind(0);
+    (style.texture ? *style.texture : White()).Bind(0, style.repeats);
     if (style.colorMap) style.colorMap->Bind(1);
-    if (style.clip == Rect{}) {
+    if (!style.clip) {
         glDisable(GL_SCISSOR_TEST);
     } else {
         glEnable(GL_SCISSOR_TEST);
-        glScissor(style.clip.x, style.clip.y, style.clip.width, style.clip.height);
+        int left = std::lround(style.clip->x), bottom = std::lround(style.clip->y);
+        glScissor(left, bottom, std::lround(style.clip->Max().x) - left,
+                  std::lround(style.clip->Max().y) - bottom);
     }
 }
 
@@ -82,13 +89,14 @@ bool DrawList::IsVisible(std::span<const Vertex> vertices) const {
         Vector4 p = _culling * Vector4{vertex.position.x, vertex.position.y, vertex.position.z, 1};
         outside &= (p.x < -p.w) | (p.x > p.w) << 1 | (p.y < -p.w) << 2 | (p.y > p.w) << 3 |
                    (p.z < -p.w) << 4 | (p.z > p.w) << 5;
+        if (!outside) break;
     }
     return !outside;
 }
 
 void DrawList::Add(uint64_t key, const DrawStyle& style, std::span<const Vertex> vertices,
                    std::span<const uint16_t> indices) {
-    if (!IsVisible(vertices)) return;
+    if ((style.clip && style.clip->IsEmpty()) || !IsVisible(vertices)) return;
     _items.push_back({key, uint32_t(_indices.size()), uint32_t(indices.size()), style});
     for (uint16_t index : indices)
         _indices.push_back(uint32_t(_vertices.size()) + index);
@@ -101,7 +109,7 @@ void DrawList::AddQuad(uint64_t key, const DrawStyle& style, const Vertex (&corn
 }
 
 void DrawList::Draw(const Matrix4& viewProjection) {
-    std::ranges::stable_sort(_items, {}, &Item::key);
+    std::ranges::sort(_items, {}, [](const Item& item) { return std::pair(item.key, item.firstIndex); });
     _sortedIndices.clear();
     for (const Item& item : _items)
         _sortedIndices.insert(_sortedIndices.end(), _indices.begin() + item.firstIndex,

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -30,11 +31,12 @@ enum class Blend : uint8_t { Normal, Additive, Multiply };
 
 // How triangles are drawn. Neighbours in the list that agree in it go to OpenGL in one piece.
 struct DrawStyle {
-    const Texture* texture = nullptr;
+    const Texture* texture = nullptr;  // none is white
     const Texture* colorMap = nullptr;
     Shader shader = Shader::Sprite;
     Blend blend = Blend::Normal;
-    Rect clip{};  // in pixels of what is drawn on; an empty one clips nothing
+    bool repeats = false;        // the texture, beyond 0 and 1
+    std::optional<Rect> clip{};  // in pixels of what is drawn on; within an empty one nothing shows
 
     bool operator==(const DrawStyle&) const = default;
 };

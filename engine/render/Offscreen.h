@@ -8,7 +8,7 @@ namespace Engine {
 // OpenGL in software. The same scene gives the same picture in every run.
 class Offscreen {
   public:
-    explicit Offscreen(int width = 720, int height = 1280);
+    explicit Offscreen(int width = 1280, int height = 720);
     ~Offscreen();
 
     Image Read() const { return _picture.Target().Read(); }

@@ -11,6 +11,7 @@ struct Sprite final : Asset {
     Rect rect;      // its pixels in the texture, from the lower left
     Vector2 pivot;  // the point that lies where its object is, from 0, 0 at its lower left to 1, 1
     float pixelsPerUnit = 100;
+    Vector4 border;  // the pixels that a canvas does not stretch: left, lower, right, upper
 
     Sprite() = default;
     // All of it, with the pivot in the middle.
@@ -29,6 +30,7 @@ struct Sprite final : Asset {
     template <class T>
     static void Fields(FieldList<T>& f) {
         f("texture", &T::texture)("rect", &T::rect)("pivot", &T::pivot)("pixelsPerUnit", &T::pixelsPerUnit);
+        f("border", &T::border);
     }
 };
 

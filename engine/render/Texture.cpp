@@ -2,7 +2,9 @@
 
 #include <GLES3/gl3.h>
 
+#include <algorithm>
 #include <tuple>
+#include <utility>
 
 namespace Engine {
 
@@ -13,6 +15,14 @@ static const bool isLoaderSet = [] {
     return true;
 }();
 
+// Blending and filtering are right only for such colours.
+static void MultiplyOpacity(Image& image) {
+    for (uint8_t *pixel = image.pixels.data(), *end = pixel + image.pixels.size(); pixel < end; pixel += 4)
+        if (pixel[3] < 255)
+            for (int channel = 0; channel < 3; ++channel)
+                pixel[channel] = (pixel[channel] * pixel[3] + 127) / 255;
+}
+
 Texture::Texture(const std::filesystem::path& png) : _file(png) {
     std::tie(_width, _height) = Image::SizeOfPng(png);
 }
@@ -21,14 +31,33 @@ Texture::~Texture() {
     if (_name) glDeleteTextures(1, &_name);
 }
 
-void Texture::Bind(int unit) const {
+void Texture::Bind(int unit, bool repeats) const {
     glActiveTexture(GL_TEXTURE0 + unit);
     if (!_name) Make();
     glBindTexture(GL_TEXTURE_2D, _name);
+    if (std::exchange(_repeats, repeats) == repeats) return;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE);
+}
+
+void Texture::Update(int x, int y, Image part) {
+    if (x < 0 || y < 0 || x + part.width > _width || y + part.height > _height)
+        throw std::out_of_range("An update reaches beyond the texture " + name);
+    if (_name) {
+        MultiplyOpacity(part);
+        glBindTexture(GL_TEXTURE_2D, _name);
+        glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE,
+                        part.pixels.data());
+        return;
+    }
+    for (int row = 0; row < part.height; ++row)
+        std::copy_n(&part.pixels[size_t{4} * row * part.width], 4 * part.width,
+                    &_image.pixels.at(4 * (size_t(y + row) * _width + x)));
 }
 
 void Texture::Make() const {
     if (!_file.empty()) _image = Image::LoadPng(_file);
+    MultiplyOpacity(_image);
     Allocate(_image.pixels.data());
     _image = {};
 }

@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-// A picture that can be drawn, with colours multiplied by their opacity. It reaches OpenGL when it is first
-// drawn: tests load hundreds of screens and draw few.
+// A picture that can be drawn. It reaches OpenGL, with its colours multiplied by their opacity, when it is
+// first drawn: tests load hundreds of screens and draw few.
 class Texture : public Asset {
   public:
     explicit Texture(const std::filesystem::path& png);
@@ -20,7 +20,10 @@ class Texture : public Asset {
     int Height() const { return _height; }
 
     // Shaders read it under this number from now on.
-    void Bind(int unit) const;
+    void Bind(int unit, bool repeats = false) const;
+
+    // Replaces a part of one that was made of an Image; x and y are its lower left corner.
+    void Update(int x, int y, Image part);
 
   protected:
     Texture(int width, int height) : _width(width), _height(height) {}
@@ -33,6 +36,7 @@ class Texture : public Asset {
   private:
     std::filesystem::path _file;
     int _width, _height;
+    mutable bool _repeats = false;
     mutable Image _image;  // until OpenGL has it
 };
 

@@ -5,12 +5,15 @@
 // The folder DRAWINGS holds each SPRITE.svg, and PICTURES the SPRITE.png that was made of it, with ZOOM
 // pixels for each unit of the drawing. If DRAWINGS is named ATLAS, the folder CONTENT gets the assets
 // tex.ATLAS, atlas.ATLAS and atlas.ATLAS.SPRITE. The origin of a drawing becomes the pivot of its sprite.
+// With data-border="left bottom right top" on its <svg>, canvases slice it in nine.
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <fstream>
 #include <iostream>
 #include <nlohmann/json.hpp>
+#include <optional>
 #include <sstream>
 
 #include "engine/render/Image.h"
@@ -30,36 +33,38 @@ namespace fs = std::filesystem;
 constexpr int kMargin = 2;
 constexpr int kMaxSide = 4096;
 
+using Numbers = std::array<double, 4>;
+
 struct Sprite {
     std::string name;
     Image image;
     double pivotX, pivotY;  // as parts of its width and height, from the bottom left
+    Numbers border;         // in pixels
 };
 
-// Where the origin lies in what the drawing shows.
-std::pair<double, double> ReadPivot(const fs::path& drawing) {
+// The four numbers of an attribute of a drawing's <svg>, if it has them.
+std::optional<Numbers> ReadAttribute(const fs::path& drawing, const std::string& name) {
     std::stringstream text;
     text << std::ifstream(drawing).rdbuf();
-    const std::string svg = text.str(), key = " viewBox=\"";
-    size_t start = svg.find(key, svg.find("<svg"));
-    std::istringstream numbers(start == std::string::npos ? "" : svg.substr(start + key.size(), 100));
-    double left, top, width, height;
-    if (!(numbers >> left >> top >> width >> height))
-        throw std::runtime_error(drawing.string() + ": <svg> needs viewBox=\"left top width height\"");
-    return {-left / width, 1 + top / height};
-}
-
-// Blending and filtering are right only for colours that are multiplied with their opacity.
-void MultiplyOpacity(Image& image) {
-    for (size_t i = 0; i < image.pixels.size(); i += 4)
-        for (size_t c = 0; c < 3; ++c)
-            image.pixels[i + c] = (image.pixels[i + c] * image.pixels[i + 3] + 127) / 255;
+    const std::string svg = text.str(), key = name + "=\"";
+    size_t element = svg.find("<svg"), start = svg.find(key, element);
+    if (start == std::string::npos || start > svg.find('>', element)) return std::nullopt;
+    std::istringstream stream(svg.substr(start + key.size(), 100));
+    Numbers numbers;
+    if (!(stream >> numbers[0] >> numbers[1] >> numbers[2] >> numbers[3]))
+        throw std::runtime_error(drawing.string() + ": " + name + " needs four numbers");
+    return numbers;
 }
 
 Sprite ReadSprite(const fs::path& drawings, const fs::path& pictures, const std::string& name) {
-    auto [pivotX, pivotY] = ReadPivot(drawings / (name + ".svg"));
-    Sprite sprite{name, Image::LoadPng(pictures / (name + ".png")), pivotX, pivotY};
-    MultiplyOpacity(sprite.image);
+    fs::path drawing = drawings / (name + ".svg");
+    auto box = ReadAttribute(drawing, "viewBox");
+    if (!box) throw std::runtime_error(drawing.string() + ": <svg> needs viewBox=\"left top width height\"");
+    auto [left, top, width, height] = *box;
+    Sprite sprite{name, Image::LoadPng(pictures / (name + ".png")), -left / width, 1 + top / height,
+                  ReadAttribute(drawing, "data-border").value_or(Numbers{})};
+    for (double& side : sprite.border)
+        side *= sprite.image.width / width;
     return sprite;
 }
 
@@ -115,14 +120,15 @@ void PackAtlas(const fs::path& content, double zoom, const std::string& atlas,
     fs::remove_all(content / "atlas" / atlas);  // sprites whose drawings are gone
     nlohmann::ordered_json list{{"type", "SpriteAtlas"}};
     for (size_t i = 0; i < sprites.size(); ++i) {
-        const auto& [name, image, pivotX, pivotY] = sprites[i];
+        const auto& [name, image, pivotX, pivotY, border] = sprites[i];
         Draw(image, places[i], texture);
         WriteJson(content / "atlas" / atlas / (name + ".json"),
                   {{"type", "Sprite"},
                    {"texture", "tex." + atlas},
                    {"rect", {places[i].x + kMargin, places[i].y + kMargin, image.width, image.height}},
                    {"pivot", {pivotX, pivotY}},
-                   {"pixelsPerUnit", 100 * zoom}});
+                   {"pixelsPerUnit", 100 * zoom},
+                   {"border", border}});
         list["sprites"].push_back("atlas." + atlas + "." + name);
     }
     fs::create_directories(content / "tex");

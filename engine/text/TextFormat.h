@@ -1,0 +1,56 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "engine/math/Vector4.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Font.h"
+
+namespace Engine {
+
+// A set of bits. Content files list their names: ["Bold", "UpperCase"].
+struct FontStyle {
+    enum Bit : int32_t {
+        Bold = 1,
+        Italic = 2,
+        Underline = 4,
+        LowerCase = 8,
+        UpperCase = 16,
+        SmallCaps = 32,
+        Strikethrough = 64,
+    };
+
+    int32_t bits = 0;
+
+    constexpr bool Has(Bit bit) const { return bits & bit; }
+    constexpr FontStyle With(Bit bit, bool isSet = true) const { return {isSet ? bits | bit : bits & ~bit}; }
+
+    void ReadFrom(const AuthoredValue& value);
+    bool operator==(const FontStyle&) const = default;
+};
+
+enum class TextAlign { Left, Center, Right };
+enum class TextVerticalAlign { Top, Middle, Bottom };
+enum class TextOverflow { Show, Ellipsis };  // what becomes of a text that is too long for its rectangle
+
+// All that decides where the letters of a text stand.
+struct TextFormat {
+    std::shared_ptr<const Font> font;
+    std::shared_ptr<const SpriteAtlas> sprites;  // those that <sprite> may name
+    float size = 36;
+    bool autoSize = false;  // in place of `size`: the largest within these limits at which the text fits
+    float minSize = 18, maxSize = 72;
+    FontStyle style;
+    TextAlign align = TextAlign::Center;
+    TextVerticalAlign verticalAlign = TextVerticalAlign::Middle;
+    bool wraps = true;
+    TextOverflow overflow = TextOverflow::Show;
+    float lineSpacing = 0;  // more room between lines, in hundredths of the size
+    Vector4 margins;        // left, top, right, bottom
+    bool markup = true;     // without it the text shows letter for letter
+
+    bool operator==(const TextFormat&) const = default;
+};
+
+}  // namespace Engine

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/text/TextFormat.h"
+
+namespace Engine {
+
+// A glyph or a sprite of a text, where it stands. Blanks are glyphs too.
+struct PlacedGlyph {
+    const Font* font = nullptr;      // none for a sprite
+    const Sprite* sprite = nullptr;  // none for a letter
+    uint32_t index = 0;              // within the font
+    uint32_t offset = 0;             // of its letter's first byte in the text
+    Vector2 position;                // on the base line, at its left
+    float advance = 0;
+    float size = 0;
+    FontStyle style;
+    std::optional<Color> color;  // where a tag gives one
+    int link = -1;
+};
+
+struct TextLine {
+    size_t firstGlyph = 0, glyphCount = 0;
+    uint32_t begin = 0, end = 0;  // its bytes in the text, without the line feed
+    Rect rect;
+};
+
+// A text, set in a rectangle.
+struct TextLayout {
+    std::vector<PlacedGlyph> glyphs;
+    std::vector<TextLine> lines;     // an empty text has one
+    std::vector<std::string> links;  // their ids
+    float size = 0;                  // of the font, also where it is automatic
+    bool isCut = false;              // by an ellipsis
+    bool fits = true;                // nothing is cut, and nothing stands outside
+
+    // The number of the link at a point, or -1.
+    int LinkAt(Vector2 point) const;
+    // The byte before which a caret goes that is put at this point.
+    size_t OffsetAt(Vector2 point) const;
+    // Where a caret before this byte stands: without a width, and as high as its line.
+    Rect CaretAt(size_t offset) const;
+};
+
+}  // namespace Engine

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/core/Ref.h"
+#include "engine/render/Drawable.h"
+
+namespace Engine {
+
+class Graphic;
+
+enum class CanvasMode {
+    Screen,  // covers the screen and is drawn after the cameras; one unit of the world is one pixel there
+    World,   // stands in the world, and cameras draw all of it as one thing
+};
+
+// Shows the graphics below it in the order of the tree, and finds those that a finger touches. While it is
+// disabled they neither show nor catch, though their objects stay active.
+//
+// A canvas below another is a part of that one, and has its mode, camera and scale.
+class Canvas final : public Drawable {
+  public:
+    CanvasMode Mode = CanvasMode::Screen;
+    Ref<Camera> WorldCamera;        // through which a world canvas is touched; the main camera if none
+    bool OverridesSorting = false;  // whether a nested canvas has a SortingOrder of its own
+    bool CatchesTouches = true;
+
+    template <class T>
+    static void Fields(FieldList<T>& f) {
+        Drawable::Fields(f);
+        f("mode", &T::Mode)("worldCamera", &T::WorldCamera);
+        f("overridesSorting", &T::OverridesSorting)("catchesTouches", &T::CatchesTouches);
+    }
+
+    ~Canvas() override;
+
+    // The outermost canvas on or above the object, or none.
+    static Canvas* RootOf(const SceneObject& object);
+    bool IsRoot() const { return RootOf(Object()) == this; }
+
+    // The order by which it is drawn: its own, or that of the canvas of which it is a part.
+    int EffectiveSortingOrder() const;
+    // Pixels for each unit of a screen canvas, as its scaler says; 1 without one.
+    float ScaleFactor() const;
+    // Gives a screen canvas the screen's size at once. Each frame does so, too.
+    void FitToScreen();
+
+    // What its camera makes of points; on a screen canvas they stay as they are.
+    Vector3 WorldToScreen(Vector3 world) const;
+    Vector3 ScreenToWorld(Vector3 screen) const;
+
+    // Where a point of the screen lies in the plane of an object on a canvas, from its pivot. None if the
+    // object is collapsed to a line or a point.
+    static std::optional<Vector2> ScreenToLocal(const SceneObject& object, Vector2 screen);
+    static bool RectContains(const SceneObject& object, Vector2 screen);
+    // The smallest upright rectangle of the screen that holds the object's.
+    static Rect ScreenRectOf(const SceneObject& object);
+
+    // Appends all graphics that catch a touch at this point, front first: those of the screen canvases, then
+    // those of the world canvases.
+    static void FindTouched(Vector2 screen, std::vector<Graphic*>& touched);
+
+    void Draw(DrawList& list, const Camera& camera) const override;
+    // Draws all screen canvases at once, as each frame does after the cameras.
+    static void DrawScreenCanvases();
+
+    void OnCreating() override;
+    void OnParentChanged() override;
+
+  private:
+    const Camera* TouchCamera() const;  // none for a screen canvas
+
+    bool _coversScreen = false;
+};
+
+}  // namespace Engine
