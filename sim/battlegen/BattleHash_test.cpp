@@ -12,8 +12,8 @@ struct ExpectedBattle {
     int32_t Difficulty;
     uint64_t FinalState;
 };
-constexpr ExpectedBattle kFirstBattle{1, 0, 17576653955076608957u};    // a plant shoots at the one zombie
-constexpr ExpectedBattle kSecondBattle{2, 75, 13814716018044374269u};  // its waves are generated
+constexpr ExpectedBattle kFirstBattle{1, 0, 18145236628801546901u};    // a plant shoots at the one zombie
+constexpr ExpectedBattle kSecondBattle{2, 75, 10525160440871420855u};  // its waves are generated
 
 std::unique_ptr<ITallowSimContext> Start(const std::shared_ptr<const CombatData>& data,
                                          const ExpectedBattle& battle) {

@@ -4,7 +4,9 @@
 
 #include "sim/core/abilities/AbilityLifecycleUtil.h"
 #include "sim/core/abilities/UnitAbilities.h"
+#include "sim/core/payloads/ConstraintEvaluator.h"
 #include "sim/core/payloads/EffectContext.h"
+#include "sim/core/payloads/SharedProcChanceConstraintEvaluator.h"
 #include "sim/core/runtime/GameMatcher.h"
 #include "sim/core/runtime/MtRandom.h"
 #include "simcore/components/AbilityUsesCooldownComponent.pb.h"
@@ -24,60 +26,71 @@ bool HasCooledDown(const GameEntity& ability, TriggerType trigger) {
            !ability.Has<ActionCooldownComponent>() && !ability.Has<AbilityUsesCooldownComponent>();
 }
 
-bool TriggerConstraintsAreMet(const GameEntity& ability) {
-    return ability.AbilityDefinition->TriggerData().TriggerConstraints().empty();  // none can be met yet
-}
-
-bool CanTrigger(const GameEntity& ability, TriggerType trigger) {
-    return HasChargesLeft(ability) && HasCooledDown(ability, trigger) && TriggerConstraintsAreMet(ability);
+bool CanTrigger(GameContext& context, GameEntity& ability, const TriggerContext& trigger) {
+    if (!HasChargesLeft(ability) || !HasCooledDown(ability, trigger.TriggerType)) return false;
+    return ConstraintEvaluator::AllMet(ability.AbilityDefinition->TriggerData().TriggerConstraints(),
+                                       ConstraintPlace::Trigger,
+                                       {.Context = context,
+                                        .Self = EffectContext(*ability.UnitEntity),
+                                        .Ability = &ability,
+                                        .Trigger = trigger});
 }
 
 bool IsActiveAndEnabled(const GameEntity& ability) {
     return ability.Has<EnabledAbilityComponent>() && ability.Has<ActiveAbilityComponent>();
 }
 
-bool CanTriggerSecondary(const AbilityEntry& entry, const GameEntity& ability) {
+bool CanTriggerSecondary(GameContext& context, const AbilityEntry& entry, GameEntity& ability) {
     return entry.BehaviorType() == SECONDARY_ABILITY_TYPE && IsActiveAndEnabled(ability) &&
-           (ability.Has<ActionCycleComponent>() || CanTrigger(ability, INVALID_TRIGGER));
+           (ability.Has<ActionCycleComponent>() || CanTrigger(context, ability, {}));
 }
 
-// The places of those that pass, in the order in which they fire.
-template <class Test>
-std::vector<int> FindAbilities(const UnitAbilities& abilities, const GameEntity& unit, Test canTrigger) {
-    const bool isInactive = GameMatcher::InactiveUnit.Matches(unit.Components());
-    std::vector<int> places;
-    for (int i = 0; i < abilities.Count(); ++i) {
-        const auto& [entry, ability] = abilities[i];
-        if ((!isInactive || entry.CanActivateOnInactiveUnit()) && canTrigger(entry, ability))
-            places.push_back(i);
+// The abilities of a unit that pass a test, in the order in which they fire. Some may lose a shared roll
+// then.
+class EvaluatedAbilities : public SharedProcChanceConstraintEvaluator {
+  public:
+    template <class Test>
+    EvaluatedAbilities(GameContext& context, GameEntity& unit, Test canTrigger)
+        : SharedProcChanceConstraintEvaluator(ConstraintPlace::Trigger) {
+        const bool isInactive = GameMatcher::InactiveUnit.Matches(unit.Components());
+        const UnitAbilities abilities(unit);
+        for (int i = 0; i < abilities.Count(); ++i) {
+            const auto& [entry, ability] = abilities[i];
+            if ((!isInactive || entry.CanActivateOnInactiveUnit()) && canTrigger(context, entry, ability))
+                Add(i, true, ability.AbilityDefinition->TriggerData().TriggerConstraints(),
+                    EffectContext(unit));
+        }
+        if (begin() != end()) EvaluateSharedProcChanceConstraints(context.Rng);
     }
-    return places;
-}
+};
 
 }  // namespace
 
-bool AbilityEvaluator::CanTriggerPrimary(const AbilityEntry& entry, const GameEntity& ability) {
+bool AbilityEvaluator::CanTriggerPrimary(GameContext& context, const AbilityEntry& entry,
+                                         GameEntity& ability) {
     return entry.BehaviorType() == PRIMARY_ABILITY_TYPE && IsActiveAndEnabled(ability) &&
-           CanTrigger(ability, INVALID_TRIGGER);
+           CanTrigger(context, ability, {});
 }
 
-GameEntity* AbilityEvaluator::FindTriggerablePrimaryAbility(GameContext&, GameEntity& unit) {
-    const UnitAbilities abilities(unit);
-    const std::vector<int> places = FindAbilities(abilities, unit, CanTriggerPrimary);
-    return places.empty() ? nullptr : &abilities[*std::min_element(places.begin(), places.end())].Ability;
+GameEntity* AbilityEvaluator::FindTriggerablePrimaryAbility(GameContext& context, GameEntity& unit) {
+    const std::optional<int> place = EvaluatedAbilities(context, unit, CanTriggerPrimary).LowestMetIndex();
+    return place ? unit.AbilityEntities[*place] : nullptr;
 }
 
 GameEntity* AbilityEvaluator::FindRandomTriggerablePrimaryAbility(GameContext& context, GameEntity& unit) {
     const UnitAbilities abilities(unit);
-    const std::vector<int> places = FindAbilities(abilities, unit, CanTriggerPrimary);
-    int32_t totalWeight = 0;
-    for (int place : places)
-        totalWeight += abilities[place].Entry.Weight();
+    const EvaluatedAbilities evaluated(context, unit, CanTriggerPrimary);
+    const auto weightOf = [&](const EvaluatedConstraints& each) {
+        return each.ConstraintsAreMet ? abilities[each.Index].Entry.Weight() : 0;
+    };
 
+    int32_t totalWeight = 0;
+    for (const EvaluatedConstraints& each : evaluated)
+        totalWeight += weightOf(each);
     int32_t roll = context.Rng.Next(totalWeight);  // also if there is nothing to choose from
-    for (int place : places) {
-        roll -= abilities[place].Entry.Weight();
-        if (roll < 0) return &abilities[place].Ability;
+    for (const EvaluatedConstraints& each : evaluated) {
+        roll -= weightOf(each);
+        if (roll < 0) return &abilities[each.Index].Ability;
     }
     return nullptr;
 }
@@ -90,22 +103,21 @@ GameEntity* AbilityEvaluator::FindAlreadyAttackingPrimary(GameEntity& unit) {
     return nullptr;
 }
 
-void AbilityEvaluator::SetSecondaryAbilitiesToAttacking(GameContext&, GameEntity& unit) {
-    const UnitAbilities abilities(unit);
-    for (int place : FindAbilities(abilities, unit, CanTriggerSecondary))
-        AbilityLifecycleUtil::SetAbilityToAttacking(abilities[place].Ability);
+void AbilityEvaluator::SetSecondaryAbilitiesToAttacking(GameContext& context, GameEntity& unit) {
+    for (const EvaluatedConstraints& each : EvaluatedAbilities(context, unit, CanTriggerSecondary))
+        if (each.ConstraintsAreMet)
+            AbilityLifecycleUtil::SetAbilityToAttacking(*unit.AbilityEntities[each.Index]);
 }
 
 std::vector<GameEntity*> AbilityEvaluator::FindTriggerableReactionaryAbilities(
-    GameContext&, GameEntity& unit, const TriggerContext& triggerContext) {
-    const UnitAbilities abilities(unit);
-    const auto canTrigger = [&](const AbilityEntry&, const GameEntity& ability) {
+    GameContext& context, GameEntity& unit, const TriggerContext& triggerContext) {
+    const auto canTrigger = [&](GameContext&, const AbilityEntry&, GameEntity& ability) {
         return ability.AbilityDefinition->TriggerData().Trigger() == triggerContext.TriggerType &&
-               CanTrigger(ability, triggerContext.TriggerType);
+               CanTrigger(context, ability, triggerContext);
     };
     std::vector<GameEntity*> found;
-    for (int place : FindAbilities(abilities, unit, canTrigger))
-        found.push_back(&abilities[place].Ability);
+    for (const EvaluatedConstraints& each : EvaluatedAbilities(context, unit, canTrigger))
+        if (each.ConstraintsAreMet) found.push_back(unit.AbilityEntities[each.Index]);
     return found;
 }
 

@@ -18,7 +18,7 @@ namespace AbilityEvaluator {
 GameEntity* FindTriggerablePrimaryAbility(GameContext& context, GameEntity& unit);        // the first
 GameEntity* FindRandomTriggerablePrimaryAbility(GameContext& context, GameEntity& unit);  // by weight
 
-bool CanTriggerPrimary(const AbilityEntry& entry, const GameEntity& ability);
+bool CanTriggerPrimary(GameContext& context, const AbilityEntry& entry, GameEntity& ability);
 
 // The one that it runs, or null.
 GameEntity* FindAlreadyAttackingPrimary(GameEntity& unit);

@@ -6,7 +6,10 @@
 #include "sim/core/abilities/TimelineExtensions.h"
 #include "sim/core/messaging/AbilityEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
+#include "sim/core/payloads/ConstraintEvaluator.h"
 #include "sim/core/payloads/EffectContext.h"
+#include "sim/core/payloads/SharedProcChanceConstraintEvaluator.h"
+#include "sim/core/runtime/MtRandom.h"
 #include "sim/core/targeting/TargetSetter.h"
 #include "simcore/components/AbilitiesComponent.pb.h"
 #include "simcore/components/ActionCycleComponent.pb.h"
@@ -26,20 +29,26 @@ void SetTargets(GameContext& context, GameEntity& ability, const AbilityTimeline
         context, ability, TimelineExtensions::GetTargetingDefinition(timeline, *ability.AbilityDefinition));
 }
 
-bool ConstraintsAreMet(const AbilityTimelineGroupDefinition& group) {
-    return group.Constraints().empty();  // none can be met yet
+InstanceId GetMainTargetId(const GameEntity& ability) {
+    const auto& targets = ability.Get<TargetsComponent>().Targets();
+    return targets.empty() ? InstanceId::InvalidId : InstanceId(targets[0]);
 }
 
 // Every group looks for its targets, which may cost random numbers. Those of the last one remain; targets
 // that are not locked are chosen again with each action.
 int ChooseTimelineGroup(GameContext& context, GameEntity& ability) {
     const auto& groups = ability.AbilityDefinition->TimelineGroups();
-    int chosen = -1;
+    const EffectContext effectContext(*ability.UnitEntity);
+    SharedProcChanceConstraintEvaluator evaluated(ConstraintPlace::TimelineGroup);
     for (int i = 0; i < groups.size(); ++i) {
         SetTargets(context, ability, groups[i].Timelines()[0]);
-        if (ConstraintsAreMet(groups[i]) && chosen < 0) chosen = i;
+        const bool areMet = ConstraintEvaluator::AllMet(
+            groups[i].Constraints(), ConstraintPlace::TimelineGroup,
+            {.Context = context, .Self = effectContext, .TargetId = GetMainTargetId(ability)});
+        evaluated.Add(i, areMet, groups[i].Constraints(), effectContext);
     }
-    if (chosen >= 0) return chosen;
+    evaluated.EvaluateSharedProcChanceConstraints(context.Rng);
+    if (const std::optional<int> chosen = evaluated.LowestMetIndex()) return *chosen;
 
     SetTargets(context, ability, groups[0].Timelines()[0]);
     return 0;
@@ -69,13 +78,12 @@ bool IsUnaffectedByAttackSpeed(const AbilityTimelineGroupDefinition& group) {
 
 void SendAttackCycleStartedMessage(GameContext& context, const GameEntity& ability) {
     const auto& component = ability.Get<AbilityComponent>();
-    const auto& targets = ability.Get<TargetsComponent>().Targets();
     const AbilityTimelineGroupDefinition& group = GetCurrentGroup(ability);
     context.Output.Dispatch(AttackCycleStartedEventArgs{
         .InstanceId = component.SourceId(),
         .AbilityId = component.AbilityId(),
         .IsPrimary = ability.Has<PrimaryAbiltyComponent>(),
-        .TargetId = targets.empty() ? InstanceId::InvalidId : InstanceId(targets[0]),
+        .TargetId = GetMainTargetId(ability),
         .AnimLinkId = group.AnimationType(),
         .Duration = GetDuration(group, EffectContext(*ability.UnitEntity)),
         .IsUnaffectedByAttackSpeed = IsUnaffectedByAttackSpeed(group),

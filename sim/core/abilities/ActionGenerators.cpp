@@ -1,10 +1,12 @@
 #include "sim/core/abilities/ActionGenerators.h"
 
 #include "combat/schemas/shared/AbilityDefinition.pb.h"
+#include "sim/core/abilities/ChainActionGenerator.h"
 #include "sim/core/combat/DamagePredictor.h"
 #include "sim/core/payloads/PayloadExtensions.h"
 #include "sim/core/payloads/PayloadFactory.h"
 #include "sim/core/payloads/PayloadPredictedTargetResolver.h"
+#include "sim/core/projectiles/ProjectileConsumer.h"
 #include "sim/core/projectiles/ProjectileFactory.h"
 #include "sim/core/targeting/TargetSetter.h"
 #include "simcore/components/TargetsComponent.pb.h"
@@ -14,14 +16,15 @@ namespace TallowSimCoreLib::Game {
 namespace {
 
 // One payload for all targets.
-void CreateInstantAction(GameContext& context, GameEntity& ability,
-                         const AbilityTimelineDefinition& timeline) {
+GameEntity& CreateInstantAction(GameContext& context, GameEntity& ability,
+                                const AbilityTimelineDefinition& timeline) {
     const auto& targets = TargetSetter::ChooseTargets(context, ability, timeline);
     GameEntity& payload =
         PayloadFactory::CreatePayload(context, *ability.UnitEntity, *ability.AbilityDefinition, timeline);
     PayloadPredictedTargetResolver::ResolvePredictedTargets(context, payload, targets);
     payload.Get<TargetsComponent>().MutableTargets()->MergeFrom(targets);
     payload.Set<DoActionComponent>();
+    return payload;
 }
 
 bool ShouldPredictDamage(const GameEntity& projectile) {
@@ -50,7 +53,8 @@ void ActionGenerators::CreatePayload(GameContext& context, GameEntity& ability,
     switch (actionType.ActionType_case()) {
         case ActionTypeDefinition::kMelee:
         case ActionTypeDefinition::kInstant:
-            return CreateInstantAction(context, ability, timeline);
+            CreateInstantAction(context, ability, timeline);
+            return;
         case ActionTypeDefinition::kLinearProjectile:
         case ActionTypeDefinition::kLobberProjectile:
         case ActionTypeDefinition::kOrbitingProjectile:
@@ -58,7 +62,10 @@ void ActionGenerators::CreatePayload(GameContext& context, GameEntity& ability,
         case ActionTypeDefinition::kTargetedProjectile:
             return CreateProjectiles(context, ability, timeline, actionType);
         case ActionTypeDefinition::kChain:
+            return ChainActionGenerator::Create(context, ability, timeline, actionType.Chain());
         case ActionTypeDefinition::kDeflectProjectile:
+            return ConsumeProjectileUtil::ConsumeProjectile(context, ability,
+                                                            CreateInstantAction(context, ability, timeline));
         case ActionTypeDefinition::ACTIONTYPE_NOT_SET:
             return;
     }

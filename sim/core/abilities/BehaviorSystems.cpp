@@ -13,7 +13,7 @@ namespace TallowSimCoreLib::Systems {
 namespace {
 
 // The unit waits for ever for an ability that it does not have.
-GameEntity* ActivateForcedPrimaryAbility(GameContext&, GameEntity& unit) {
+GameEntity* ActivateForcedPrimaryAbility(GameContext& context, GameEntity& unit) {
     const int32_t abilityId = unit.Get<ForcePrioritizeAbilityBehaviorComponent>().AbilityId();
     for (auto [entry, ability] : UnitAbilities(unit)) {
         if (entry.BehaviorType() != PRIMARY_ABILITY_TYPE || entry.AbilityId() != abilityId) continue;
@@ -22,7 +22,7 @@ GameEntity* ActivateForcedPrimaryAbility(GameContext&, GameEntity& unit) {
         unit.RemoveIfPresent<AllAbilityCooldownComponent>();
         ability.RemoveIfPresent<ActionCooldownComponent>();
         ability.RemoveIfPresent<AbilityUsesCooldownComponent>();
-        return AbilityEvaluator::CanTriggerPrimary(entry, ability) ? &ability : nullptr;
+        return AbilityEvaluator::CanTriggerPrimary(context, entry, ability) ? &ability : nullptr;
     }
     return nullptr;
 }

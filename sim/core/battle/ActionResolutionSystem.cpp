@@ -3,6 +3,7 @@
 #include "sim/core/payloads/ActionResolvers.h"
 #include "sim/logging/TallowSimLog.h"
 #include "simcore/components/PayloadComponent.pb.h"
+#include "simcore/messages/GameInitMessage.pb.h"
 
 namespace TallowSimCoreLib::Systems {
 
@@ -13,7 +14,8 @@ constexpr int kMostPayloads = 10000;
 
 void Resolve(GameContext& context, GameEntity& payload) {
     const auto& actions = payload.Get<PayloadComponent>().Actions();
-    for (int i = 0; i < actions.size(); ++i)  // an action may add others
+    for (int i = 0; payload.IsAlive() && i < actions.size();
+         ++i)  // an action may add others, or end the payload
         ActionResolvers::Resolve(context, actions[i], payload);
 }
 

@@ -3,6 +3,8 @@
 #include <span>
 #include <string_view>
 
+#include "combat/schemas/shared/GameModeConfig.pb.h"
+#include "combat/schemas/shared/ResourceDefinition.pb.h"
 #include "sim/core/abilities/AbilityDurationSystem.h"
 #include "sim/core/abilities/ActionCycleSystems.h"
 #include "sim/core/abilities/BehaviorSystems.h"
@@ -15,6 +17,7 @@
 #include "sim/core/board/BoardStartSystems.h"
 #include "sim/core/bonuses/BonusSystems.h"
 #include "sim/core/bosses/BossSystems.h"
+#include "sim/core/combat/IndirectDamage.h"
 #include "sim/core/combat/StatDurationSystem.h"
 #include "sim/core/economy/PickupSystems.h"
 #include "sim/core/economy/ResourceStartSystems.h"
@@ -24,15 +27,24 @@
 #include "sim/core/ending/EndOfGameTimeoutSystem.h"
 #include "sim/core/ending/HouseDefenseSystems.h"
 #include "sim/core/loadout/LoadoutSystems.h"
+#include "sim/core/movement/Bounces.h"
+#include "sim/core/movement/Knockback.h"
+#include "sim/core/movement/LaneChanges.h"
 #include "sim/core/movement/MovementSystems.h"
+#include "sim/core/movement/Walking.h"
 #include "sim/core/payloads/PayloadDestroyer.h"
 #include "sim/core/powerups/PlantFoodSystems.h"
+#include "sim/core/projectiles/LobbedShots.h"
+#include "sim/core/projectiles/Orbits.h"
 #include "sim/core/projectiles/ProjectileCollisionSystem.h"
 #include "sim/core/projectiles/ProjectileHitSystems.h"
+#include "sim/core/projectiles/Ricochets.h"
+#include "sim/core/projectiles/StraightShots.h"
 #include "sim/core/saves/BoardEntityInitializationSystem.h"
 #include "sim/core/scoring/CascadeSystems.h"
 #include "sim/core/scoring/ScoreSystems.h"
 #include "sim/core/units/DeathSystems.h"
+#include "sim/core/units/LifespanSystem.h"
 #include "sim/core/units/PreSpawnSystem.h"
 #include "sim/core/units/Summoning.h"
 #include "sim/core/units/ZombiePreviews.h"
@@ -107,7 +119,7 @@ constexpr SystemRule kSystems[] = {
     {"PlantFoodSystem", Make<PlantFoodSystem>},
     {"AbilityDurationSystem", Make<AbilityDurationSystem>},
     {"StatDurationSystem", Make<StatDurationSystem>},
-    {"DamageOverTimeSystem"},
+    {"DamageOverTimeSystem", Make<DamageOverTimeSystem>},
     {"InactiveUnitBehaviorSystem", Make<InactiveUnitBehaviorSystem>},
     {"ChangeUnitBehaviorSystem", Make<ChangeUnitBehaviorSystem>},
     {"ActiveUnitBehaviorSystem", Make<ActiveUnitBehaviorSystem>},
@@ -116,35 +128,35 @@ constexpr SystemRule kSystems[] = {
     {"SharedTriggerProcChanceRemovalSystem", Make<CleanupSystem<SharedTriggerProcChanceComponent>>},
     {"StopUnitFormationSystem"},
     {"PreviousPositionSystem", Make<PreviousPositionSystem>},
-    {"MaxTravelDistanceSystem"},
+    {"MaxTravelDistanceSystem", Make<MaxTravelDistanceSystem>},
     {"MovementSystem", Make<MovementSystem>},
-    {"KnockbackSystem"},
-    {"MoveToAdjacentLaneSystem"},
-    {"PullTowardLocationSystem"},
-    {"BounceSystem"},
+    {"KnockbackSystem", Make<KnockbackSystem>},
+    {"MoveToAdjacentLaneSystem", Make<MoveToAdjacentLaneSystem>},
+    {"PullTowardLocationSystem", Make<PullTowardLocationSystem>},
+    {"BounceSystem", Make<BounceSystem>},
     {"AccelerationSystem", Make<AccelerationSystem>},
-    {"PushUnitSystem"},
+    {"PushUnitSystem", Make<PushUnitSystem>},
     {"UnitFormationMovementSystem"},
-    {"OrbitingSystem"},
+    {"OrbitingSystem", Make<OrbitingSystem>},
     {"SunGeneratorSystem", Make<SunGeneratorSystem>},
     {"PlantFoodGeneratorSystem", Make<PlantFoodGeneratorSystem>, GeneratesPlantFood},
     {"ShovelSystem", Make<ShovelSystem>, HasShovel},
     {"LoadoutCooldownSystem", Make<LoadoutCooldownSystem>},
     {"ArmingCooldownSystem", Make<ArmingCooldownSystem>},
-    {"MoveToAdjacentLaneCooldownSystem"},
+    {"MoveToAdjacentLaneCooldownSystem", Make<MoveToAdjacentLaneCooldownSystem>},
     {"SummoningSystem", Make<SummoningSystem>},
     {"AfterSpawnTargetableDelaySystem", Make<AfterSpawnTargetableDelaySystem>},
     {"AfterSpawnActionDelaySystem", Make<AfterSpawnActionDelaySystem>},
-    {"CantReachGoalExpireSystem"},
-    {"BlockZombiesThatCantReachGoalSystem"},
+    {"CantReachGoalExpireSystem", Make<CantReachGoalExpireSystem>},
+    {"BlockZombiesThatCantReachGoalSystem", Make<BlockZombiesThatCantReachGoalSystem>},
     {"AllAbilityCooldownSystem", Make<AllAbilityCooldownSystem>},
     {"ActionCooldownSystem", Make<ActionCooldownSystem>},
     {"StartActionSystem", Make<StartActionSystem>},
     {"ActionCycleSystem", Make<ActionCycleSystem>},
     {"ActionWaitingToStartSystem", Make<ActionWaitingToStartSystem>},
-    {"TargetedProjectileSystem"},
+    {"TargetedProjectileSystem", Make<TargetedProjectileSystem>},
     {"ProjectileCollisionSystem", Make<ProjectileCollisionSystem>},
-    {"RicochetSystem"},
+    {"RicochetSystem", Make<RicochetSystem>},
     {"SpawnPositionCleanupSystem", Make<CleanupSystem<SpawnPositionComponent>>},
     {"ActionSystem", Make<ActionSystem>},
     {"ResetAllAbilityCooldownSystem", Make<ResetAllAbilityCooldownSystem>},
@@ -154,7 +166,7 @@ constexpr SystemRule kSystems[] = {
     {"ActionResolutionSystem", Make<ActionResolutionSystem>},
     {"TimedCascadeMeterFillSystem", Make<TimedCascadeMeterFillSystem>},
     {"CascadeTriggerSystem", Make<CascadeTriggerSystem>},
-    {"LifespanSystem"},
+    {"LifespanSystem", Make<LifespanSystem>},
     {"RemoveOutOfBoundsUnitSystem", Make<RemoveOutOfBoundsUnitSystem>},
     {"ScoreBonusSystem", Make<ScoreBonusSystem>},
     {"SunExpiryWarningSystem", Make<SunExpiryWarningSystem>},

@@ -51,12 +51,35 @@ void GridCellModel::AddUnitFromPosition(const GameEntity& unit) {
     AddUnitToPosition(unit, UnitGridCellArea::GetLogicalPosition(unit), IdOf(unit));
 }
 
+// For a unit in the air a place is kept, in nobody's name.
 void GridCellModel::RemoveUnitFromPosition(const GameEntity& unit) {
-    RemoveUnitFromPosition(unit, IdOf(unit));
+    const bool hasKeptPlace = unit.Has<PredictedPositionComponent>() && !IsInGrid(unit);
+    RemoveUnitFromPosition(unit, hasKeptPlace ? InstanceId::InvalidId : unit.Id());
 }
 
 void GridCellModel::RemoveUnitFromPosition(const GameEntity& unit, InstanceId instanceId) {
     ChangeUnitOnArea(unit, UnitGridCellArea::CreateTrueLogicalAreaFromUnit(unit), instanceId, false);
+}
+
+bool GridCellModel::IsInGrid(const GameEntity& unit) const {
+    if (!unit.Has<CellOccupierComponent>()) return false;
+    const CellOccupant occupant = {unit.Id(), unit.Has<PlantComponent>()};
+    for (GridCell cell : UnitGridCellArea::CreateTrueLogicalAreaFromUnit(unit))
+        if (ContainsCell(cell) && std::ranges::count(GetOccupantIdsAt(cell), occupant) > 0) return true;
+    return false;
+}
+
+void GridCellModel::SetUnitPosition(GameEntity& unit, Position position) {
+    const auto reachesOtherCells = [&] {
+        const UnitGridCellArea from = UnitGridCellArea::CreateTrueLogicalAreaFromUnit(unit);
+        const UnitGridCellArea to = UnitGridCellArea::CreateTrueLogicalAreaFromPosition(unit, position);
+        return from.PlacementCell() != to.PlacementCell() || !from.IsSameSize(to);
+    };
+    const bool changesCells =
+        !unit.Has<PredictedPositionComponent>() && IsInGrid(unit) && reachesOtherCells();
+    if (changesCells) RemoveUnitFromPosition(unit);
+    position.CopyTo(unit.Get<PositionComponent>());
+    if (changesCells) AddUnitFromPosition(unit);
 }
 
 void GridCellModel::MoveToCell(const GameEntity& unit, GridCell cell) {

@@ -2,8 +2,10 @@
 
 #include <google/protobuf/repeated_field.h>
 
+#include "combat/schemas/shared/UnitDefinition.pb.h"
 #include "sim/core/board/GridCellCollection.h"
 #include "sim/core/geometry/UnitGridCellArea.h"
+#include "sim/core/runtime/GameContext.h"
 
 namespace TallowSimCoreLib::Game {
 
@@ -29,6 +31,12 @@ class GridCellModel {
     void AddUnitFromPosition(const GameEntity& unit);
     void RemoveUnitFromPosition(const GameEntity& unit);
     void RemoveUnitFromPosition(const GameEntity& unit, InstanceId instanceId);
+    // Whether the unit is among the occupants of its cells. Not every cell occupier is: one that is pushed
+    // has none.
+    bool IsInGrid(const GameEntity& unit) const;
+    // If it is, it leaves its cells and takes the new ones. A unit in the air has those where it will land.
+    void SetUnitPosition(GameEntity& unit, Position position);
+
     void MoveToCell(const GameEntity& unit, GridCell cell);
     void SwapUnits(const GameEntity& unit1, const GameEntity& unit2, GridCell unit1Start,
                    GridCell unit2Start);

@@ -1,7 +1,10 @@
 #include "sim/core/board/UnitPositionUtils.h"
 
+#include "sim/core/board/GridCellModel.h"
 #include "sim/core/board/SpatialPartitions.h"
 #include "sim/core/geometry/UnitGridCellArea.h"
+#include "sim/core/messaging/MessagingSystem.h"
+#include "sim/core/messaging/MovementEvents.h"
 #include "sim/core/runtime/GameContext.h"
 #include "simcore/components/PositionComponent.pb.h"
 #include "simcore/components/PreviousPositionComponent.pb.h"
@@ -36,6 +39,11 @@ void RemovePosition(GameEntity& entity) {
 void ChangePositionAndBoundaries(GameEntity& entity, Position position, GameContext& context) {
     position.CopyTo(entity.Get<PositionComponent>());
     context.Partitions.ChangeObjectBoundariesBasedOnPosition(entity);
+}
+
+void MoveTo(GameContext& context, GameEntity& unit, Position position) {
+    context.GridCells.SetUnitPosition(unit, position);
+    context.Output.Dispatch(SimObjectMovedEventArgs{.InstanceId = unit.Id(), .Position = position});
 }
 
 }  // namespace TallowSimCoreLib::Game::UnitPositionUtils

@@ -19,6 +19,10 @@ void RemovePosition(GameEntity& entity);
 // Leaves the previous position alone.
 void ChangePositionAndBoundaries(GameEntity& entity, Position position, GameContext& context);
 
+// For a unit that is moved by others: takes its cells along and announces it. Its lanes and its previous
+// position stay.
+void MoveTo(GameContext& context, GameEntity& unit, Position position);
+
 }  // namespace UnitPositionUtils
 
 }  // namespace TallowSimCoreLib::Game

@@ -3,15 +3,17 @@
 #include "sim/core/combat/DamageCalculator.h"
 #include "sim/core/combat/StatCalculator.h"
 #include "sim/core/runtime/SimObjects.h"
+#include "sim/core/units/UnitFinder.h"
 #include "simcore/components/PredictedDamageComponent.pb.h"
 
 namespace TallowSimCoreLib::Game {
 
 void DamagePredictor::PredictDamage(GameContext& context, GameEntity& payload, InstanceId targetId) {
-    GameEntity& target = *context.SimObjects.FindSimObject(targetId);
-    auto& predicted = target.GetOrAdd<PredictedDamageComponent>();
+    GameEntity* target = UnitFinder::FindUnit(context, targetId);
+    if (target == nullptr) return;
+    auto& predicted = target->GetOrAdd<PredictedDamageComponent>();
     const CalculatedDamage damage = DamageCalculator::CalculateDamage(
-        context, target, payload,
+        context, *target, payload,
         {.HealthDamage = predicted.DamageAmount(), .ArmorDamage = predicted.ArmorDamageAmount()});
     predicted.SetDamageAmount(predicted.DamageAmount() + damage.HealthDamage);
     predicted.SetArmorDamageAmount(predicted.ArmorDamageAmount() + damage.ArmorDamage);

@@ -8,7 +8,7 @@ namespace TallowSimCoreLib::Game {
 // dead.
 namespace DamagePredictor {
 
-// Until the payload is cleaned up. The target must be there.
+// Until the payload is cleaned up. Only units take damage.
 void PredictDamage(GameContext& context, GameEntity& payload, InstanceId targetId);
 
 bool WillDieFromFutureDamage(const GameEntity& target);

@@ -5,6 +5,7 @@
 #include "sim/core/combat/ArmorExtensions.h"
 #include "sim/core/combat/ArmorThresholdChecker.h"
 #include "sim/core/combat/DamageCalculator.h"
+#include "sim/core/combat/IndirectDamage.h"
 #include "sim/core/combat/KilledExtensions.h"
 #include "sim/core/combat/StatExtensions.h"
 #include "sim/core/messaging/CombatEvents.h"
@@ -50,6 +51,8 @@ void DamageHealth(GameContext& context, const PayloadAction& action, const GameE
     if (newHealth == 0) Kill(action, payload, target);
 
     TriggerAbilities(context, target, payload, triggers);
+    DamageReflector::ReflectDamage(context, target, payload.Get<PayloadComponent>().SourceId(),
+                                   health - newHealth);
     context.Output.Dispatch(UnitDamagedEventArgs{.SourceId = payload.Get<PayloadComponent>().SourceId(),
                                                  .PayloadId = IdOf(payload),
                                                  .TargetId = IdOf(target),
@@ -64,13 +67,13 @@ StatValue TakeArmor(GameEntity& target, int32_t damage) {
     const ArmorStack& first = target.Get<ArmorComponent>().Stacks()[0];
     const StatValue topStack = {first.CurrentArmor() - std::min(first.CurrentArmor(), damage),
                                 first.TotalArmor()};
-    while (damage > 0 && target.Has<ArmorComponent>()) {
+    do {  // a stack that has nothing left goes even if the hit takes nothing
         ArmorStack& stack = (*target.Get<ArmorComponent>().MutableStacks())[0];
-        const int32_t taken = std::min(stack.CurrentArmor(), damage);
+        const int32_t taken = std::min(stack.CurrentArmor(), std::max(damage, 0));
         stack.SetCurrentArmor(stack.CurrentArmor() - taken);
         if (stack.CurrentArmor() <= 0) ArmorExtensions::RemoveFirstStack(target);
         damage -= taken;
-    }
+    } while (damage > 0 && target.Has<ArmorComponent>());
     return topStack;
 }
 

@@ -12,4 +12,9 @@ DamageTypeCalculationResult DamageTypeModifierCalculator::CalculateValue(GameCon
     return {MathUtil::MultiplyByIntPercent(value, percent), GetMatchup(percent)};
 }
 
+DamageTypeMatchup DamageTypeModifierCalculator::GetMatchup(GameContext& context, const GameEntity& source,
+                                                           const GameEntity& target) {
+    return GetMatchup(context.DamageTypes.GetPercentModifier(source, target));
+}
+
 }  // namespace TallowSimCoreLib::Game

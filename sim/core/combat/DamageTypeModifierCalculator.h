@@ -18,6 +18,8 @@ namespace DamageTypeModifierCalculator {
 DamageTypeCalculationResult CalculateValue(GameContext& context, int32_t value, const GameEntity& source,
                                            const GameEntity& target);
 
+DamageTypeMatchup GetMatchup(GameContext& context, const GameEntity& source, const GameEntity& target);
+
 constexpr DamageTypeMatchup GetMatchup(int32_t percent) {
     return percent < 100   ? DamageTypeMatchup::Ineffective
            : percent > 100 ? DamageTypeMatchup::Effective

@@ -13,6 +13,13 @@ int32_t LevelDifferentialCalculator::CalculateWithDamageResistance(GameContext& 
     return CalculateModifiedValue(value, source, target, context.Parameters.DamageResistancePercentages);
 }
 
+int32_t LevelDifferentialCalculator::CalculateWithStatusEffectResistance(GameContext& context, int32_t value,
+                                                                         const GameEntity& source,
+                                                                         const GameEntity& target) {
+    return CalculateModifiedValue(value, source, target,
+                                  context.Parameters.StatusEffectResistancePercentages);
+}
+
 int32_t LevelDifferentialCalculator::CalculateModifiedValue(
     int32_t value, const GameEntity& source, const GameEntity& target,
     const LevelDifferentialPercentProvider& percents) {

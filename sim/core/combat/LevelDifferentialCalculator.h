@@ -12,6 +12,9 @@ namespace LevelDifferentialCalculator {
 int32_t CalculateWithDamageResistance(GameContext& context, int32_t value, const GameEntity& source,
                                       const GameEntity& target);
 
+int32_t CalculateWithStatusEffectResistance(GameContext& context, int32_t value, const GameEntity& source,
+                                            const GameEntity& target);
+
 // The result never crosses 0.
 int32_t CalculateModifiedValue(int32_t value, const GameEntity& source, const GameEntity& target,
                                const LevelDifferentialPercentProvider& percents);

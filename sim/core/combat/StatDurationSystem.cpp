@@ -34,7 +34,7 @@ void StatDurationSystem::Update(GameEntity& unit) {
                                                          .NewStatValue = value,
                                                          .BaseStatValue = stat.CurrentValue(),
                                                          .InstanceId = unit.Id()});
-        if (value == 0) StatLifecycleUtility::RemoveStat(context, unit, stat.Type());
+        StatLifecycleUtility::RemoveStatIfSpent(context, unit, stat);
     });
 }
 

@@ -4,7 +4,7 @@
 
 namespace TallowSimCoreLib::Systems {
 
-// Counts down the timed modifiers of all stats. A stat that comes to 0 when one runs out goes with it.
+// Counts down the timed modifiers of all stats. A stat that was only there for them goes with them.
 class StatDurationSystem final : public UpdatableSimSystem {
   public:
     explicit StatDurationSystem(GameContext& context) : UpdatableSimSystem(context, AllOf<UnitComponent>()) {}

@@ -19,10 +19,20 @@ void SetCurrentStatValue(GameEntity& entity, StatType type, int32_t currentValue
 Stat* FindStatAt(GameEntity& entity, int componentIndex);
 const Stat* FindStatAt(const GameEntity& entity, int componentIndex);
 
+inline constexpr ComponentMask StatComponents = [] {
+    ComponentMask stats;
+#define COMPONENT(message, saveId, role)                                 \
+    if (GameComponentsLookup::RoleOf<message>.Stat != INVALID_STAT_TYPE) \
+        stats.Set(GameComponentsLookup::IndexOf<message>);
+#include "sim/core/runtime/Components.inc"
+#undef COMPONENT
+    return stats;
+}();
+
 // Calls visit(stat) for every stat of the entity, in the order of their components. The visited one may go.
 template <class Entity, class Visitor>
 void ForEachStat(Entity& entity, Visitor visit) {
-    entity.Components().ForEach([&](int index) {
+    (entity.Components() & StatComponents).ForEach([&](int index) {
         if (auto* stat = FindStatAt(entity, index)) visit(*stat);
     });
 }

@@ -32,6 +32,11 @@ void StatLifecycleUtility::RemoveStat(GameContext& context, GameEntity& entity, 
     context.Output.Dispatch(RemovedStatEventArgs{.Stat = type, .InstanceId = entity.Id()});
 }
 
+void StatLifecycleUtility::RemoveStatIfSpent(GameContext& context, GameEntity& entity, const Stat& stat) {
+    if (stat.CurrentValue() == 0 && StatCalculator::Calculate(stat) == 0)
+        RemoveStat(context, entity, stat.Type());
+}
+
 void StatLifecycleUtility::AddStatModifier(GameContext& context, GameEntity& entity, StatModifier modifier) {
     Stat* stat = StatExtensions::FindStat(entity, modifier.Type());
     if (stat == nullptr) stat = &AddStat(context, entity, modifier.Type(), 0);
@@ -69,7 +74,7 @@ void StatLifecycleUtility::RemovePermanentModifier(GameContext& context, GameEnt
     if (first == modifiers.end()) return;
 
     modifiers.erase(first);
-    if (StatCalculator::Calculate(*stat) == 0) RemoveStat(context, entity, type);
+    RemoveStatIfSpent(context, entity, *stat);
 }
 
 bool StatLifecycleUtility::ShouldAddMetaStat(const GameEntity& entity,

@@ -16,6 +16,9 @@ inline constexpr int32_t DefaultSpeed = 100;  // percent, of movement, attacks a
 Stat& AddStat(GameContext& context, GameEntity& entity, StatType type, int32_t value);
 void RemoveStat(GameContext& context, GameEntity& entity, StatType type);
 
+// After a modifier has gone: the stat goes too if both its base and its value are 0.
+void RemoveStatIfSpent(GameContext& context, GameEntity& entity, const Stat& stat);
+
 // A stat that is missing is added with base 0. The modifier merges with one of the same stack: the values add
 // up, and all else is as the newer one says.
 void AddStatModifier(GameContext& context, GameEntity& entity, StatModifier modifier);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/runtime/GameEntity.h"
 #include "simcore/components/HitboxComponent.pb.h"
 #include "simcore/components/PositionComponent.pb.h"
@@ -32,6 +33,13 @@ Box CreateMovementBox(const GameEntity& entity) {
 }  // namespace
 
 Line MovementUtil::CreateMovementLine(const GameEntity& entity) { return CreateMovementBox(entity).ToLine(); }
+
+Line MovementUtil::CreateMovementLineClampedToFloor(const GameEntity& entity) {
+    Box box = CreateMovementBox(entity);
+    box.YMin = std::max(box.YMin, BoardUtil::FloorHeight);
+    box.YMax = std::max(box.YMax, BoardUtil::FloorHeight);
+    return box.ToLine();
+}
 
 Box MovementUtil::CreateUnitMovementBox(const GameEntity& entity) {
     Box box = CreateMovementBox(entity);

@@ -13,6 +13,8 @@ namespace MovementUtil {
 Line CreateMovementLine(const GameEntity& entity);    // without the extent of its hitbox
 Box CreateUnitMovementBox(const GameEntity& entity);  // with it
 
+Line CreateMovementLineClampedToFloor(const GameEntity& entity);
+
 // Where it stands now, cut to its slope.
 RightTriangularPrism CreateTriangularPrismHitbox(const GameEntity& entity);
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "combat/schemas/shared/CommonDataStructures.pb.h"
+#include "combat/schemas/shared/UnitDefinition.pb.h"
 #include "sim/core/runtime/Namespaces.h"
 
 namespace TallowSimCoreLib::Game::OrientationUtils {
@@ -8,6 +9,14 @@ namespace TallowSimCoreLib::Game::OrientationUtils {
 // What is ahead of a unit is on its left if it faces left. Without a facing, ahead is right.
 constexpr int32_t GetValueRelativeToOrientation(DirectionType orientation, int32_t value) {
     return orientation == DIRECTION_TYPE_LEFT ? -value : value;
+}
+
+// Where a unit of this kind faces when it comes.
+inline DirectionType GetDefaultOrientation(const UnitDefinition& unit) {
+    const UnitPropertiesDefinition& properties = unit.UnitProperties();
+    if (properties.HasPlant()) return DIRECTION_TYPE_RIGHT;
+    if (properties.HasZombie()) return DIRECTION_TYPE_LEFT;
+    return properties.Obstacle().Orientation();
 }
 
 }  // namespace TallowSimCoreLib::Game::OrientationUtils

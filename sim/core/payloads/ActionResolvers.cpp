@@ -1,15 +1,26 @@
 #include "sim/core/payloads/ActionResolvers.h"
 
+#include "sim/core/abilities/AbilityActionResolvers.h"
+#include "sim/core/abilities/DeathTriggers.h"
 #include "sim/core/combat/ArmorResolvers.h"
 #include "sim/core/combat/DamageResolvers.h"
+#include "sim/core/combat/IndirectDamage.h"
 #include "sim/core/combat/MaterialChanger.h"
+#include "sim/core/combat/StatModifierApplicationResolver.h"
 #include "sim/core/combat/StatResolvers.h"
 #include "sim/core/combat/UnitHealer.h"
 #include "sim/core/economy/SunGenerator.h"
+#include "sim/core/movement/Bounces.h"
+#include "sim/core/movement/Knockback.h"
+#include "sim/core/movement/LaneChanges.h"
+#include "sim/core/movement/Walking.h"
 #include "sim/core/powerups/PlantFoodSpender.h"
 #include "sim/core/powerups/UnitPromoter.h"
+#include "sim/core/projectiles/ImpactResolvers.h"
+#include "sim/core/projectiles/ProjectileConsumer.h"
 #include "sim/core/runtime/RandomUtil.h"
 #include "sim/core/runtime/SimObjects.h"
+#include "sim/core/targeting/TagResolvers.h"
 #include "sim/core/targeting/TargetValidators.h"
 #include "sim/core/units/RemovalResolvers.h"
 #include "sim/core/waves/DelayFutureWavesResolver.h"
@@ -37,9 +48,16 @@ struct Resolver {
 
 struct ActionRule {
     PayloadAction::ActionCase Action;
-    TargetValidator IsValidTarget = nullptr;  // null: every target within reach
+    TargetValidator IsValidTarget = nullptr;  // null: every target that is exposed
     Resolver Resolve = {};                    // none: not written yet
+    bool TakesCells = false;                  // else it passes over targets that are no units
 };
+
+constexpr bool kCellsToo = true;
+
+constexpr TargetValidator CanBeThrown = Both<HasNoKinematicMovement, IsVulnerable>;
+constexpr TargetValidator CanBeShifted = Both<HasNoKinematicOrLaneMovement, IsVulnerable>;
+constexpr TargetValidator CanBePushedToLane = Both<CanMoveToAdjacentLane, IsVulnerable>;
 
 // clang-format off
 
@@ -48,61 +66,61 @@ struct ActionRule {
 constexpr ActionRule kActionRules[] = {
     {PayloadAction::kDamage,                     Both<IsUnarmored, IsVulnerable>, HealthDamageResolver::Resolve},
     {PayloadAction::kDamage,                     Both<IsArmored, IsVulnerable>,   ArmorDamageResolver::Resolve},
-    {PayloadAction::kKnockback},
-    {PayloadAction::kStatModifier},
-    {PayloadAction::kApplyAbility},
-    {PayloadAction::kExplode},
+    {PayloadAction::kKnockback,                  IsVulnerable,                    KnockbackResolver::Resolve},
+    {PayloadAction::kStatModifier,               Both<IsExposed, IsVulnerable>,   StatModifierApplicationResolver::Resolve},
+    {PayloadAction::kApplyAbility,               nullptr,                         AbilityApplicationResolver::Resolve},
+    {PayloadAction::kExplode,                    nullptr,                         ExplosionResolver::Resolve},
     {PayloadAction::kDestroySelf,                nullptr,                         DestroySelfResolver::Resolve},
-    {PayloadAction::kChangeState},
+    {PayloadAction::kChangeState,                nullptr,                         ChangeStateResolver::Resolve},
     {PayloadAction::kAddArmor,                   nullptr,                         AddArmorResolver::Resolve},
-    {PayloadAction::kAutoArm},
+    {PayloadAction::kAutoArm,                    IsArming,                        AutoArmResolver::Resolve},
     {PayloadAction::kHeal,                       nullptr,                         HealthHealResolver::Resolve},
     {PayloadAction::kSpawnUnit},
     {PayloadAction::kMakeSpawnUnit},
     {PayloadAction::kHealArmor,                  IsArmored,                       ArmorHealResolver::Resolve},
-    {PayloadAction::kUnarmSelf},
-    {PayloadAction::kPushAwayFromLane},
-    {PayloadAction::kPullTowardLane},
+    {PayloadAction::kUnarmSelf,                  nullptr,                         UnarmSelfResolver::Resolve},
+    {PayloadAction::kPushAwayFromLane,           CanBePushedToLane,               PushAwayFromLaneResolver::Resolve},
+    {PayloadAction::kPullTowardLane,             CanBePushedToLane,               PullTowardLaneResolver::Resolve},
     {PayloadAction::kModifySun,                  nullptr,                         ModifySunResolver::Resolve},
     {PayloadAction::kRemoveStat,                 nullptr,                         RemoveStatResolver::Resolve},
     {PayloadAction::kHealOrAddArmor,             nullptr,                         HealOrAddArmorResolver::Resolve},
-    {PayloadAction::kMoveToRandomLane},
-    {PayloadAction::kAddTag},
-    {PayloadAction::kRemoveTag},
-    {PayloadAction::kAddTargetingImmunity},
-    {PayloadAction::kRemoveTargetingImmunity},
-    {PayloadAction::kAddTargetingRequirement},
-    {PayloadAction::kRemoveTargetingRequirement},
-    {PayloadAction::kPullTowardSelf},
+    {PayloadAction::kMoveToRandomLane,           CanMoveToRandomLane,             MoveToRandomLaneResolver::Resolve},
+    {PayloadAction::kAddTag,                     nullptr,                         AddTagResolver::Resolve},
+    {PayloadAction::kRemoveTag,                  nullptr,                         RemoveTagResolver::Resolve},
+    {PayloadAction::kAddTargetingImmunity,       nullptr,                         AddTargetingImmunityResolver::Resolve},
+    {PayloadAction::kRemoveTargetingImmunity,    nullptr,                         RemoveTargetingImmunityResolver::Resolve},
+    {PayloadAction::kAddTargetingRequirement,    nullptr,                         AddTargetingRequirementResolver::Resolve},
+    {PayloadAction::kRemoveTargetingRequirement, nullptr,                         RemoveTargetingRequirementResolver::Resolve},
+    {PayloadAction::kPullTowardSelf,             CanBeThrown,                     PullTowardSelfResolver::Resolve},
     {PayloadAction::kTransform,                  nullptr,                         TransformResolver::Resolve},
-    {PayloadAction::kChangeMovementDirection},
+    {PayloadAction::kChangeMovementDirection,    nullptr,                         ChangeMovementDirectionResolver::Resolve},
     {PayloadAction::kChangeStatBaseValue,        nullptr,                         ChangeStatBaseValueResolver::Resolve},
-    {PayloadAction::kBounce},
-    {PayloadAction::kChangeBehaviorState},
-    {PayloadAction::kDeathSpotTrigger},
+    {PayloadAction::kBounce,                     CanBeThrown,                     BounceResolver::Resolve},
+    {PayloadAction::kChangeBehaviorState,        nullptr,                         ChangeBehaviorStateResolver::Resolve},
+    {PayloadAction::kDeathSpotTrigger,           IsDead,                          DeathSpotTriggerResolver::Resolve},
     {PayloadAction::kSpawnPushedObstacle},
-    {PayloadAction::kRestoreCharges},
+    {PayloadAction::kRestoreCharges,             nullptr,                         RestoreChargesResolver::Resolve},
     {PayloadAction::kStoreUnit},
     {PayloadAction::kPromoteUnit,                nullptr,                         PromoteUnitResolver::Resolve},
-    {PayloadAction::kGenerateImpactActions},
-    {PayloadAction::kTeleportToUnit},
-    {PayloadAction::kImpact},
+    {PayloadAction::kGenerateImpactActions,      nullptr,                         ImpactActionsResolver::Resolve, kCellsToo},
+    {PayloadAction::kTeleportToUnit,             nullptr,                         TeleportToUnitResolver::Resolve},
+    {PayloadAction::kImpact,                     nullptr,                         ImpactResolver::Resolve, kCellsToo},
     {PayloadAction::kChangeMaterial,             nullptr,                         ChangeMaterialResolver::Resolve},
     {PayloadAction::kChangeHitbox},
     {PayloadAction::kRemoveArmorStack,           IsArmored,                       RemoveArmorStackResolver::Resolve},
     {PayloadAction::kRemoveUnit,                 nullptr,                         RemoveUnitResolver::Resolve},
-    {PayloadAction::kChangeMovementSpeed},
+    {PayloadAction::kChangeMovementSpeed,        CanMove,                         ChangeMovementSpeedResolver::Resolve},
     {PayloadAction::kApplyPlantFood,             nullptr,                         ApplyPlantFoodResolver::Resolve},
     {PayloadAction::kDetachAttachedUnit},
     {PayloadAction::kRepopulateUnitFormation},
     {PayloadAction::kSetSunGenerationRate,       nullptr,                         SetSunGenerationRateResolver::Resolve},
     {PayloadAction::kDestroy,                    nullptr,                         DestroyResolver::Resolve},
-    {PayloadAction::kDeflectConsumedProjectile},
-    {PayloadAction::kManualActivateAbility},
-    {PayloadAction::kShiftPosition},
+    {PayloadAction::kDeflectConsumedProjectile,  nullptr,                         DeflectConsumedProjectileResolver::Resolve},
+    {PayloadAction::kManualActivateAbility,      nullptr,                         ManualActivateAbilityResolver::Resolve},
+    {PayloadAction::kShiftPosition,              CanBeShifted,                    ShiftPositionResolver::Resolve},
     {PayloadAction::kDelayFutureWaves,           nullptr,                         DelayFutureWavesResolver::Resolve},
-    {PayloadAction::kPreventReachingGoal},
-    {PayloadAction::kMoveSelfToTargetLane},
+    {PayloadAction::kPreventReachingGoal,        nullptr,                         PreventReachingGoalResolver::Resolve},
+    {PayloadAction::kMoveSelfToTargetLane,       nullptr,                         MoveSelfToTargetLaneResolver::Resolve, kCellsToo},
 };
 
 // clang-format on
@@ -110,14 +128,16 @@ constexpr ActionRule kActionRules[] = {
 void ResolveForTargets(GameContext& context, const ActionRule& rule, const PayloadAction& action,
                        GameEntity& payload) {
     const auto& targets = payload.Get<TargetsComponent>().Targets();
-    for (int i = 0; i < targets.size(); ++i) {  // an action may add others
+    // An action may add targets, and it may destroy the unit that its payload orbits.
+    for (int i = 0; payload.IsAlive() && i < targets.size(); ++i) {
         GameEntity* target = context.SimObjects.FindSimObject(targets[i]);
         if (target == nullptr) continue;
         if (action.HasProcChancePerTarget() &&
             !RandomUtil::RollForPercentChance(context.Rng, action.ProcChance()))
             continue;
+        if (!rule.TakesCells && !target->Has<UnitComponent>()) continue;
         if (rule.IsValidTarget != nullptr && !rule.IsValidTarget(context, payload, *target)) continue;
-        if (!IsWithinReach(context, payload, *target)) continue;
+        if (!IsExposed(context, payload, *target)) continue;
         rule.Resolve.ForTarget(context, action, payload, *target);
     }
 }
@@ -126,6 +146,7 @@ void ResolveForTargets(GameContext& context, const ActionRule& rule, const Paylo
 
 void ActionResolvers::Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload) {
     for (const ActionRule& rule : kActionRules) {
+        if (!payload.IsAlive()) return;
         if (rule.Action != action.Action_case()) continue;
         if (rule.Resolve.ForTarget != nullptr) ResolveForTargets(context, rule, action, payload);
         if (rule.Resolve.ForPayload != nullptr) rule.Resolve.ForPayload(context, action, payload);

@@ -1,6 +1,11 @@
 #include "sim/core/payloads/EffectContext.h"
 
 #include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "sim/core/combat/StatCalculator.h"
+#include "sim/core/runtime/MathUtil.h"
+#include "simcore/components/AbilitiesComponent.pb.h"
+#include "simcore/components/ArmorComponent.pb.h"
+#include "simcore/components/ProjectileComponent.pb.h"
 #include "simcore/components/UnitComponent.pb.h"
 
 namespace TallowSimCoreLib::Game {
@@ -33,6 +38,31 @@ int32_t EffectContext::GetLevelToScaleBy(ScaledByType levelType) const {
         default:
             return 1;
     }
+}
+
+int32_t EffectContext::GetUnitHealthPercent() const {
+    return MathUtil::GetPercent(StatCalculator::Calculate(_entity, HEALTH_STAT),
+                                StatCalculator::Calculate(_entity, MAX_HEALTH_STAT));
+}
+
+int32_t EffectContext::GetUnitArmorPercent() const {
+    const auto* armor = _entity.Find<ArmorComponent>();
+    if (armor == nullptr) return 0;
+    return MathUtil::GetPercent(armor->Stacks()[0].CurrentArmor(), armor->Stacks()[0].TotalArmor());
+}
+
+int32_t EffectContext::GetAbilityChargesLeft(int32_t abilityId) const {
+    for (const GameEntity* ability : _entity.AbilityEntities) {
+        const auto* charges = ability->Find<AbilityChargesComponent>();
+        if (charges != nullptr && ability->Get<AbilityComponent>().AbilityId() == abilityId)
+            return charges->ChargesRemaining();
+    }
+    return 0;
+}
+
+int32_t EffectContext::GetUnitOrbitingProjectileCount() const {
+    const auto* body = _entity.Find<OrbitingParentBodyComponent>();
+    return body != nullptr ? body->OrbiterIds().size() : 0;
 }
 
 }  // namespace TallowSimCoreLib::Game

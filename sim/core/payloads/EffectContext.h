@@ -1,6 +1,7 @@
 #pragma once
 
 #include "combat/schemas/shared/CommonDataStructures.pb.h"
+#include "combat/schemas/shared/UnitDefinition.pb.h"
 #include "sim/core/runtime/GameEntity.h"
 
 namespace TallowSimCoreLib::Game {
@@ -17,9 +18,17 @@ class EffectContext {
     int32_t Calculate(const ScalableValue& value) const;
     int32_t Calculate(const EffectValue& value) const;
 
-  private:
     int32_t GetLevelToScaleBy(ScaledByType levelType) const;
 
+    const GameEntity& UnitEntity() const { return _entity; }
+
+    // What a payload lacks of a unit reads as 0.
+    int32_t GetUnitHealthPercent() const;
+    int32_t GetUnitArmorPercent() const;  // of the stack on top
+    int32_t GetAbilityChargesLeft(int32_t abilityId) const;
+    int32_t GetUnitOrbitingProjectileCount() const;
+
+  private:
     const GameEntity& _entity;
     const UnitDefinition& _unitDefinition;
 };

@@ -23,7 +23,7 @@ class PayloadActionBuilder {
     GameContext& _context;
     const GameEntity& _source;
     GameEntity& _payload;
-    const EffectContext& _effectContext;
+    const EffectContext _effectContext;
 };
 
 }  // namespace TallowSimCoreLib::Game

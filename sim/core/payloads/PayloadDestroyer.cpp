@@ -27,7 +27,9 @@ void ReleasePredictedDamage(GameContext& context, const GameEntity& payload) {
     predicted->SetArmorDamageAmount(predicted->ArmorDamageAmount() - share->ArmorDamageAmount());
 }
 
-void ReleaseOrbitingParentBody(GameContext& context, const GameEntity& payload) {
+}  // namespace
+
+void PayloadDestroyer::ReleaseOrbitingParentBody(GameContext& context, const GameEntity& payload) {
     const auto* orbiter = payload.Find<OrbiterComponent>();
     if (orbiter == nullptr) return;
     GameEntity* parent = context.SimObjects.FindSimObject(orbiter->ParentBodyId());
@@ -37,8 +39,6 @@ void ReleaseOrbitingParentBody(GameContext& context, const GameEntity& payload) 
     auto& orbiters = *parentBody->MutableOrbiterIds();
     orbiters.erase(std::remove(orbiters.begin(), orbiters.end(), payload.Id()), orbiters.end());
 }
-
-}  // namespace
 
 void PayloadDestroyer::CleanupPayload(GameContext& context, GameEntity& payload) {
     PayloadPredictedTargetResolver::RemovePredictedTargets(context, payload);

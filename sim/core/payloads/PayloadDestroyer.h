@@ -9,6 +9,8 @@ namespace Game::PayloadDestroyer {
 // Gives up what others keep for the payload, which must be destroyed then.
 void CleanupPayload(GameContext& context, GameEntity& payload);
 
+void ReleaseOrbitingParentBody(GameContext& context, const GameEntity& payload);  // one step of it
+
 // Lets go of a consumed projectile, which is destroyed with the last payload or ability that holds it.
 void CleanupProjectileConsumer(GameContext& context, GameEntity& consumer);
 

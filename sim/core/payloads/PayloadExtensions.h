@@ -21,4 +21,9 @@ inline bool HasAction(const PayloadComponent& payload, PayloadAction::ActionCase
                        [action](const PayloadAction& each) { return each.Action_case() == action; });
 }
 
+inline void AddDamageWithoutProcChance(PayloadComponent& payload, int32_t damage) {
+    payload.MutableActions()->Add()->MutableDamage();
+    SetValue(payload, DAMAGE, damage);
+}
+
 }  // namespace TallowSimCoreLib::Game::PayloadExtensions

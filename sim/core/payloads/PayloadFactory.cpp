@@ -4,7 +4,10 @@
 #include "sim/core/abilities/AbilityDatabase.h"
 #include "sim/core/abilities/TimelineExtensions.h"
 #include "sim/core/geometry/BoardUtil.h"
+#include "sim/core/payloads/ConstraintEvaluator.h"
 #include "sim/core/payloads/PayloadActionBuilder.h"
+#include "sim/core/payloads/SharedProcChanceConstraintEvaluator.h"
+#include "sim/core/runtime/MtRandom.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/runtime/UnitId.h"
 #include "sim/core/targeting/FactionUtils.h"
@@ -56,6 +59,26 @@ void AddUnitTagsFrom(GameEntity& payload, const GameEntity& other) {
     AddUnitTags(payload, tags != nullptr ? tags->Tags() : UnitTagsComponent().Tags());
 }
 
+// All constraints draw before the shared roll, and the effects after it.
+void AddPayloadActions(GameContext& context, const GameEntity& source, GameEntity& payload,
+                       const AbilityTimelineDefinition& timeline) {
+    const ConstraintScope scope = {.Context = context,
+                                   .Self = EffectContext(source),
+                                   .AbilityId = payload.Get<PayloadComponent>().AbilityId()};
+    const auto& actions = timeline.Actions();
+    SharedProcChanceConstraintEvaluator evaluated(ConstraintPlace::Action);
+    for (int i = 0; i < actions.size(); ++i) {
+        const ConstraintList& constraints = actions[i].Constraints();
+        evaluated.Add(i, ConstraintEvaluator::AllMet(constraints, ConstraintPlace::Action, scope),
+                      constraints, scope.Self);
+    }
+    evaluated.EvaluateSharedProcChanceConstraints(context.Rng);
+
+    PayloadActionBuilder builder(context, source, payload, scope.Self);
+    for (const EvaluatedConstraints& action : evaluated)
+        builder.AddAction(actions[action.Index], action.ConstraintsAreMet);
+}
+
 }  // namespace
 
 GameEntity& PayloadFactory::CreatePayload(GameContext& context, const GameEntity& source,
@@ -68,10 +91,7 @@ GameEntity& PayloadFactory::CreatePayload(GameContext& context, const GameEntity
                                                      .IgnoresEnemyImmunity = ability.IgnoreEnemyImmunity()},
                                                     source.Get<PositionComponent>());
 
-    const EffectContext effectContext(source);
-    PayloadActionBuilder builder(context, source, payload, effectContext);
-    for (const AbilityActionDefintion& action : timeline.Actions())
-        builder.AddAction(action, action.Constraints().empty());  // none can be met yet
+    AddPayloadActions(context, source, payload, timeline);
 
     AddUnitTags(payload, TimelineExtensions::GetTargetingDefinition(timeline, ability).Tags());
     AddUnitTagsFrom(payload, source);
@@ -91,6 +111,15 @@ GameEntity& PayloadFactory::CreatePayloadEntity(GameContext& context, const Game
                                   position);
     AddUnitTagsFrom(payload, parent);
     return payload;
+}
+
+GameEntity& PayloadFactory::CreateSystemPayloadEntity(GameContext& context, const GameEntity& source) {
+    return Game::CreatePayloadEntity(context, source,
+                                     {.SourceId = source.Id(),
+                                      .UnitId = SystemUnitId,
+                                      .AbilityId = SystemAbilityId,
+                                      .IgnoresEnemyImmunity = false},
+                                     source.Get<PositionComponent>());
 }
 
 Position PayloadFactory::GetProjectileSpawnOffset(GameContext& context, const GameEntity& source,

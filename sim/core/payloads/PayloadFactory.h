@@ -22,6 +22,10 @@ GameEntity& CreatePayload(GameContext& context, const GameEntity& source, const 
 GameEntity& CreatePayloadEntity(GameContext& context, const GameEntity& source, InstanceId sourceId,
                                 const PositionComponent& position, const GameEntity& parent);
 
+// Without actions, tags or an ability behind it: for damage that the battle deals by itself.
+inline constexpr int32_t SystemAbilityId = -2, SystemUnitId = -2;
+GameEntity& CreateSystemPayloadEntity(GameContext& context, const GameEntity& source);
+
 // Where the ability's projectiles start, seen from the unit.
 Position GetProjectileSpawnOffset(GameContext& context, const GameEntity& source, int32_t abilityId);
 

@@ -28,11 +28,10 @@ int32_t GetRandomOffset(GameContext& context, const ScalableRange* range,
 
 void SetPassThrough(GameContext& context, GameEntity& projectile, const EffectContext& effectContext,
                     const ProjectileBehaviorArgs& args) {
-    int32_t maxPassThroughs = effectContext.Calculate(args.PassThroughTargets);
-    const int32_t additional = effectContext.Calculate(args.AdditionalPassThroughTargets);
-    if (additional > 0 &&
-        RandomUtil::RollForPercentChance(context.Rng, args.PercentChanceForAdditionalPassThroughTargets))
-        maxPassThroughs += additional;
+    const int32_t maxPassThroughs =
+        ProjectileBehaviorUtils::RollPassThroughs(context, effectContext.Calculate(args.PassThroughTargets),
+                                                  effectContext.Calculate(args.AdditionalPassThroughTargets),
+                                                  args.PercentChanceForAdditionalPassThroughTargets);
     if (maxPassThroughs > 0) projectile.Add<PassThroughComponent>().SetMaxPassThroughs(maxPassThroughs);
 }
 
@@ -48,6 +47,20 @@ void SetMaxTravelDistance(GameEntity& projectile, int32_t distanceInCentigrids) 
 }
 
 }  // namespace
+
+void ProjectileBehaviorUtils::StartFlying(GameContext& context, GameEntity& projectile, Speed speed) {
+    speed.CopyTo(projectile.Add<VelocityComponent>());
+    projectile.Set<MovingComponent>();
+    StatLifecycleUtility::AddStat(context, projectile, MOVEMENT_SPEED_RAW_STAT,
+                                  StatLifecycleUtility::DefaultSpeed);
+}
+
+int32_t ProjectileBehaviorUtils::RollPassThroughs(GameContext& context, int32_t certain, int32_t additional,
+                                                  int32_t percentChanceForAdditional) {
+    const bool isLucky =
+        additional > 0 && RandomUtil::RollForPercentChance(context.Rng, percentChanceForAdditional);
+    return isLucky ? certain + additional : certain;
+}
 
 DirectionType ProjectileBehaviorUtils::GetOrientation(const GameEntity& source, const GameEntity* target,
                                                       bool orientTowardsTarget) {
@@ -79,13 +92,7 @@ void ProjectileBehaviorUtils::SetupProjectilePosition(GameContext& context, Game
 void ProjectileBehaviorUtils::SetupProjectileBehavior(GameContext& context, GameEntity& projectile,
                                                       const ProjectileBehaviorContext& behaviorContext,
                                                       const ProjectileBehaviorArgs& args) {
-    auto& velocity = projectile.Add<VelocityComponent>();
-    velocity.SetVx(args.Speed.Vx);
-    velocity.SetVy(args.Speed.Vy);
-    velocity.SetVz(args.Speed.Vz);
-    projectile.Set<MovingComponent>();
-    StatLifecycleUtility::AddStat(context, projectile, MOVEMENT_SPEED_RAW_STAT,
-                                  StatLifecycleUtility::DefaultSpeed);
+    StartFlying(context, projectile, args.Speed);
     CollisionUtility::AddCollisionFlags(projectile,
                                         CollisionUtility::GetCollisionFlags(behaviorContext.TargetType));
     SetPassThrough(context, projectile, behaviorContext.EffectContext, args);

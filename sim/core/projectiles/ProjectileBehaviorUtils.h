@@ -23,6 +23,12 @@ struct ProjectileBehaviorArgs {
 
 namespace ProjectileBehaviorUtils {
 
+void StartFlying(GameContext& context, GameEntity& projectile, Speed speed);
+
+// How many targets it may pass through. Draws only if there could be additional ones.
+int32_t RollPassThroughs(GameContext& context, int32_t certain, int32_t additional,
+                         int32_t percentChanceForAdditional);
+
 // Most projectiles fly where their source looks, even if the target is behind it.
 DirectionType GetOrientation(const GameEntity& source, const GameEntity* target, bool orientTowardsTarget);
 

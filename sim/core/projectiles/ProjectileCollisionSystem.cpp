@@ -6,6 +6,7 @@
 #include "sim/core/movement/MovementUtil.h"
 #include "sim/core/projectiles/CollisionFlags.h"
 #include "sim/core/projectiles/CollisionUtility.h"
+#include "sim/core/projectiles/Orbits.h"
 #include "sim/core/runtime/ListSorter.h"
 #include "sim/core/targeting/TargetingImmunityUtil.h"
 #include "sim/core/units/UnitFinder.h"
@@ -35,19 +36,16 @@ bool CanTouch(const GameEntity& projectile, const GameEntity& entity) {
            TargetingImmunityUtil::UnitIsTargetableBy(entity, projectile);
 }
 
-// How far the projectile ended up from the entity's least corner, if it met it on its path.
-std::optional<int64_t> GetDistanceIfHit(const Line& path, Position projectile, const GameEntity& entity) {
-    if (entity.Has<RightTriangleHitboxComponent>()) {
-        const RightTriangularPrism slope = MovementUtil::CreateTriangularPrismHitbox(entity);
-        if (!slope.SlopeSurfaceIntersects(path)) return {};
-        return slope.CalculateDistanceSquaredFromMin(projectile);
-    }
-    const Box box = MovementUtil::CreateUnitMovementBox(entity);
-    if (!box.Inersects(path)) return {};
-    return box.CalculateDistanceSquaredFromMin(projectile);
+bool IsOnPath(const Line& path, const MovementBoxFactory::Body& body) {
+    return body.Shape.Inersects(path) && (!body.IsSlope || body.Shape.SlopeSurfaceIntersects(path));
 }
 
 }  // namespace
+
+void ProjectileCollisionSystem::Update() {
+    _boxes.Reset();
+    UpdatableSimSystem::Update();
+}
 
 void ProjectileCollisionSystem::Update(GameEntity& projectile) {
     const int32_t flags = projectile.Get<CollidableComponent>().CollisionFlags();
@@ -71,13 +69,23 @@ void ProjectileCollisionSystem::CollideWith(GameEntity& projectile, Group& entit
 // The nearest first.
 const std::vector<ProjectileCollisionSystem::Collision>& ProjectileCollisionSystem::FindCollisions(
     const GameEntity& projectile, Group& entities) {
-    const Line path = MovementUtil::CreateMovementLine(projectile);
-    const Position position = Position::FromComponent(projectile.Get<PositionComponent>());
     _collisions.clear();
-    for (const GameEntity& entity : entities) {
-        const std::optional<int64_t> distanceSquared = GetDistanceIfHit(path, position, entity);
-        if (distanceSquared && CanTouch(projectile, entity))
-            _collisions.push_back({entity.Id(), *distanceSquared});
+    const auto touch = [&](const MovementBoxFactory::Body& body) {
+        if (!CanTouch(projectile, *body.Entity)) return;
+        const Position position = Position::FromComponent(projectile.Get<PositionComponent>());
+        _collisions.push_back({body.Entity->Id(), body.Shape.CalculateDistanceSquaredFromMin(position)});
+    };
+
+    const auto* orbiter = projectile.Find<OrbiterComponent>();
+    if (orbiter != nullptr && orbiter->HitTargetsInRadius()) {
+        for (const MovementBoxFactory::Body& body : _boxes.GetBodies(entities))
+            if (!body.IsSlope &&
+                ProjectileRadiusCollisionStrategy::IsProjectileCollidingWith(*orbiter, body.Shape))
+                touch(body);
+    } else if (!entities.IsEmpty()) {
+        const Line path = MovementUtil::CreateMovementLine(projectile);
+        for (const MovementBoxFactory::Body& body : _boxes.GetBodies(entities))
+            if (IsOnPath(path, body)) touch(body);
     }
     ListSorter::Sort(_collisions, [](const Collision& a, const Collision& b) {
         return a.DistanceSquared <=> b.DistanceSquared;

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "sim/core/movement/MovementBoxFactory.h"
 #include "sim/core/runtime/SimSystem.h"
 
 namespace TallowSimCoreLib::Systems {
@@ -12,6 +13,7 @@ class ProjectileCollisionSystem final : public UpdatableSimSystem {
     explicit ProjectileCollisionSystem(GameContext& context)
         : UpdatableSimSystem(context, AllOf<ProjectileComponent, CollidableComponent>()) {}
 
+    void Update() override;
     void Update(GameEntity& projectile) override;
 
   private:
@@ -23,6 +25,7 @@ class ProjectileCollisionSystem final : public UpdatableSimSystem {
     void CollideWith(GameEntity& projectile, Group& entities);
     const std::vector<Collision>& FindCollisions(const GameEntity& projectile, Group& entities);
 
+    MovementBoxFactory _boxes;
     std::vector<Collision> _collisions;
 };
 

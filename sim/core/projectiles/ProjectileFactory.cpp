@@ -5,7 +5,10 @@
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/payloads/PayloadFactory.h"
 #include "sim/core/payloads/PayloadPredictedTargetResolver.h"
-#include "sim/core/projectiles/LinearProjectileBehaviorBuilder.h"
+#include "sim/core/projectiles/LobbedShots.h"
+#include "sim/core/projectiles/Orbits.h"
+#include "sim/core/projectiles/Ricochets.h"
+#include "sim/core/projectiles/StraightShots.h"
 #include "simcore/components/AbilityTagsComponent.pb.h"
 #include "simcore/components/ConsumedProjectileComponent.pb.h"
 #include "simcore/components/OrientationComponent.pb.h"
@@ -37,8 +40,16 @@ void AddBehavior(GameContext& context, GameEntity& projectile,
     switch (behaviorContext.ActionType.ActionType_case()) {
         case ActionTypeDefinition::kLinearProjectile:
             return LinearProjectileBehaviorBuilder::AddBehavior(context, projectile, behaviorContext);
+        case ActionTypeDefinition::kTargetedProjectile:
+            return TargetedProjectileBehaviorBuilder::AddBehavior(context, projectile, behaviorContext);
+        case ActionTypeDefinition::kLobberProjectile:
+            return LobberProjectileBehaviorBuilder::AddBehavior(context, projectile, behaviorContext);
+        case ActionTypeDefinition::kOrbitingProjectile:
+            return OrbitingProjectileBehaviorBuilder::AddBehavior(context, projectile, behaviorContext);
+        case ActionTypeDefinition::kRicochetProjectile:
+            return RicochetProjectileBehaviorBuilder::AddBehavior(context, projectile, behaviorContext);
         default:
-            return;  // the other ways to fly are not written yet
+            return;
     }
 }
 
@@ -88,6 +99,7 @@ GameEntity& ProjectileFactory::CreateProjectile(GameContext& context, GameEntity
                          .ActionType = actionType,
                          .TargetType = definition.TargetDefinition().Targeting(),
                          .EffectContext = EffectContext(source),
+                         .SourceAbilityEntity = ability,
                          .SourcePosition = Position::FromComponent(source.Get<PositionComponent>())});
     return payload;
 }

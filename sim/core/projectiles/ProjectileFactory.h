@@ -1,6 +1,7 @@
 #pragma once
 
 #include "combat/schemas/shared/AbilityDefinition.pb.h"
+#include "combat/schemas/shared/ActionTypeDefinition.pb.h"
 #include "sim/core/payloads/EffectContext.h"
 #include "sim/core/runtime/GameContext.h"
 #include "sim/core/runtime/Position.h"
@@ -13,7 +14,8 @@ struct ProjectileBehaviorContext {
     InstanceId TargetId;  // may be invalid
     const ActionTypeDefinition& ActionType;
     ::TargetType TargetType;
-    const Game::EffectContext& EffectContext;  // of the source
+    Game::EffectContext EffectContext;  // of the source
+    GameEntity& SourceAbilityEntity;    // or the payload that makes the projectile
     Position SourcePosition;
 };
 

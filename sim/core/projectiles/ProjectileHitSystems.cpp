@@ -3,7 +3,9 @@
 #include "sim/core/messaging/AbilityEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/projectiles/CollisionUtility.h"
+#include "sim/core/projectiles/ProjectileConsumer.h"
 #include "sim/core/projectiles/ProjectileDestroyer.h"
+#include "sim/core/runtime/SimObjects.h"
 #include "simcore/components/CollidingComponent.pb.h"
 #include "simcore/components/ProjectileComponent.pb.h"
 #include "simcore/components/TargetsComponent.pb.h"
@@ -24,6 +26,9 @@ void ProjectileActionSystem::Update(GameEntity& projectile) {
     auto& targets = *projectile.Get<TargetsComponent>().MutableTargets();
     targets.Clear();
     for (const InstanceId id : projectile.Get<CollidingComponent>().CollidingEntities()) {
+        GameEntity* touched = context.SimObjects.FindSimObject(id);
+        if (touched != nullptr && ProjectileConsumer::TryConsumeProjectile(context, *touched, projectile))
+            return;
         targets.Add(id);
         projectile.Set<DoActionComponent>();
         CollisionUtility::RecordPassthroughCollision(projectile, id);

@@ -4,7 +4,8 @@
 
 namespace TallowSimCoreLib::Systems {
 
-// Makes what a projectile touched its targets, the nearest first, until it has hit as many as it can.
+// Makes what a projectile touched its targets, the nearest first, until it has hit as many as it can or is
+// caught.
 class ProjectileActionSystem final : public UpdatableSimSystem {
   public:
     explicit ProjectileActionSystem(GameContext& context)

@@ -32,6 +32,15 @@ class ComponentMask {
         return both;
     }
 
+    constexpr ComponentMask operator&(const ComponentMask& other) const {
+        ComponentMask common;
+        for (int i = 0; i < 3; ++i)
+            common._words[i] = _words[i] & other._words[i];
+        return common;
+    }
+
+    constexpr uint64_t Hash() const { return _words[0] * 31 + _words[1] * 17 + _words[2]; }
+
     // Calls visit(index) for each component, in ascending order. The mask may change meanwhile.
     template <class Visitor>
     constexpr void ForEach(Visitor visit) const {

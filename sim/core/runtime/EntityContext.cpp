@@ -42,11 +42,9 @@ void EntityContext::ReuseDestroyedEntities() {
 }
 
 Group& EntityContext::GetGroup(const Matcher& matcher) {
-    auto known = std::find_if(_groups.begin(), _groups.end(),
-                              [&](const Group& group) { return group.GetMatcher() == matcher; });
-    if (known != _groups.end()) return *known;
-
-    Group& group = _groups.emplace_back(matcher);
+    const auto [place, isNew] = _groups.try_emplace(matcher, matcher);
+    Group& group = place->second;
+    if (!isNew) return group;
     (matcher.All | matcher.Any | matcher.None).ForEach([&](int index) {
         _groupsByComponent[index].push_back(&group);
     });

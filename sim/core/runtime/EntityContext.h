@@ -2,6 +2,7 @@
 
 #include <deque>
 #include <memory>
+#include <unordered_map>
 #include <vector>
 
 #include "sim/core/runtime/GameEntity.h"
@@ -96,7 +97,12 @@ class EntityContext {
     std::vector<GameEntity*> _freeEntities;
     std::vector<GameEntity*> _destroyedEntities;
 
-    std::deque<Group> _groups;
+    struct MatcherHash {
+        size_t operator()(const Matcher& matcher) const noexcept {
+            return matcher.All.Hash() * 7 + matcher.Any.Hash() * 3 + matcher.None.Hash();
+        }
+    };
+    std::unordered_map<Matcher, Group, MatcherHash> _groups;
     ByComponent<std::vector<Group*>> _groupsByComponent;  // those that mention it
     ByComponent<Group*> _uniqueGroups{};
     ByComponent<std::vector<std::unique_ptr<google::protobuf::Message>>> _spareComponents;

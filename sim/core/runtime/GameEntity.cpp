@@ -19,10 +19,7 @@ namespace {
 
 InstanceId GameEntity::Id() const { return Get<SimObjectComponent>().InstanceId(); }
 
-google::protobuf::Message& GameEntity::GetAt(int index) const {
-    if (_instances[index] == nullptr) Fail(*this, index, "does not have");
-    return *_instances[index];
-}
+void GameEntity::FailToGet(int index) const { Fail(*this, index, "does not have"); }
 
 google::protobuf::Message* GameEntity::AddAt(int index) {
     if (!_isAlive) Fail(*this, index, "is destroyed and cannot get");

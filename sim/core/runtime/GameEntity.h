@@ -85,7 +85,10 @@ class GameEntity {
 
     // The same by place in the list of components, for code that handles them all alike.
     bool HasAt(int index) const { return _components.Test(index); }
-    google::protobuf::Message& GetAt(int index) const;
+    google::protobuf::Message& GetAt(int index) const {
+        if (_instances[index] == nullptr) FailToGet(index);
+        return *_instances[index];
+    }
     google::protobuf::Message* AddAt(int index);  // null for a mark
     google::protobuf::Message* ReplaceAt(int index);
     void RemoveAt(int index);
@@ -112,6 +115,8 @@ class GameEntity {
                       "marks have Set, other components Get, Add and Replace");
         return IndexOf<Component>();
     }
+
+    [[noreturn]] void FailToGet(int index) const;
 
     EntityContext& _context;
     int32_t _slot;

@@ -32,6 +32,8 @@ constexpr int32_t MultiplyByIntPercentMille(int32_t baseValue, int32_t multiplie
     return baseValue * multiplier / 100000;
 }
 
+constexpr int64_t Square(int32_t number) { return int64_t{number} * number; }
+
 constexpr int32_t GetPercent(int32_t current, int32_t max) {
     return max == 0 ? 0 : Divide(current * 100, max);
 }

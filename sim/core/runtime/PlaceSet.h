@@ -25,6 +25,12 @@ class PlaceSet {
         for (GameEntity* entity : _places)
             if (entity != nullptr) visit(*entity);
     }
+    template <class Test>
+    GameEntity* FindFirst(Test isWanted) const {
+        for (GameEntity* entity : _places)
+            if (entity != nullptr && isWanted(*entity)) return entity;
+        return nullptr;
+    }
     void AppendTo(std::vector<GameEntity*>& list) const;
 
   private:

@@ -49,6 +49,13 @@ constexpr Position operator*(Position position, float factor) {
 struct Speed {
     int32_t Vx = 0, Vy = 0, Vz = 0;
 
+    template <class Component>
+    void CopyTo(Component& velocity) const {
+        velocity.SetVx(Vx);
+        velocity.SetVy(Vy);
+        velocity.SetVz(Vz);
+    }
+
     constexpr bool operator==(const Speed&) const = default;
 
     std::string ToString() const;

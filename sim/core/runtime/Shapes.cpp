@@ -22,15 +22,6 @@ bool Box::Contains(int32_t x, int32_t y, int32_t z) const {
     return XMin <= x && x <= XMax && YMin <= y && y <= YMax && ZMin <= z && z <= ZMax;
 }
 
-bool Box::Inersects(const Line& line) const {
-    if (XMin > line.XMax || line.XMin > XMax) return false;
-    if (YMin > line.YMax || line.YMin > YMax) return false;
-    if (ZMin > line.ZMax || line.ZMin > ZMax) return false;
-    int32_t left = line.CalculateYForX(XMin);
-    int32_t right = line.CalculateYForX(XMax);
-    return (left >= YMin || right >= YMin) && (left <= YMax || right <= YMax);
-}
-
 int64_t Box::CalculateDistanceSquaredFromMin(Position position) const {
     int64_t x = position.X - XMin;
     int64_t y = position.Y - YMin;

@@ -28,7 +28,15 @@ struct Box {
     int32_t XMin = 0, YMin = 0, XMax = 0, YMax = 0, ZMin = 0, ZMax = 0;
 
     bool Contains(int32_t x, int32_t y, int32_t z) const;
-    bool Inersects(const Line& line) const;
+    // Every projectile asks this of every enemy in every tick, and most are in other lanes.
+    bool Inersects(const Line& line) const {
+        if (ZMin > line.ZMax || line.ZMin > ZMax) return false;
+        if (XMin > line.XMax || line.XMin > XMax) return false;
+        if (YMin > line.YMax || line.YMin > YMax) return false;
+        const int32_t left = line.CalculateYForX(XMin);
+        const int32_t right = line.CalculateYForX(XMax);
+        return (left >= YMin || right >= YMin) && (left <= YMax || right <= YMax);
+    }
     int64_t CalculateDistanceSquaredFromMin(Position position) const;
 
     // From the lower left to the upper right corner: a box does not know which way something crossed it.

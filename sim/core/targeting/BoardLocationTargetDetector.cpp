@@ -81,10 +81,10 @@ Rect GetRect(const TargetArea& area, const GameEntity& source, const Strategy& s
     return rect;
 }
 
-}  // namespace
-
-void BoardLocationTargetDetector::AddCells(GameContext& context, TargetIds& targets, const GameEntity& source,
-                                           const TargetingDefinition& targeting) {
+// Goes through the cells in the areas until one is taken.
+template <class Take>
+const GameEntity* SearchCells(GameContext& context, const GameEntity& source,
+                              const TargetingDefinition& targeting, Take isTaken) {
     const Strategy& strategy = targeting.TargetingStrategy().BoardLocation();
     const CellList cells = FindPossibleCells(context.GridCells, strategy);
     for (const TargetArea& area :
@@ -92,9 +92,26 @@ void BoardLocationTargetDetector::AddCells(GameContext& context, TargetIds& targ
         const Rect rect = GetRect(area, source, strategy);
         for (const GameEntity* cell : cells) {
             const auto& position = cell->Get<PositionComponent>();
-            if (rect.Contains(position.X(), position.Z())) targets.Add(cell->Id());
+            if (rect.Contains(position.X(), position.Z()) && isTaken(*cell)) return cell;
         }
     }
+    return nullptr;
+}
+
+}  // namespace
+
+void BoardLocationTargetDetector::AddCells(GameContext& context, TargetIds& targets, const GameEntity& source,
+                                           const TargetingDefinition& targeting) {
+    SearchCells(context, source, targeting, [&](const GameEntity& cell) {
+        targets.Add(cell.Id());
+        return false;
+    });
+}
+
+const GameEntity* BoardLocationTargetDetector::GetFirstTargetableCell(GameContext& context,
+                                                                      const GameEntity& source,
+                                                                      const TargetingDefinition& targeting) {
+    return SearchCells(context, source, targeting, [](const GameEntity&) { return true; });
 }
 
 }  // namespace TallowSimCoreLib::Game

@@ -10,4 +10,7 @@ namespace TallowSimCoreLib::Game::BoardLocationTargetDetector {
 void AddCells(GameContext& context, TargetIds& targets, const GameEntity& source,
               const TargetingDefinition& targeting);
 
+const GameEntity* GetFirstTargetableCell(GameContext& context, const GameEntity& source,
+                                         const TargetingDefinition& targeting);  // null if there is none
+
 }  // namespace TallowSimCoreLib::Game::BoardLocationTargetDetector

@@ -18,4 +18,8 @@ inline void AssignFactionFrom(const GameEntity& source, GameEntity& target) {
     target.Set<ZombieComponent>(source.Has<ZombieComponent>());
 }
 
+constexpr Faction GetOpposingFaction(Faction faction) {
+    return faction == PLANTS ? ZOMBIES : faction == ZOMBIES ? PLANTS : NO_FACTION;
+}
+
 }  // namespace TallowSimCoreLib::Game::FactionUtils

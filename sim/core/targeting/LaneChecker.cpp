@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "sim/core/board/SpatialPartitions.h"
+#include "sim/core/targeting/VisibleTargetEvaluator.h"
 #include "sim/core/units/UnitFinder.h"
 #include "sim/core/values/GlobalGameParameters.h"
 #include "simcore/components/HitboxComponent.pb.h"
@@ -34,25 +35,46 @@ bool IsWithin(const MinMax& reach, const GameEntity& unit) {
     return x + hitbox.XMax() >= reach.Min && reach.Max >= x + hitbox.XMin();
 }
 
-}  // namespace
-
-void LaneChecker::AddAllTargets(GameContext& context, TargetIds& targets, const GameEntity& unit,
-                                const TargetingDefinition& targeting) {
+// Goes through the units within reach until one is taken.
+template <class Take>
+const GameEntity* SearchLanes(GameContext& context, const GameEntity& unit,
+                              const TargetingDefinition& targeting, Take isTaken) {
     const Matcher* matcher = UnitFinder::GetTargetGroupMatcher(targeting.Targeting(), unit);
-    if (matcher == nullptr) return;
+    if (matcher == nullptr) return nullptr;
+
     const auto& position = unit.Get<PositionComponent>();
     for (int32_t from = position.BottomLaneBounds(); from <= position.TopLaneBounds(); ++from) {
         for (const LaneArea& area : targeting.TargetingStrategy().Lane().Lanes()) {
             const int32_t lane = from + area.Lane();
             if (lane < 0 || lane >= BoardUtil::NumRows) continue;
             const MinMax reach = GetLaneMinMax(area, unit, context.Parameters.UnitDetectionXMax);
-            context.Partitions.GetUnits(lane).ForEach([&](const GameEntity& candidate) {
-                if (matcher->Matches(candidate.Components()) &&
-                    !candidate.Has<IgnoresCollisionsComponent>() && IsWithin(reach, candidate))
-                    targets.Add(candidate.Id());
-            });
+            const GameEntity* taken =
+                context.Partitions.GetUnits(lane).FindFirst([&](const GameEntity& candidate) {
+                    return matcher->Matches(candidate.Components()) &&
+                           !candidate.Has<IgnoresCollisionsComponent>() && IsWithin(reach, candidate) &&
+                           isTaken(candidate);
+                });
+            if (taken != nullptr) return taken;
         }
     }
+    return nullptr;
+}
+
+}  // namespace
+
+void LaneChecker::AddAllTargets(GameContext& context, TargetIds& targets, const GameEntity& unit,
+                                const TargetingDefinition& targeting) {
+    SearchLanes(context, unit, targeting, [&](const GameEntity& target) {
+        targets.Add(target.Id());
+        return false;
+    });
+}
+
+const GameEntity* LaneChecker::GetFirstValidTarget(GameContext& context, const GameEntity& unit,
+                                                   const TargetingDefinition& targeting) {
+    return SearchLanes(context, unit, targeting, [&](const GameEntity& target) {
+        return VisibleTargetEvaluator::IsValidTarget(context, target, targeting, unit);
+    });
 }
 
 }  // namespace TallowSimCoreLib::Game

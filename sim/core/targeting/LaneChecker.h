@@ -11,4 +11,8 @@ namespace TallowSimCoreLib::Game::LaneChecker {
 void AddAllTargets(GameContext& context, TargetIds& targets, const GameEntity& unit,
                    const TargetingDefinition& targeting);
 
+// The first of them that is a visible target, or null.
+const GameEntity* GetFirstValidTarget(GameContext& context, const GameEntity& unit,
+                                      const TargetingDefinition& targeting);
+
 }  // namespace TallowSimCoreLib::Game::LaneChecker

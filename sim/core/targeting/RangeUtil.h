@@ -18,4 +18,6 @@ inline int32_t ChooseInRange(MtRandom& rng, const EffectContext& effectContext, 
     return ChooseInRange(rng, effectContext.Calculate(range.Min()), effectContext.Calculate(range.Max()));
 }
 
+constexpr bool IsInRange(int32_t value, int32_t min, int32_t max) { return min <= value && value <= max; }
+
 }  // namespace TallowSimCoreLib::Game::RangeUtil

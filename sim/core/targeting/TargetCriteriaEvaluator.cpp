@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "combat/schemas/shared/TargetCriterionDefinition.pb.h"
 #include "sim/core/combat/DamagePredictor.h"
+#include "sim/core/runtime/ValueComparisonUtil.h"
 #include "sim/core/targeting/TagsUtility.h"
 #include "simcore/components/GridCellTagsComponent.pb.h"
 #include "simcore/components/OrientationComponent.pb.h"
@@ -22,19 +24,6 @@ bool HasAnyTag(const GameEntity& target, const TagsUtility::TagList& tags) {
     return false;
 }
 
-bool Compare(ValueComparison comparison, int32_t value, int32_t reference) {
-    switch (comparison) {
-        case COMPARISON_EQUAL:
-            return value == reference;
-        case COMPARISON_GREATER_OR_EQUAL:
-            return value >= reference;
-        case COMPARISON_LESS_THAN_OR_EQUAL:
-            return value <= reference;
-        default:
-            return false;
-    }
-}
-
 bool Compare(BoolComparison comparison, bool areEqual) {
     return comparison == (areEqual ? BOOL_COMPARISON_EQUAL : BOOL_COMPARISON_NOT_EQUAL);
 }
@@ -42,23 +31,25 @@ bool Compare(BoolComparison comparison, bool areEqual) {
 DirectionType OrientationOf(const GameEntity& entity) { return entity.Get<OrientationComponent>().Value(); }
 
 bool MatchesCriterion(const TargetCriterion& criterion, const GameEntity& target, const GameEntity& source) {
+    const bool isUnit = target.Has<UnitComponent>();  // a cell is of no kind, and faces nowhere
     switch (criterion.Criteria_case()) {
         case TargetCriterion::kMustBeAlive:
             return !DamagePredictor::WillDieFromFutureDamage(target);
         case TargetCriterion::kTags:
             return HasAnyTag(target, criterion.Tags().Tags()) == criterion.Tags().MustHaveTags();
         case TargetCriterion::kSpecificUnit:
-            return target.Get<UnitComponent>().UnitId() == criterion.SpecificUnit().UnitId();
+            return isUnit && target.Get<UnitComponent>().UnitId() == criterion.SpecificUnit().UnitId();
         case TargetCriterion::kNotSelf:
             return &target != &source;
         case TargetCriterion::kElevationCompareToSelf:
-            return Compare(criterion.ElevationCompareToSelf().Comparison(),
-                           target.Get<PositionComponent>().Y(), source.Get<PositionComponent>().Y());
+            return ValueComparisonUtil::Compare(target.Get<PositionComponent>().Y(),
+                                                source.Get<PositionComponent>().Y(),
+                                                criterion.ElevationCompareToSelf().Comparison());
         case TargetCriterion::kDirection:
-            return OrientationOf(target) == criterion.Direction().Direction();
+            return isUnit && OrientationOf(target) == criterion.Direction().Direction();
         case TargetCriterion::kDirectionCompareToSelf:
-            return Compare(criterion.DirectionCompareToSelf().Comparison(),
-                           OrientationOf(target) == OrientationOf(source));
+            return isUnit && Compare(criterion.DirectionCompareToSelf().Comparison(),
+                                     OrientationOf(target) == OrientationOf(source));
         case TargetCriterion::CRITERIA_NOT_SET:
             return false;
     }

@@ -26,7 +26,8 @@ constexpr int32_t kNoLimit = std::numeric_limits<int32_t>::max();
 template <class Visit>
 void ForEachRect(const GameEntity& source, const TargetAreas& areas, int32_t xLimit, Visit visit) {
     const Position position = Position::FromComponent(source.Get<PositionComponent>());
-    const DirectionType orientation = source.Get<OrientationComponent>().Value();
+    const auto* facing = source.Find<OrientationComponent>();
+    const DirectionType orientation = facing != nullptr ? facing->Value() : DIRECTION_TYPE_NONE;
     for (const TargetArea& area : areas) {
         Rect rect = TargetDetector::GetAttackRect(area, position, orientation);
         rect.XMax = std::min(rect.XMax, xLimit);
@@ -69,16 +70,30 @@ Rect TargetDetector::GetAttackRect(const TargetArea& area, Position position, Di
     return rect;
 }
 
+void TargetDetector::AddOverlappingTargets(TargetIds& targets, const GameEntity& origin,
+                                           const TargetAreas& areas, Group& candidates) {
+    AddAll(targets, origin, areas, kNoLimit, candidates);
+}
+
 void TargetDetector::AddOverlappingTargets(GameContext& context, TargetIds& targets, const GameEntity& source,
                                            const TargetingDefinition& targeting) {
     const auto& pattern = targeting.TargetingStrategy().TargetPattern();
     const TargetAreas& areas =
         context.TargetPatternDatabase.GetPattern(pattern.TargetPatternId()).TargetAreas();
-    if (targeting.Targeting() == TARGET_TYPE_ATTACKER) return AddAttacker(context, targets, source, areas);
-
-    AddAll(targets, source, areas,
-           pattern.IncludeOutOfBoundsTargets() ? kNoLimit : context.Parameters.UnitDetectionXMax,
-           UnitFinder::GetAllUnitsInTargetingGroup(context, targeting.Targeting(), source));
+    switch (targeting.Targeting()) {
+        case TARGET_TYPE_SELF:
+            targets.Add(source.Id());
+            return;
+        case TARGET_TYPE_PUSHEE:
+            if (const auto* pusher = source.Find<PusherComponent>()) targets.Add(pusher->PusheeId());
+            return;
+        case TARGET_TYPE_ATTACKER:
+            return AddAttacker(context, targets, source, areas);
+        default:
+            AddAll(targets, source, areas,
+                   pattern.IncludeOutOfBoundsTargets() ? kNoLimit : context.Parameters.UnitDetectionXMax,
+                   UnitFinder::GetAllUnitsInTargetingGroup(context, targeting.Targeting(), source));
+    }
 }
 
 }  // namespace TallowSimCoreLib::Game

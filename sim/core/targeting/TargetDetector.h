@@ -1,6 +1,7 @@
 #pragma once
 
 #include "combat/schemas/shared/AbilityDefinition.pb.h"
+#include "combat/schemas/shared/TargetPatternDefinition.pb.h"
 #include "sim/core/runtime/GameContext.h"
 #include "sim/core/runtime/Shapes.h"
 #include "sim/core/targeting/TargetIds.h"
@@ -11,6 +12,10 @@ namespace TallowSimCoreLib::Game {
 namespace TargetDetector {
 
 Rect GetAttackRect(const TargetArea& area, Position position, DirectionType orientation);
+
+// Whoever of the candidates is in the areas around the origin, on the board or not. A cell faces right.
+void AddOverlappingTargets(TargetIds& targets, const GameEntity& origin,
+                           const google::protobuf::RepeatedPtrField<TargetArea>& areas, Group& candidates);
 
 // For a targeting with a pattern. A unit that several areas reach is added as often.
 void AddOverlappingTargets(GameContext& context, TargetIds& targets, const GameEntity& source,

@@ -18,6 +18,9 @@ class TargetPatternDatabase {
 
     const TargetPatternDefinition& GetPattern(int32_t id) const;  // an empty one if there is none
 
+    // A square around the source that reaches half a cell beyond the range.
+    static TargetPatternDefinition GetTargetPatternForRange(int32_t rangeInCentigrids);
+
   private:
     IdTable<TargetPatternDefinition> _patterns;
 };

@@ -4,12 +4,23 @@
 
 #include "sim/core/messaging/CombatEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
+#include "sim/core/runtime/GameMatcher.h"
 #include "sim/core/targeting/FactionUtils.h"
 #include "simcore/components/DamageTypeComponent.pb.h"
 #include "simcore/components/PayloadComponent.pb.h"
 #include "simcore/components/UnitComponent.pb.h"
 
 namespace TallowSimCoreLib::Game {
+
+namespace {
+
+bool IsReadyToChangeLanes(const GameEntity& unit) {
+    return !unit.Has<MoveToAdjacentLaneMovementComponent>() &&
+           !unit.Has<MoveToAdjacentLaneCooldownComponent>() &&
+           !GameMatcher::StunnedUnit.Matches(unit.Components());
+}
+
+}  // namespace
 
 bool TargetValidators::IsArmored(GameContext&, const GameEntity&, const GameEntity& target) {
     return target.Has<ArmorComponent>();
@@ -19,7 +30,36 @@ bool TargetValidators::IsUnarmored(GameContext&, const GameEntity&, const GameEn
     return !target.Has<ArmorComponent>();
 }
 
-bool TargetValidators::IsWithinReach(GameContext&, const GameEntity& payload, const GameEntity& target) {
+bool TargetValidators::IsArming(GameContext&, const GameEntity&, const GameEntity& target) {
+    return target.Has<ArmingComponent>();
+}
+
+bool TargetValidators::IsDead(GameContext&, const GameEntity&, const GameEntity& target) {
+    return target.Has<DeadComponent>();
+}
+
+bool TargetValidators::CanMove(GameContext&, const GameEntity&, const GameEntity& target) {
+    return target.Has<VelocityComponent>() && target.Has<OrientationComponent>();
+}
+
+bool TargetValidators::HasNoKinematicMovement(GameContext&, const GameEntity&, const GameEntity& target) {
+    return !target.Has<KinematicMovementComponent>();
+}
+
+bool TargetValidators::HasNoKinematicOrLaneMovement(GameContext&, const GameEntity&,
+                                                    const GameEntity& target) {
+    return !target.Has<KinematicMovementComponent>() && !target.Has<MoveToAdjacentLaneMovementComponent>();
+}
+
+bool TargetValidators::CanMoveToAdjacentLane(GameContext&, const GameEntity&, const GameEntity& target) {
+    return IsReadyToChangeLanes(target) && !target.Has<MoveLanesResistanceStatComponent>();
+}
+
+bool TargetValidators::CanMoveToRandomLane(GameContext&, const GameEntity&, const GameEntity& target) {
+    return IsReadyToChangeLanes(target) && !target.Has<DisabledMovementComponent>();
+}
+
+bool TargetValidators::IsExposed(GameContext&, const GameEntity& payload, const GameEntity& target) {
     const bool isImmune = target.Has<EnemyImmunityStatComponent>() && !payload.Has<IgnoreEnemyImmunity>() &&
                           !FactionUtils::AreSameFaction(payload, target);
     return !isImmune && !target.Has<StoredComponent>();

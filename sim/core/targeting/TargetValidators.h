@@ -12,8 +12,20 @@ namespace TargetValidators {
 bool IsArmored(GameContext& context, const GameEntity& payload, const GameEntity& target);
 bool IsUnarmored(GameContext& context, const GameEntity& payload, const GameEntity& target);
 
-// What every action asks of its targets: those in store are out of reach, and some are immune to enemies.
-bool IsWithinReach(GameContext& context, const GameEntity& payload, const GameEntity& target);
+bool IsArming(GameContext& context, const GameEntity& payload, const GameEntity& target);
+bool IsDead(GameContext& context, const GameEntity& payload, const GameEntity& target);
+bool CanMove(GameContext& context, const GameEntity& payload, const GameEntity& target);  // by itself
+
+// Not knocked back, thrown or pulled; and not on its way to another lane either.
+bool HasNoKinematicMovement(GameContext& context, const GameEntity& payload, const GameEntity& target);
+bool HasNoKinematicOrLaneMovement(GameContext& context, const GameEntity& payload, const GameEntity& target);
+
+// Only the first heeds a resistance to lane moves, only the second a unit whose movement is disabled.
+bool CanMoveToAdjacentLane(GameContext& context, const GameEntity& payload, const GameEntity& target);
+bool CanMoveToRandomLane(GameContext& context, const GameEntity& payload, const GameEntity& target);
+
+// What every action asks of its targets: those in store are safe, and some are immune to enemies.
+bool IsExposed(GameContext& context, const GameEntity& payload, const GameEntity& target);
 
 // Not immune to the payload's damage type. Reports the attack as negated if it is.
 bool IsVulnerable(GameContext& context, const GameEntity& payload, const GameEntity& target);

@@ -2,9 +2,13 @@
 
 #include "combat/schemas/shared/AbilityDefinition.pb.h"
 #include "sim/core/runtime/SimObjects.h"
+#include "sim/core/targeting/BoardLocationTargetDetector.h"
+#include "sim/core/targeting/LaneChecker.h"
 #include "sim/core/targeting/TargetCriteriaEvaluator.h"
+#include "sim/core/targeting/TargetDetector.h"
 #include "sim/core/targeting/TargetingImmunityUtil.h"
 #include "sim/core/targeting/TargetSetter.h"
+#include "sim/core/units/UnitFinder.h"
 #include "sim/core/values/GlobalGameParameters.h"
 #include "simcore/components/HitboxComponent.pb.h"
 #include "simcore/components/PositionComponent.pb.h"
@@ -20,12 +24,27 @@ bool IsVisible(GameContext& context, const GameEntity& target, const TargetingDe
                context.Parameters.UnitDetectionXMax;
 }
 
-bool IsValid(GameContext& context, const GameEntity& target, const TargetingDefinition& targeting,
-             const GameEntity& source) {
-    return targeting.TargetingStrategy().HasBoardLocation() ||
-           (TargetingImmunityUtil::UnitIsTargetableBy(target, targeting.Tags(), source) &&
-            TargetCriteriaEvaluator::MatchesCriteria(targeting, target, source) &&
-            IsVisible(context, target, targeting));
+// What a pattern finds stays with the ability.
+const GameEntity* FindFirstInPattern(GameContext& context, GameEntity& ability,
+                                     const TargetingDefinition& targeting) {
+    TargetIds& targets = *ability.Get<TargetsComponent>().MutableTargets();
+    targets.Clear();
+    TargetDetector::AddOverlappingTargets(context, targets, *ability.UnitEntity, targeting);
+    for (const InstanceId id : targets) {
+        const GameEntity* target = context.SimObjects.FindSimObject(id);
+        if (target != nullptr &&
+            VisibleTargetEvaluator::IsValidTarget(context, *target, targeting, *ability.UnitEntity))
+            return target;
+    }
+    return nullptr;
+}
+
+const GameEntity* FindFirstOfAllUnits(GameContext& context, const GameEntity& source,
+                                      const TargetingDefinition& targeting) {
+    for (const GameEntity& unit :
+         UnitFinder::GetAllUnitsInTargetingGroup(context, targeting.Targeting(), source))
+        if (VisibleTargetEvaluator::IsValidTarget(context, unit, targeting, source)) return &unit;
+    return nullptr;
 }
 
 const GameEntity* FindFirstValidTarget(GameContext& context, GameEntity& ability) {
@@ -35,21 +54,29 @@ const GameEntity* FindFirstValidTarget(GameContext& context, GameEntity& ability
     if (targeting.Targeting() == INVALID_TARGET || targeting.Targeting() == TARGET_TYPE_FACTIONLESS_UNITS)
         return nullptr;
 
-    // What a pattern finds stays with the ability.
-    TargetIds found;
-    TargetIds& targets = targeting.TargetingStrategy().HasTargetPattern()
-                             ? *ability.Get<TargetsComponent>().MutableTargets()
-                             : found;
-    targets.Clear();
-    TargetSetter::AddAllTargetsForStrategy(context, targets, source, targeting);
-    for (const InstanceId id : targets) {
-        const GameEntity* target = context.SimObjects.FindSimObject(id);
-        if (target != nullptr && IsValid(context, *target, targeting, source)) return target;
+    switch (targeting.TargetingStrategy().Strategy_case()) {
+        case TargetingStrategyDefinition::kTargetPattern:
+            return FindFirstInPattern(context, ability, targeting);
+        case TargetingStrategyDefinition::kLane:
+            return LaneChecker::GetFirstValidTarget(context, source, targeting);
+        case TargetingStrategyDefinition::kAllUnits:
+            return FindFirstOfAllUnits(context, source, targeting);
+        case TargetingStrategyDefinition::kBoardLocation:
+            return BoardLocationTargetDetector::GetFirstTargetableCell(context, source, targeting);
+        case TargetingStrategyDefinition::STRATEGY_NOT_SET:
+            break;
     }
     return nullptr;
 }
 
 }  // namespace
+
+bool VisibleTargetEvaluator::IsValidTarget(GameContext& context, const GameEntity& unit,
+                                           const TargetingDefinition& targeting, const GameEntity& source) {
+    return TargetingImmunityUtil::UnitIsTargetableBy(unit, targeting.Tags(), source) &&
+           TargetCriteriaEvaluator::MatchesCriteria(targeting, unit, source) &&
+           IsVisible(context, unit, targeting);
+}
 
 bool VisibleTargetEvaluator::HasVisibleTarget(GameContext& context, GameEntity& ability) {
     return FindFirstValidTarget(context, ability) != nullptr;

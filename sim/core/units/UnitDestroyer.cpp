@@ -6,9 +6,12 @@
 #include "sim/core/loadout/LoadoutItems.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/UnitEvents.h"
+#include "sim/core/projectiles/ProjectileDestroyer.h"
 #include "sim/core/runtime/SimObjects.h"
+#include "sim/core/units/UnitDetacher.h"
 #include "simcore/components/AbilitiesComponent.pb.h"
 #include "simcore/components/LoadoutItemComponent.pb.h"
+#include "simcore/components/ProjectileComponent.pb.h"
 #include "simcore/components/UnitComponent.pb.h"
 
 namespace TallowSimCoreLib::Game {
@@ -23,12 +26,24 @@ void ResumeCooldownCountdown(GameContext& context, const GameEntity& unit) {
         packet->Get<LoadoutItemComponent>().SetCountdownDisabled(false);
 }
 
+void DestroyOrbiters(GameContext& context, GameEntity& unit) {
+    auto* body = unit.Find<OrbitingParentBodyComponent>();
+    while (body != nullptr && !body->OrbiterIds().empty()) {
+        GameEntity* orbiter = context.SimObjects.FindSimObject(*body->OrbiterIds().rbegin());
+        body->MutableOrbiterIds()->RemoveLast();
+        if (orbiter != nullptr) ProjectileDestroyer::Destroy(context, *orbiter);
+    }
+}
+
 }  // namespace
 
 void UnitDestroyer::DestroyUnit(GameContext& context, GameEntity& unit) {
     AbilityDestroyer::DestroyAbilities(context, unit);
     context.GridCells.RemoveUnitFromPosition(unit);
     ResumeCooldownCountdown(context, unit);
+    UnitDetacher::DetachFromPartners(context, unit);
+    DestroyOrbiters(context, unit);
+    UnitDetacher::TryDetachFormation(context, unit);
     context.Partitions.RemoveSimObject(unit);
     context.SimObjects.DestroySimObject(unit);
 }

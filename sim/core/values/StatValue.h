@@ -13,6 +13,9 @@ struct StatValue {
 
     constexpr bool operator==(const StatValue&) const = default;
 
+    float AsPercent() const {
+        return static_cast<float>(Current) / static_cast<float>(Max);
+    }  // 0 to 1, only to be shown
     std::string ToString() const { return std::to_string(Current) + "/" + std::to_string(Max); }
 };
 

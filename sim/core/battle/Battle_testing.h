@@ -1,0 +1,97 @@
+#pragma once
+
+#include <gtest/gtest.h>
+#include <memory>
+#include <string>
+#include <vector>
+#include "sim/core/battle/SimState.h"
+#include "sim/core/geometry/GridCell.h"
+#include "sim/core/messaging/EventRecorder_testing.h"
+#include "sim/core/messaging/MessagingSystem.h"
+#include "sim/core/runtime/AllComponents.h"
+#include "sim/core/runtime/Position.h"
+#include "sim/core/runtime/UnitId.h"
+#include "simcore/messages/GameInitMessage.pb.h"
+
+namespace TallowSimCoreLib::Game {
+
+// The parts of an ability with one timeline, as text. By default it attacks the nearest enemy at once, and
+// again every second.
+struct AbilityText {
+    std::string Trigger = "Trigger: ON_ACTION";
+    std::string Targeting =
+        "Targeting: TARGET_TYPE_ENEMIES  MaxTargets: 1  TargetingStrategy { AllUnits {} }";
+    std::string ActionType = "Instant {}";
+    std::string Actions = "Actions { Effects { Effect { Attack {} } } }";
+    int32_t IntervalInMs = 1000;
+    std::string More = "";  // further fields of the definition
+
+    std::string ToString() const;
+};
+
+// A battle with the real list of systems, on an empty board that nobody wins, and the units and abilities
+// that a test writes as text. It starts when it is first needed: change `init` before that. Entities stay
+// readable when they are destroyed, so ask IsAlive.
+class BattleTest : public testing::Test {
+  protected:
+    static constexpr const char* kOnce = "Trigger: ON_ACTION  HasCharges: true  NumCharges { Base: 1 }";
+    static constexpr const char* kSelf = "Targeting: TARGET_TYPE_SELF";
+    static constexpr const char* kWalks =
+        " MovementType { Linear { ScalableSpeedInCGpS { Base: 30 } } } ";  // 100 a tick
+
+    BattleTest();
+
+    // One action with these effects, each written like Heal { HealAmount { Base: 5 } }.
+    static std::string Do(const std::vector<std::string>& effects, const std::string& constraints = "");
+
+    // Ids count from 1 in each list. A unit has 100 health, 10 damage and a hitbox of 80 centigrids unless
+    // the text says otherwise.
+    UnitId DefinePlant(const std::string& text = "");
+    UnitId DefineZombie(const std::string& text = "");
+    UnitId DefineUnit(const std::string& text);
+    int32_t DefineAbility(const std::string& text);
+    int32_t DefinePattern(int32_t rangeInCentigrids);  // a square, half a cell wider on each side
+
+    GameEntity& Spawn(UnitId id, GridCell cell);
+    GameEntity& AddPlant(GridCell cell, const std::string& text = "") {
+        return Spawn(DefinePlant(text), cell);
+    }
+    GameEntity& AddZombie(GridCell cell, const std::string& text = "") {
+        return Spawn(DefineZombie(text), cell);
+    }
+    // Returns the ability's id. The entry is written like Weight: 3.
+    int32_t Give(GameEntity& unit, const AbilityText& ability, const std::string& entry = "");
+
+    // Resolves the effects now, in the name of an ability that has just them. What they set off follows in
+    // the next tick.
+    void Apply(const GameEntity& source, const GameEntity& target, const std::vector<std::string>& effects);
+
+    void Start();
+    void Run(int32_t ticks = 1);
+
+    // All events of that kind from now on.
+    template <class Event>
+    const std::vector<Event>& Record() {
+        auto recorder = std::make_shared<EventRecorder<Event>>(context.Output);
+        _recorders.push_back(recorder);
+        return recorder->Events;
+    }
+
+    static Position PositionOf(const GameEntity& entity);
+    static int32_t HealthOf(const GameEntity& unit);
+    static void Parse(const std::string& text, google::protobuf::Message& message);  // adds to what it holds
+
+  private:
+    const std::shared_ptr<GameInitMessage> _init = std::make_shared<GameInitMessage>();
+
+  protected:
+    GameInitMessage& init = *_init;
+    GameContext context;
+
+  private:
+    SimState _state{context};
+    bool _hasStarted = false;
+    std::vector<std::shared_ptr<void>> _recorders;
+};
+
+}  // namespace TallowSimCoreLib::Game

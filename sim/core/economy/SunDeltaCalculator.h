@@ -1,0 +1,12 @@
+#pragma once
+
+#include "combat/schemas/shared/AbilityEffectDefinition.pb.h"
+#include "sim/core/payloads/EffectContext.h"
+
+namespace TallowSimCoreLib::Game::SunDeltaCalculator {
+
+// How much sun the effect gives: a fixed amount, or some for each charge that an ability of the unit has
+// used.
+int32_t CalculateSunDelta(const AbilityEffect::ModifySunEffect& effect, const EffectContext& effectContext);
+
+}  // namespace TallowSimCoreLib::Game::SunDeltaCalculator

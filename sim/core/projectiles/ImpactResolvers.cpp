@@ -1,0 +1,76 @@
+#include "sim/core/projectiles/ImpactResolvers.h"
+
+#include "combat/schemas/shared/AbilityDefinition.pb.h"
+#include "combat/schemas/shared/ActionTypeDefinition.pb.h"
+#include "sim/core/abilities/AbilityDatabase.h"
+#include "sim/core/messaging/AbilityEvents.h"
+#include "sim/core/messaging/MessagingSystem.h"
+#include "sim/core/payloads/PayloadFactory.h"
+#include "sim/core/payloads/PayloadGeneratingPayloadUtils.h"
+#include "sim/core/projectiles/CollisionUtility.h"
+#include "sim/core/projectiles/ProjectileFactory.h"
+#include "sim/core/runtime/SimObjects.h"
+#include "simcore/components/PayloadComponent.pb.h"
+#include "simcore/components/PositionComponent.pb.h"
+#include "simcore/components/ProjectileComponent.pb.h"
+
+namespace TallowSimCoreLib::Game {
+
+namespace {
+
+GameEntity& FindImpactSource(GameContext& context, GameEntity& payload) {
+    if (payload.Has<ProjectileComponent>()) return payload;
+    GameEntity* source = context.SimObjects.FindSimObject(payload.Get<PayloadComponent>().SourceId());
+    return source != nullptr ? *source : payload;
+}
+
+// The shot has passed through the target already, and that one comes on top of those it may pass.
+void EnsureNewProjectileWontCollideWithTarget(GameEntity& projectile, InstanceId targetId) {
+    auto& passThrough = projectile.GetOrAdd<PassThroughComponent>();
+    passThrough.SetMaxPassThroughs(passThrough.MaxPassThroughs() + 1);
+    CollisionUtility::RecordPassthroughCollision(projectile, targetId);
+}
+
+void FlyOnFromImpact(GameContext& context, GameEntity& shard, const ActionTypeDefinition& actionType,
+                     GameEntity& payload, const GameEntity& target) {
+    const AbilityDefinition* ability =
+        context.AbilityDatabase.FindAbility(payload.Get<PayloadComponent>().AbilityId());
+    ProjectileFactory::ConvertToProjectile(
+        context, shard,
+        {.Source = FindImpactSource(context, payload),
+         .TargetId = target.Id(),
+         .ActionType = actionType,
+         .TargetType = ability != nullptr ? ability->TargetDefinition().Targeting() : INVALID_TARGET,
+         .EffectContext = PayloadGeneratingPayloadUtils::CreateEffectContext(context, payload),
+         .SourceAbilityEntity = payload,
+         .SourcePosition = Position::FromComponent(target.Get<PositionComponent>())});
+    EnsureNewProjectileWontCollideWithTarget(shard, target.Id());
+}
+
+}  // namespace
+
+void ImpactResolver::Resolve(GameContext& context, const PayloadAction& action, GameEntity&,
+                             GameEntity& target) {
+    context.Output.Dispatch(
+        UnitImpactedEventArgs{.ImpactType = action.Impact().ImpactType(),
+                              .TargetId = target.Id(),
+                              .ImpactPosition = Position::FromComponent(target.Get<PositionComponent>())});
+}
+
+void ImpactActionsResolver::Resolve(GameContext& context, const PayloadAction& action, GameEntity& payload,
+                                    GameEntity& target) {
+    const auto& impact = action.GenerateImpactActions();
+    const GameEntity& source = FindImpactSource(context, payload);
+    const GameEntity& spawnTarget = impact.SpawnAtImpactLocation() ? payload : target;
+    for (const ActionTypeDefinition& actionType : impact.ActionTypes()) {
+        GameEntity& made = PayloadFactory::CreatePayloadEntity(context, source, source.Id(),
+                                                               spawnTarget.Get<PositionComponent>(), payload);
+        if (actionType.HasLinearProjectile())
+            FlyOnFromImpact(context, made, actionType, payload, target);
+        else
+            made.Set<DoActionComponent>();
+        PayloadGeneratingPayloadUtils::AddActions(context, payload, payload, made, impact.Actions());
+    }
+}
+
+}  // namespace TallowSimCoreLib::Game
