@@ -11,13 +11,15 @@ namespace {
 
 std::map<int, Listener> listeners;
 int lastNumber = 0;
+Level consoleLevel = Level::Info;
 
 constexpr const char* kLevelNames[] = {"", "Warning: ", "Error: ", "Exception: "};
 
 }  // namespace
 
 void Write(Level level, const std::string& message) {
-    std::fprintf(stderr, "%s%s\n", kLevelNames[static_cast<int>(level)], message.c_str());
+    if (level >= consoleLevel)
+        std::fprintf(stderr, "%s%s\n", kLevelNames[static_cast<int>(level)], message.c_str());
     for (auto& [number, listener] : std::map(listeners))
         listener(level, message);
 }
@@ -35,6 +37,8 @@ std::string DescribeException() {
         return "not a std::exception";
     }
 }
+
+void SetConsoleLevel(Level lowest) { consoleLevel = lowest; }
 
 int Listen(Listener listener) {
     listeners.emplace(++lastNumber, std::move(listener));

@@ -18,6 +18,8 @@ inline void Error(const std::string& message) { Write(Level::Error, message); }
 void CurrentException(const std::string& where);
 std::string DescribeException();  // the same as a part of another message
 
+void SetConsoleLevel(Level lowest);  // listeners hear all levels
+
 using Listener = std::function<void(Level, const std::string&)>;
 // The number ends it.
 int Listen(Listener listener);

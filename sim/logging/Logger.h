@@ -1,9 +1,12 @@
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 #include <functional>
+#include <memory>
 #include <string>
 #include <string_view>
+#include <variant>
 #include <vector>
 
 namespace Brindle::Logging {
@@ -12,11 +15,16 @@ enum class LogLevel { Debug, Info, Warn, Error, Super, Exception };
 
 std::string_view ToString(LogLevel level);
 
+// Facts that go with a line without being written into it, in their order.
+using LogFields = std::vector<std::pair<std::string, std::variant<bool, int64_t, double, std::string>>>;
+
 struct LogEntry {
     LogLevel Level;
     std::string_view Category;
     std::string_view Context;  // the type of the object that logs, or nothing
     std::string_view Message;
+    int32_t CategoryValue;
+    const LogFields* Fields;  // may be none
 };
 
 // Writes one piece of a line in front of the message; the lowest priority stands first.
@@ -31,36 +39,57 @@ LogFormatter CategoryFormatter(int priority = 300);
 LogFormatter TypeFormatter(int priority = 400);
 
 // Sends lines to its output handlers. A category is one bit of an enumeration that has a ToString. Any thread
-// may log, but the logger must be set up before.
+// may log, also while another sets the logger up.
 class Logger {
   public:
     using OutputHandler = std::function<void(const LogEntry& entry, const std::string& line)>;
 
+    Logger();
+    ~Logger();
+
+    LogLevel GetLogLevel() const { return _level; }
     void SetLogLevel(LogLevel level) { _level = level; }  // the lowest that is written; Super always is
+    void SetCategorySpecificLogLevel(int32_t category, LogLevel level);  // in place of that
+    void UnsetCategorySpecificLogLevel(int32_t category);
     void SetLogCategories(int32_t mask) { _categories = mask; }
+    void SetMaxLogLength(int32_t length);  // in bytes, for chunked handlers
+
     Logger& AddFormatter(LogFormatter formatter);
+    Logger& AddDefaultFormatters();  // the four above
     Logger& AddOutputHandler(OutputHandler handler);
+    Logger& AddChunkedOutputHandler(OutputHandler handler);  // gets a long line in pieces
+    void Reset();                                            // as it was made
+
+    bool IsEnabled(LogLevel level, int32_t category) const {
+        if ((category & _categories) == 0) return false;
+        return level == LogLevel::Super || level >= (_hasCategoryLevels ? LevelOf(category) : GetLogLevel());
+    }
 
     template <class Category>
-    void Log(LogLevel level, Category category, std::string_view message,
-             std::string_view context = {}) const {
-        if ((static_cast<int32_t>(category) & _categories) == 0) return;
-        if (level < _level && level != LogLevel::Super) return;
-        Write({level, ToString(category), context, message});
+    void Log(LogLevel level, Category category, std::string_view message, std::string_view context = {},
+             const LogFields* fields = nullptr) const {
+        const auto value = static_cast<int32_t>(category);
+        if (IsEnabled(level, value)) Write({level, ToString(category), context, message, value, fields});
     }
 
   private:
-    void Write(const LogEntry& entry) const;
+    struct Setup;
+    class SharedSetup;
 
-    LogLevel _level = LogLevel::Debug;
-    int32_t _categories = 0x7FFFFFFF;
-    std::vector<LogFormatter> _formatters;
-    std::vector<OutputHandler> _handlers;
+    LogLevel LevelOf(int32_t category) const;
+    void Write(LogEntry entry) const;
+
+    std::atomic<LogLevel> _level = LogLevel::Debug;
+    std::atomic<int32_t> _categories = INT32_MAX;
+    std::atomic<bool> _hasCategoryLevels = false;
+    const std::unique_ptr<SharedSetup> _setup;
 };
 
 namespace LogFactory {
 // The one logger of that name, made at the first call.
 Logger& GetLogger(std::string_view name);
+// Empties it in place: its users keep their references.
+void ResetLogger(std::string_view name);
 }  // namespace LogFactory
 
 }  // namespace Brindle::Logging

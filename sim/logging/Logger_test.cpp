@@ -42,4 +42,31 @@ TEST_F(LoggerTest, PutsThePiecesOfALineInTheirOrder) {
                                     testing::MatchesRegex(time + R"(\[Warn\] \[AI\] WaveSystem: text)")));
 }
 
+TEST_F(LoggerTest, LetsACategoryHaveALevelOfItsOwn) {
+    const auto ai = static_cast<int32_t>(SimLogCategory::AI);
+    _logger.SetLogLevel(LogLevel::Error);
+    _logger.SetCategorySpecificLogLevel(ai, LogLevel::Debug);
+    _logger.Log(LogLevel::Debug, SimLogCategory::AI, "own level");
+    _logger.Log(LogLevel::Debug, SimLogCategory::System, "common level");
+    _logger.UnsetCategorySpecificLogLevel(ai);
+    _logger.Log(LogLevel::Debug, SimLogCategory::AI, "common level again");
+    EXPECT_THAT(_lines, ElementsAre("own level"));
+}
+
+TEST_F(LoggerTest, CutsLinesOnlyForChunkedHandlers) {
+    std::vector<std::string> chunks;
+    _logger.AddChunkedOutputHandler(
+        [&](const LogEntry&, const std::string& chunk) { chunks.push_back(chunk); });
+    _logger.SetMaxLogLength(4);
+    _logger.Log(LogLevel::Info, SimLogCategory::AI, "0123456789");
+    _logger.Log(LogLevel::Info, SimLogCategory::AI, "");
+    EXPECT_THAT(chunks, ElementsAre("0123", "4567", "89"));
+    EXPECT_THAT(_lines, ElementsAre("0123456789", ""));
+}
+
+TEST_F(LoggerTest, WritesACategoryWithoutANameAsItsNumber) {
+    _logger.AddFormatter(CategoryFormatter()).Log(LogLevel::Info, SimLogCategory(6), "text");
+    EXPECT_THAT(_lines, ElementsAre("[6] text"));
+}
+
 }  // namespace Brindle::Logging

@@ -33,13 +33,7 @@ void TallowSimLog::SetCategories(SimLogCategory categories) {
     Logger().SetLogCategories(static_cast<int32_t>(categories));
 }
 
-void TallowSimLog::AddDefaultFormatters() {
-    Logger()
-        .AddFormatter(TypeFormatter())
-        .AddFormatter(CategoryFormatter())
-        .AddFormatter(LogLevelFormatter())
-        .AddFormatter(TimestampFormatter());
-}
+void TallowSimLog::AddDefaultFormatters() { Logger().AddDefaultFormatters(); }
 
 void TallowSimLog::Debug(SimLogCategory category, std::string_view message, std::string_view context) {
     Logger().Log(LogLevel::Debug, category, message, context);

@@ -3,7 +3,7 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/injection/GameComponent.h"
-#include "engine/core/Scene_testing.h"
+#include "client/foundation/log/Log_testing.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/fields/Template.h"
 
@@ -26,7 +26,7 @@ class Map final : public Larkhill::Object {
     float x = 0;
 };
 
-class PointerGameEventTest : public Engine::SceneTest {};
+class PointerGameEventTest : public Tallow::ClientTest {};
 
 TEST_F(PointerGameEventTest, BroadcastsOnceSomebodyListens) {
     Engine::Assets::AddJson("test.surface", R"({"name": "surface", "components": [

@@ -9,8 +9,8 @@
 #include "client/foundation/files/PlayerFileFlusher.h"
 #include "client/foundation/files/PlayerFiles.h"
 #include "client/foundation/injection/Boot_testing.h"
+#include "client/foundation/log/Log_testing.h"
 #include "engine/core/Frame.h"
-#include "engine/core/Log.h"
 #include "engine/fields/FieldList.h"
 #include "engine/platform/DataPath.h"
 #include "engine/platform/Input.h"
@@ -35,7 +35,6 @@ class Files : public testing::Test {
     ~Files() override {
         PlayerFiles::Flush();
         fs::remove_all(folder);
-        Engine::Log::StopListening(listening);
     }
 
     // The same for a test that starts itself again, and another for each other one that runs meanwhile.
@@ -43,8 +42,7 @@ class Files : public testing::Test {
                                testing::UnitTest::GetInstance()->current_test_info()->name();
     const std::string record = folder + "/Persistence/7/tutorial";
     std::vector<std::string> errors;
-    const int listening = Engine::Log::Listen(
-        [this](Engine::Log::Level, const std::string& message) { errors.push_back(message); });
+    LoggedErrorCollector collector{errors};
 };
 
 // Files may not grow beyond that while it exists: for want of a full disk.

@@ -12,7 +12,7 @@
 #include <utility>
 
 #include "client/foundation/files/FileUtils.h"
-#include "engine/core/Frame.h"
+#include "client/foundation/lifecycle/ApplicationExceptionObserver.h"
 #include "engine/platform/DataPath.h"
 #include "engine/platform/SafeFile.h"
 
@@ -35,6 +35,15 @@ void Save(const FileChange& change) {
         Engine::SafeFile::Replace(change.path, *change.content, change.unfinished);
     else
         Engine::SafeFile::Delete(change.path);
+}
+
+// One spelling for each file, without a separator at its end.
+std::string NormalPath(const std::string& path) {
+    return (fs::path(path) / "").lexically_normal().parent_path();
+}
+
+bool IsAtOrBelow(const std::string& path, const std::string& place) {
+    return path.starts_with(place) && (path.size() == place.size() || path[place.size()] == '/');
 }
 
 class Writer {
@@ -64,11 +73,26 @@ class Writer {
         return true;
     }
 
+    std::map<std::string, bool> UnsavedAt(const std::string& place) {
+        std::map<std::string, bool> files;
+        std::lock_guard lock(_mutex);
+        for (const auto& [path, change] : _unsaved)
+            if (IsAtOrBelow(path, place)) files.emplace(path, change.content != nullptr);
+        return files;
+    }
+
+    void Discard(const std::string& place) {
+        std::unique_lock lock(_mutex);
+        std::erase_if(_queue, [&](const FileChange& change) { return IsAtOrBelow(change.path, place); });
+        _saved.wait(lock, [&] { return _current.empty() || !IsAtOrBelow(_current, place); });
+        std::erase_if(_unsaved, [&](const auto& file) { return IsAtOrBelow(file.first, place); });
+    }
+
     void Flush() {
         std::unique_lock lock(_mutex);
         for (const auto& [path, change] : _unsaved)
             if (path != _current && !IsQueued(path)) Enqueue(change);
-        _idle.wait(lock, [&] { return _queue.empty() && _current.empty(); });
+        _saved.wait(lock, [&] { return _queue.empty() && _current.empty(); });
     }
 
   private:
@@ -89,7 +113,7 @@ class Writer {
             _wake.wait(lock, [&] { return !_queue.empty() || _isEnding; });
             if (_queue.empty()) return;
             SaveNext(lock);
-            if (_queue.empty()) _idle.notify_all();
+            _saved.notify_all();
         }
     }
 
@@ -99,24 +123,22 @@ class Writer {
         _queue.pop_front();
 
         lock.unlock();
-        std::error_code error;
+        bool isSaved = true;
         try {
             Save(change);
         } catch (const std::system_error& exception) {
-            error = exception.code();
+            isSaved = false;
+            ApplicationExceptionObserver::Report(
+                std::make_exception_ptr(fs::filesystem_error("Can't save", path, exception.code())));
         }
         lock.lock();
         _current.clear();
 
-        if (error)
-            Engine::Post(
-                [=] { throw fs::filesystem_error("Can't save", path, error); });  // reported as any other
-        else if (!IsQueued(path))
-            _unsaved.erase(path);
+        if (isSaved && !IsQueued(path)) _unsaved.erase(path);
     }
 
     std::mutex _mutex;
-    std::condition_variable _wake, _idle;
+    std::condition_variable _wake, _saved;
     std::unordered_map<std::string, FileChange> _unsaved;  // the newest of each path
     std::deque<FileChange> _queue;
     std::string _current;  // the path of the file that is being saved
@@ -132,20 +154,34 @@ Writer& TheWriter() {
 }  // namespace
 
 void PlayerFiles::Write(const std::string& path, std::string bytes) {
-    TheWriter().Change(path, std::make_shared<const std::string>(std::move(bytes)));
+    TheWriter().Change(NormalPath(path), std::make_shared<const std::string>(std::move(bytes)));
 }
 
-void PlayerFiles::Delete(const std::string& path) { TheWriter().Change(path, nullptr); }
+void PlayerFiles::Delete(const std::string& path) { TheWriter().Change(NormalPath(path), nullptr); }
 
 std::optional<std::string> PlayerFiles::Read(const std::string& path) {
     Content content;
-    if (TheWriter().FindUnsaved(path, content)) return content ? std::optional(*content) : std::nullopt;
+    if (TheWriter().FindUnsaved(NormalPath(path), content))
+        return content ? std::optional(*content) : std::nullopt;
     std::optional<std::string> bytes = Larkhill::FileUtils::ReadFileBytes(path);
     // Whoever took it for a new one would write over it.
     if (!bytes && fs::exists(path))
         throw fs::filesystem_error("Can't read", path, std::make_error_code(std::errc::io_error));
     return bytes;
 }
+
+bool PlayerFiles::Exists(const std::string& path) {
+    Content content;
+    if (TheWriter().FindUnsaved(NormalPath(path), content)) return content != nullptr;
+    std::error_code ignored;
+    return fs::is_regular_file(path, ignored);
+}
+
+std::map<std::string, bool> PlayerFiles::Unsaved(const std::string& place) {
+    return TheWriter().UnsavedAt(NormalPath(place));
+}
+
+void PlayerFiles::Discard(const std::string& place) { TheWriter().Discard(NormalPath(place)); }
 
 void PlayerFiles::Flush() { TheWriter().Flush(); }
 

@@ -23,6 +23,8 @@ void Injector::OnAppReset() {
     _binder.Clear();
 }
 
+bool Injector::IsBound(TypeKey type) const { return _binder.Find(type, nullptr); }
+
 void* Injector::Get(TypeKey type, const char* name) {
     const Binder::Entry* entry = _binder.Find(type, name);
     if (!entry) throw Exception("'" + NameOf(type) + "' has no registered bindings");

@@ -23,6 +23,8 @@ class Injector final : public Object, public ILifecycleAware {
         return static_cast<T*>(Get(KeyOf<T>, bindingName));
     }
 
+    bool IsBound(TypeKey type) const;
+
     // For objects that were made elsewhere. To do it again changes nothing.
     void Inject(Object& object);
 
@@ -43,5 +45,12 @@ class Injector final : public Object, public ILifecycleAware {
     Binder& _binder;
     bool _isReset = false;
 };
+
+// For a service that a program may do without: none where nothing is bound, or where there is no injector.
+template <class T>
+T* FindService() {
+    Injector* injector = Injector::Instance();
+    return injector && injector->IsBound(KeyOf<T>) ? injector->Get<T>() : nullptr;
+}
 
 }  // namespace Larkhill

@@ -3,9 +3,9 @@
 #include "client/foundation/injection/Boot_testing.h"
 #include "client/foundation/injection/GameComponent.h"
 #include "client/foundation/injection/New.h"
+#include "client/foundation/log/TallowLog.h"
 #include "client/foundation/util/StackTrace.h"
 #include "engine/core/Frame.h"
-#include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/FieldList.h"
 
@@ -71,12 +71,12 @@ TEST(Injector, MakesEachSingletonOfACycleOnce) {
 TEST(Injector, LogsAMissingBindingByFieldAndLeavesTheFieldAlone) {
     Boot([](TestModule& m) { m.BindConcreteType<Clock>(); });
     std::string log;
-    int listener = Engine::Log::Listen([&](auto, const std::string& line) { log += line + "\n"; });
+    int listener = Tallow::TallowLog::Listen([&](auto& entry, auto&) { log.append(entry.Message) += "\n"; });
     Cat cat;
     Clock before;
     cat.alarm = &before;
     Inject(cat);
-    Engine::Log::StopListening(listener);
+    Tallow::TallowLog::StopListening(listener);
     EXPECT_EQ(log,
               "Dog has no registered bindings, skipping field 'dog' for target 'Cat'\n"
               "IAlarm has no registered bindings, skipping field 'alarm' for target 'Cat'\n");

@@ -3,7 +3,7 @@
 #include "client/foundation/injection/Boot_testing.h"
 #include "client/foundation/lifecycle/DestroyOnResetContainer.h"
 #include "client/foundation/lifecycle/SceneTrampoline.h"
-#include "engine/core/Scene_testing.h"
+#include "client/foundation/log/Log_testing.h"
 #include "engine/fields/Assets.h"
 #include "engine/fields/FieldList.h"
 
@@ -13,7 +13,7 @@ namespace {
 using Engine::SceneObject;
 using Engine::Step;
 
-class ScenesTest : public Engine::SceneTest {};
+class ScenesTest : public Tallow::ClientTest {};
 
 TEST_F(ScenesTest, TheFirstSceneOfTheProcessLeadsToTheBoot) {
     Engine::Assets::AddJson("scene.Map", R"({"name": "Map", "components": [

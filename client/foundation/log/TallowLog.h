@@ -1,13 +1,20 @@
 #pragma once
 
 #include <cstdint>
+#include <exception>
 #include <string>
+#include <string_view>
+
+#include "sim/logging/Logger.h"
 
 namespace Larkhill {
 class Object;
 }
 
 namespace Tallow {
+
+using Brindle::Logging::LogFields;
+using Brindle::Logging::LogLevel;
 
 enum class LogCategory : int32_t {
     None = 0,
@@ -36,11 +43,43 @@ enum class LogCategory : int32_t {
     All = 0x7FFFFFFF,
 };
 
-// The client's log. The context is the object that has something to say; the line names its class.
+std::string_view ToString(LogCategory category);  // empty for a value without a name
+std::vector<LogCategory> AllLogCategories();      // in ascending order
+
+// The client's log, for any thread. The context is the object that has something to say; the line names its
+// class. A line is only a line: what the player has to know of goes to the IErrorRouter.
 namespace TallowLog {
 
-void Error(LogCategory category, const std::string& message, const Larkhill::Object* context = nullptr);
+inline constexpr std::string_view LogName = "TallowLog";
+
+using Context = const Larkhill::Object*;
+
+void Log(LogLevel level, LogCategory category, std::string_view message, Context context = nullptr);
+void Warn(LogCategory category, std::string_view message, Context context = nullptr);
+void Error(LogCategory category, std::string_view message, Context context = nullptr);
+void Super(LogCategory category, std::string_view message, Context context = nullptr);  // at any level
+void Super(LogCategory category, std::string_view message, const LogFields& fields);
+void Exception(LogCategory category, const std::exception& exception, Context context = nullptr);
+void Exception(LogCategory category, const std::exception_ptr& exception, Context context = nullptr);
+
+void SetLevel(LogLevel level);
+void SetLevel(LogCategory category, LogLevel level);
+void UnsetLevel(LogCategory category);
+LogLevel GetLevel();
+
+// For the boot, which adds its formatters and handlers, and the soft reboot, which takes them away again.
+Brindle::Logging::Logger& Logger();
+void Reset();
+
+// Like the console, a listener hears the lines of all boots: one line at a time, on the thread that logs.
+// The number ends it.
+int Listen(Brindle::Logging::Logger::OutputHandler listener);
+void StopListening(int number);
 
 }  // namespace TallowLog
+
+// "Type: message"
+std::string DescribeException(const std::exception& exception);
+std::string DescribeException(const std::exception_ptr& exception);
 
 }  // namespace Tallow

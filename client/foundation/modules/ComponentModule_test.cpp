@@ -1,7 +1,7 @@
 #include "client/foundation/modules/ComponentModule.h"
 
 #include "client/foundation/injection/Generation.h"
-#include "engine/core/Scene_testing.h"
+#include "client/foundation/log/Log_testing.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/fields/Template.h"
 
@@ -34,7 +34,7 @@ AUTHORED(Curtain);
 AUTHORED(Stage);
 AUTHORED(Theatre);
 
-class ComponentModuleTest : public Engine::SceneTest {};
+class ComponentModuleTest : public Tallow::ClientTest {};
 
 TEST_F(ComponentModuleTest, BindsWhatStandsInTheSceneUntilTheNextReboot) {
     Engine::Assets::AddJson("scene.Theatre", R"({"name": "Scene", "children": [

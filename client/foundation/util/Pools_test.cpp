@@ -1,6 +1,6 @@
+#include "client/foundation/log/Log_testing.h"
 #include "client/foundation/util/SceneObjectPool.h"
 #include "client/foundation/util/SceneObjectUtils.h"
-#include "engine/core/Scene_testing.h"
 
 namespace Tallow {
 namespace {
@@ -19,7 +19,7 @@ class Reporter final : public IExternalAllocationReporter {
     std::map<std::string, int> counts;
 };
 
-class Pools : public Engine::SceneTest {
+class Pools : public Tallow::ClientTest {
   protected:
     SceneObject& source = SceneObject::Create("Sun");
     SceneObject& container = SceneObject::Create("Container");

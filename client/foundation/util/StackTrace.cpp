@@ -22,7 +22,7 @@ std::string Demangle(const char* function) {
 // Functions that were inlined there come first, each with a call of its own.
 int AppendFunction(void* text, uintptr_t, const char* file, int line, const char* function) {
     if (!function) return 0;
-    const std::string place = file ? " (" + std::string(file) + ":" + std::to_string(line) + ")" : "";
+    const std::string place = file ? " (at " + std::string(file) + ":" + std::to_string(line) + ")" : "";
     static_cast<std::string*>(text)->append(Demangle(function) + place + "\n");
     return 0;
 }

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "client/foundation/log/Log_testing.h"
 #include "client/foundation/util/ByteFormattingUtility.h"
 #include "client/foundation/util/ClientVersionInfo.h"
 #include "client/foundation/util/DebugUtils.h"
@@ -10,7 +11,6 @@
 #include "client/foundation/util/Uri.h"
 #include "client/foundation/util/VectorExtensions.h"
 #include "combat/schemas/shared/WaveDefinition.pb.h"
-#include "engine/core/Log.h"
 
 namespace Garden {
 
@@ -157,12 +157,10 @@ TEST(ClientVersionInfo, IsTheNumberOfItsDigits) {
 }
 
 TEST(DebugUtils, ABreakIsAnErrorInTheLog) {
-    std::string logged;
-    const int listening =
-        Engine::Log::Listen([&](Engine::Log::Level, const std::string& line) { logged += line; });
+    std::vector<std::string> errors;
+    const Tallow::LoggedErrorCollector collector(errors);
     Larkhill::DebugUtils::Break("weeds");
-    Engine::Log::StopListening(listening);
-    EXPECT_THAT(logged, testing::HasSubstr("Debug break: weeds"));
+    EXPECT_THAT(errors, testing::ElementsAre("Debug break: weeds"));
 }
 
 }  // namespace

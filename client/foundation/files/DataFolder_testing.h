@@ -1,0 +1,33 @@
+#pragma once
+
+#include <cstdlib>
+#include <filesystem>
+#include <string>
+
+#include "client/foundation/files/PlayerFiles.h"
+#include "engine/platform/DataPath.h"
+#include "engine/platform/Preferences.h"
+
+namespace Tallow {
+
+// A new device: an empty data path and no preferences, for as long as it exists.
+class TemporaryDataFolder {
+  public:
+    TemporaryDataFolder() {
+        if (!mkdtemp(_path.data())) throw std::runtime_error("Can't make " + _path);
+        Engine::DataPath::Set(_path);
+        Engine::Preferences::DeleteAll();
+    }
+    TemporaryDataFolder(const TemporaryDataFolder&) = delete;
+    ~TemporaryDataFolder() {
+        PlayerFiles::Discard(_path);
+        std::filesystem::remove_all(_path);
+    }
+
+    const std::string& Path() const { return _path; }
+
+  private:
+    std::string _path = std::filesystem::temp_directory_path() / "grove-XXXXXX";
+};
+
+}  // namespace Tallow

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+#include "client/foundation/events/Event.h"
+#include "client/foundation/steps/IInitializable.h"
+
+namespace Tallow {
+
+struct KestrelBridge_KeystonePersona;
+
+// Who the player is. The texts are empty until there is an identity.
+class IIdentityProvider : public IInitializable {
+  public:
+    virtual bool IsIdentityAvailable() const = 0;
+    virtual const KestrelBridge_KeystonePersona& CurrentPersona() const = 0;
+    virtual std::string CurrentPersonaId() const = 0;
+    virtual std::string AnonymousPlayerKey() const = 0;
+    virtual void RefreshIdentity() = 0;
+
+    Larkhill::Event<> OnPersonaUpdated;  // the above tell of the new one by then
+};
+
+}  // namespace Tallow

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+#include "client/foundation/util/EnumNames.h"
+
+namespace Tallow {
+
+enum class SoftRebootReason {
+    Invalid,
+    Debugging,
+    FatalError,
+    LanguageChanged,
+    IdentityChanged,
+    PlayerBanned,
+    ContentUpdate,
+};
+ENUM_NAMES(SoftRebootReason, Invalid, Debugging, FatalError, LanguageChanged, IdentityChanged, PlayerBanned,
+           ContentUpdate)
+
+// Ends the client, or starts it anew in the same process.
+class ILifecycleController {
+  public:
+    virtual void Quit() = 0;
+    virtual void SoftReboot(SoftRebootReason reason, const std::string& context = {}) = 0;  // from any thread
+};
+
+}  // namespace Tallow

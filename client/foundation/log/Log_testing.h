@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "client/foundation/log/TallowLog.h"
+#include "engine/core/Scene_testing.h"
+
+namespace Tallow {
+
+// For as long as it exists, adds the errors and exceptions of the client's log to a list: as "Class:
+// message", or the message alone.
+class LoggedErrorCollector {
+  public:
+    explicit LoggedErrorCollector(std::vector<std::string>& errors)
+        : _listening(
+              TallowLog::Listen([&errors](const Brindle::Logging::LogEntry& entry, const std::string&) {
+                  if (entry.Level != LogLevel::Error && entry.Level != LogLevel::Exception) return;
+                  const std::string context = entry.Context.empty() ? "" : std::string(entry.Context) + ": ";
+                  errors.push_back(context + std::string(entry.Message));
+              })) {}
+    LoggedErrorCollector(const LoggedErrorCollector&) = delete;
+    ~LoggedErrorCollector() { TallowLog::StopListening(_listening); }
+
+  private:
+    int _listening;
+};
+
+// An error in the client's log fails the test as well, unless it takes it from `errors`.
+class ClientTest : public Engine::SceneTest {
+    LoggedErrorCollector _collector{errors};
+};
+
+}  // namespace Tallow

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+
+#include "client/foundation/injection/Object.h"
+
+namespace Tallow {
+
+class IFilePaths {
+  public:
+    // The records folder: "Persistence" in the data path, without a separator at its end.
+    virtual const std::string& PersistentDataPath() const = 0;
+};
+
+// Keeps to the data path that was set when it was made.
+class DefaultFilePaths final : public Larkhill::Object, public IFilePaths {
+  public:
+    DefaultFilePaths();
+    const std::string& PersistentDataPath() const override { return _persistentDataPath; }
+
+  private:
+    std::string _persistentDataPath;
+};
+
+class IPlayerDataStoreLocator {
+  public:
+    // The folder of the player who is signed in; throws while nobody is.
+    virtual std::string GetBasePath() const = 0;
+};
+
+class IIdentityProvider;
+
+class PlayerDataStoreLocator final : public Larkhill::Object, public IPlayerDataStoreLocator {
+    INJECTABLE();
+
+  public:
+    std::string GetBasePath() const override;
+
+  private:
+    const IFilePaths* _filePaths = nullptr;
+    Larkhill::Provider<IIdentityProvider> _identityProvider;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,106 @@
+#include "client/persistence/files/Persister.h"
+
+#include "client/foundation/files/FileUtils.h"
+#include "client/foundation/injection/New.h"
+#include "client/Lives.pb.h"
+#include "client/persistence/files/Persistence_testing.h"
+#include "client/persistence/files/ProtobufDescriptorPersister.h"
+
+namespace Tallow {
+namespace {
+
+class ThreeLivesPersister : public IdentityBasedPersister<Lives> {
+  public:
+    ThreeLivesPersister() : IdentityBasedPersister("lives") {}
+
+    bool checksDescriptor = false;
+
+  private:
+    bool ChecksDescriptor() const override { return checksDescriptor; }
+    Lives CreateDefaultInstance() const override {
+        Lives lives;
+        lives.SetAvailable(3);
+        return lives;
+    }
+};
+
+class Persisters : public PersistenceTest {
+  protected:
+    Persisters() {
+        five.SetAvailable(5);
+        Start();
+    }
+
+    const std::string path = playerFolder + "/lives";
+    Lives five;
+};
+
+TEST_F(Persisters, WriteTheFormatThatIsOnPlayersDevices) {
+    Larkhill::New<ThreeLivesPersister>()->Write(five);
+    Larkhill::New<GenericProtobufPersister<Lives>>("beside")->Write(five);
+    PlayerFiles::Flush();
+    EXPECT_EQ(Larkhill::FileUtils::ReadFileBytes(path), "\xBF\xAD\x87\xBB\xFC\xF0");
+    EXPECT_TRUE(std::filesystem::exists(dataFolder.Path() + "/Persistencebeside"));
+}
+
+TEST_F(Persisters, LoadWhatIsThereOrTheDefault) {
+    const auto persister = Larkhill::New<ThreeLivesPersister>();
+    Lives lives;
+    EXPECT_EQ(persister->Load(lives), RecordState::Missing);
+    EXPECT_EQ(persister->LoadOrCreate().Available(), 3);
+    EXPECT_FALSE(persister->FileExists());
+
+    for (auto [bytes, available] :
+         {std::pair{"\xBF\xAD\x87\xBB\xFC\xF0", 5}, {"\x08\x05", 5}, {"", 0}, {"\xBF\xAD\x87\xBB\xFC", 3}}) {
+        PlayerFiles::Write(path, bytes);
+        EXPECT_EQ(persister->LoadOrCreate().Available(), available);
+    }
+    EXPECT_THAT(std::exchange(errors, {}), testing::ElementsAre("Exception during loadOrCreate of: " + path));
+    EXPECT_EQ(persister->Load(lives), RecordState::Damaged);
+    errors.clear();
+
+    persister->Delete();
+    EXPECT_FALSE(persister->FileExists());
+}
+
+TEST_F(Persisters, NeedAPlayerWhoseIdIsAName) {
+    const auto persister = Larkhill::New<ThreeLivesPersister>();
+    identity.isAvailable = false;
+    EXPECT_THROW(persister->LoadOrCreate(), std::logic_error);
+    identity.isAvailable = true;
+    for (const char* id : {"", ".", "..", "../8", "a\\b"}) {
+        identity.personaId = id;
+        EXPECT_THROW(persister->Write(five), std::invalid_argument) << id;
+    }
+    identity.personaId = "7";
+    EXPECT_EQ(persister->FullPath(), path);
+    identity.personaId = "8";
+    EXPECT_EQ(persister->FullPath(), path);
+}
+
+TEST_F(Persisters, AskWhatBecomesOfARecordOfAnotherSchema) {
+    struct Resetting final : Larkhill::Object, IProtobufDescriptorMismatchHandler {
+        ProtobufDescriptorMismatchHandlingResult OnHashMismatch(const std::string&) override {
+            return ProtobufDescriptorMismatchHandlingResult::ResetCache;
+        }
+    };
+    struct ResettingModule final : Larkhill::Module {
+        void Configure() override { BindInterfaceFromTo<IProtobufDescriptorMismatchHandler, Resetting>(); }
+    };
+    const auto load = [] {
+        const auto persister = Larkhill::New<ThreeLivesPersister>();
+        persister->checksDescriptor = true;
+        return persister->LoadOrCreate().Available();
+    };
+    Larkhill::New<ThreeLivesPersister>()->Write(five);
+    EXPECT_EQ(load(), 5);  // and the schema is noted
+
+    Start([](Larkhill::TestModule& module) { module.Install<ResettingModule>(); });
+    EXPECT_EQ(load(), 5);
+    PlayerFiles::Write(path + ".descriptor", "another");
+    EXPECT_EQ(load(), 3);
+    EXPECT_FALSE(PlayerFiles::Exists(path));
+}
+
+}  // namespace
+}  // namespace Tallow

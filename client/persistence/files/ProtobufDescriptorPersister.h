@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+
+#include "client/foundation/injection/Object.h"
+
+namespace google::protobuf {
+class Descriptor;
+}
+
+namespace Tallow {
+
+// Keeps the schema with which a record was written, in a file beside it.
+class ProtobufDescriptorPersister {
+  public:
+    ProtobufDescriptorPersister(const google::protobuf::Descriptor& type, const std::string& recordPath);
+
+    bool GetRuntimeDescriptorMatchesCache() const;
+    void Write() const;
+    void Delete() const;
+
+  private:
+    std::string _path;
+    std::string _runtimeDescriptor;
+};
+
+enum class ProtobufDescriptorMismatchHandlingResult { ResetCache, Ignore };
+
+// Says what becomes of a record that was written with another schema.
+class IProtobufDescriptorMismatchHandler {
+  public:
+    virtual ProtobufDescriptorMismatchHandlingResult OnHashMismatch(const std::string& typeName) = 0;
+};
+
+// Fields never change their numbers, so old records stay good.
+class ProtobufDescriptorMismatchHandler final : public Larkhill::Object,
+                                                public IProtobufDescriptorMismatchHandler {
+  public:
+    ProtobufDescriptorMismatchHandlingResult OnHashMismatch(const std::string&) override {
+        return ProtobufDescriptorMismatchHandlingResult::Ignore;
+    }
+};
+
+}  // namespace Tallow

@@ -1,0 +1,43 @@
+#include "client/persistence/files/RecordFile.h"
+
+#include "client/foundation/files/PlayerFiles.h"
+
+namespace Tallow {
+
+namespace {
+constexpr std::string_view kMagicHeader = "\xBF\xAD\x87\xBB";
+}
+
+// FNV-1a
+uint32_t RecordFile::KeyOf(std::string_view simpleName) {
+    uint32_t hash = 2166136261u;
+    for (const unsigned char byte : simpleName)
+        hash = (hash ^ byte) * 16777619u;
+    return hash;
+}
+
+bool RecordFile::Exists() const { return PlayerFiles::Exists(_path); }
+
+std::optional<std::string> RecordFile::Read() const {
+    std::optional<std::string> bytes = PlayerFiles::Read(_path);
+    if (bytes && bytes->starts_with(kMagicHeader)) Scramble(bytes->erase(0, kMagicHeader.size()));
+    return bytes;
+}
+
+void RecordFile::Write(std::string bytes) const {
+    Scramble(bytes);
+    bytes.insert(0, kMagicHeader);
+    PlayerFiles::Write(_path, std::move(bytes));
+}
+
+void RecordFile::Delete() const {
+    if (Exists()) PlayerFiles::Delete(_path);
+}
+
+void RecordFile::Scramble(std::string& bytes) const {
+    uint32_t mask = _key;
+    for (char& byte : bytes)
+        byte ^= static_cast<char>(mask++);
+}
+
+}  // namespace Tallow

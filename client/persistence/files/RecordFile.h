@@ -1,0 +1,33 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace Tallow {
+
+// The file of one record: four bytes that tell its kind, then the message's bytes, scrambled so that they
+// don't invite editing. It is written through PlayerFiles: whole or not at all, and no frame waits for it.
+class RecordFile {
+  public:
+    RecordFile(std::string path, uint32_t key) : _path(std::move(path)), _key(key) {}
+
+    // Of a message's name without its package. Stored files depend on it: it never changes.
+    static uint32_t KeyOf(std::string_view simpleName);
+
+    const std::string& Path() const { return _path; }
+    bool Exists() const;
+    // None if there is no file. One without the four bytes is taken as it is.
+    std::optional<std::string> Read() const;
+    void Write(std::string bytes) const;
+    void Delete() const;
+
+  private:
+    void Scramble(std::string& bytes) const;  // twice gives what it was
+
+    std::string _path;
+    uint32_t _key;
+};
+
+}  // namespace Tallow

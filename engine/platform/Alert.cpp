@@ -1,0 +1,51 @@
+#include "engine/platform/Alert.h"
+
+#include <SDL.h>
+
+#include <optional>
+
+#include "engine/core/Frame.h"
+#include "engine/core/Log.h"
+
+namespace Engine {
+namespace {
+
+struct ShownAlert {
+    Alert::Texts texts;
+    std::function<void()> onPressed;
+};
+
+std::optional<ShownAlert> shownAlert;
+
+void RunMessageBox() {
+    SDL_Window* window = SDL_GL_GetCurrentWindow();
+    if (!shownAlert || !window) return;
+    const Alert::Texts& texts = shownAlert->texts;
+    const SDL_MessageBoxButtonData button{SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, 0, texts.Button.c_str()};
+    const SDL_MessageBoxData box{
+        SDL_MESSAGEBOX_ERROR, window, texts.Title.c_str(), texts.Message.c_str(), 1, &button, nullptr};
+    // To close the box is to press its button: there is no other way on.
+    if (int pressed; SDL_ShowMessageBox(&box, &pressed) == 0)
+        Alert::Press();
+    else
+        Log::Error("Can't show the alert \"" + texts.Message + "\": " + SDL_GetError());
+}
+
+}  // namespace
+
+void Alert::Show(Texts texts, std::function<void()> onPressed) {
+    if (shownAlert) return;
+    shownAlert = {std::move(texts), std::move(onPressed)};
+    Post(RunMessageBox);  // it blocks, so not in the middle of a frame
+}
+
+const Alert::Texts* Alert::Current() { return shownAlert ? &shownAlert->texts : nullptr; }
+
+void Alert::Press() {
+    if (shownAlert && shownAlert->onPressed) Post(std::move(shownAlert->onPressed));
+    Dismiss();
+}
+
+void Alert::Dismiss() { shownAlert.reset(); }
+
+}  // namespace Engine
