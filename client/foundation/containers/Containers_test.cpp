@@ -8,7 +8,6 @@
 #include "client/foundation/containers/LinkedHashSet.h"
 #include "client/foundation/containers/ListExtensions.h"
 #include "client/foundation/containers/MultiSet.h"
-#include "sim/core/runtime/MtRandom.h"
 
 namespace {
 
@@ -83,7 +82,10 @@ TEST(WorryFreeList, LetsActionsRemoveThemselvesWhileTheyRun) {
 
 TEST(ListExtensions, ShufflesTheSameWayForTheSameSeed) {
     std::vector<int> list{1, 2, 3, 4, 5, 6}, again = list;
-    TallowSimCoreLib::Game::MtRandom rng(7), same(7);
+    struct Dice {
+        int32_t state;
+        int32_t Next(int32_t sides) { return (state = state * 31 % 1009) % sides; }
+    } rng{7}, same{7};
     ListExtensions::Shuffle(list, rng);
     ListExtensions::Shuffle(again, same);
     EXPECT_EQ(list, again);

@@ -7,7 +7,7 @@
 #include <charconv>
 #include <stdexcept>
 
-#include "sim/core/runtime/EnumText.h"
+#include "sim/logging/EnumText.h"
 
 namespace Larkhill {
 

@@ -5,7 +5,7 @@
 
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/ResourceEvents.h"
-#include "sim/core/runtime/EnumText.h"
+#include "sim/logging/EnumText.h"
 #include "simcore/components/ResourceBanksComponent.pb.h"
 #include "simcore/messages/AddPlantFoodMessage.pb.h"
 

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <type_traits>
 
-#include "sim/core/runtime/EnumText.h"
+#include "sim/logging/EnumText.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,4 +1,4 @@
-#include "sim/core/runtime/EnumText.h"
+#include "sim/logging/EnumText.h"
 
 #include <google/protobuf/descriptor.h>
 

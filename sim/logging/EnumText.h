@@ -4,8 +4,6 @@
 
 #include <string>
 
-#include "sim/core/runtime/Namespaces.h"
-
 namespace TallowSimCoreLib::Game {
 
 // The short form in which events, logs and sounds name the value of an enumeration: without the enumeration's
