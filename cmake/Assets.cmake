@@ -7,6 +7,7 @@ function(grove_assets name assets)
   set(built_assets ${CMAKE_CURRENT_BINARY_DIR}/${name})
   set(pictures ${CMAKE_CURRENT_BINARY_DIR}/pictures)
   find_program(RSVG_CONVERT rsvg-convert REQUIRED)
+  grove_copy_fonts(${built_assets})
 
   file(GLOB_RECURSE drawings CONFIGURE_DEPENDS ${assets}/atlas/*.svg)
   set(atlases)

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/core/Ref.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Drawable.h"
 
 namespace Engine {

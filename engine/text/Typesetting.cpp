@@ -1,0 +1,172 @@
+#include "engine/text/Typesetting.h"
+
+#include <algorithm>
+#include <span>
+
+namespace Engine::Typesetting {
+namespace {
+
+// A text still fits a rectangle that was made from its preferred size.
+constexpr float kSlack = 0.05f;
+constexpr int kSizeSearchSteps = 8;
+
+using Glyph = ShapedText::Glyph;
+
+struct Line {
+    size_t begin = 0, end = 0;  // of its glyphs, without the line feed
+    float width = 0;            // without the blanks at its end
+    float size = 0;             // of its largest glyph
+    float top = 0;              // below that of the first
+    bool hasEllipsis = false;
+};
+
+// A text at one size, in lines of at most one width.
+class Paragraph {
+  public:
+    Paragraph(const ShapedText& text, const TextFormat& format, float size, float width)
+        : _text(text), _format(format), _size(size), _room(width) {
+        for (size_t begin = 0;;) {
+            size_t end = EndOfLine(begin);
+            AddLine(begin, end);
+            if (end == text.glyphs.size()) return;
+            begin = text.glyphs[end].isLineFeed ? end + 1 : end;
+        }
+    }
+
+    Vector2 Size() const { return {std::ranges::max(_lines, {}, &Line::width).width, Bottom(_lines.back())}; }
+
+    bool Fits(float height) const {
+        return !_splitsWord && Size().x <= _room + kSlack && Size().y <= height + kSlack;
+    }
+
+    // The first line always stays.
+    void Cut(float height) {
+        bool hasLostLines = false;
+        for (; _lines.size() > 1 && Bottom(_lines.back()) > height + kSlack; hasLostLines = true)
+            _lines.pop_back();
+        for (Line& line : _lines)
+            if (line.width > _room + kSlack || (hasLostLines && &line == &_lines.back()))
+                EndWithEllipsis(line);
+    }
+
+    void Place(Rect rect, TextLayout& layout) const {
+        float top = rect.Max().y - (rect.height - Size().y) * static_cast<int>(_format.verticalAlign) / 2;
+        for (const Line& line : _lines) {
+            float left = rect.x + (rect.width - line.width) * static_cast<int>(_format.align) / 2;
+            Place(line, {left, top - Bottom(line), line.width, Bottom(line) - line.top}, layout);
+        }
+    }
+
+  private:
+    float SizeOf(const Glyph& glyph) const { return _text.spans[glyph.span].SizeFor(_size); }
+    float AdvanceOf(const Glyph& glyph) const { return glyph.advance * SizeOf(glyph); }
+    float Bottom(const Line& line) const { return line.top + line.size * (_text.ascent + _text.descent); }
+    uint32_t OffsetOf(size_t glyph) const {
+        return glyph < _text.glyphs.size() ? _text.glyphs[glyph].offset : _text.length;
+    }
+    std::span<const Glyph> GlyphsOf(const Line& line) const {
+        return std::span(_text.glyphs).subspan(line.begin, line.end - line.begin);
+    }
+
+    size_t EndOfLine(size_t begin) {
+        size_t lastBreak = begin, end = begin;
+        for (float width = 0; end < _text.glyphs.size() && !_text.glyphs[end].isLineFeed; ++end) {
+            const Glyph& glyph = _text.glyphs[end];
+            if (glyph.mayBeginLine) lastBreak = end;
+            width += AdvanceOf(glyph);
+            if (!_format.wraps || width <= _room + kSlack || glyph.isBlank || glyph.advance == 0 ||
+                end == begin)
+                continue;
+            _splitsWord |= lastBreak == begin;
+            return lastBreak > begin ? lastBreak : end;
+        }
+        return end;
+    }
+
+    void AddLine(size_t begin, size_t end) {
+        Line line{begin, end, 0, begin == end ? _size : 0};
+        float width = 0;
+        for (const Glyph& glyph : GlyphsOf(line)) {
+            width += AdvanceOf(glyph);
+            if (!glyph.isBlank) line.width = width;
+            line.size = std::max(line.size, SizeOf(glyph));
+        }
+        if (!_lines.empty()) line.top = Bottom(_lines.back()) + _size * _format.lineSpacing / 100;
+        _lines.push_back(line);
+    }
+
+    void EndWithEllipsis(Line& line) const {
+        float width = 0;
+        for (const Glyph& dots : _text.ellipsis)
+            width += AdvanceOf(dots);
+        auto glyphs = GlyphsOf(line);
+        line = {line.begin, line.begin, width, line.size, line.top, true};
+        for (size_t i = 0; i < glyphs.size() && (width += AdvanceOf(glyphs[i])) <= _room + kSlack; ++i) {
+            if (glyphs[i].isBlank) continue;
+            line.end = line.begin + i + 1;
+            line.width = width;
+        }
+    }
+
+    void Place(const Line& line, Rect rect, TextLayout& layout) const {
+        size_t first = layout.glyphs.size();
+        Vector2 pen{rect.x, rect.y + line.size * _text.descent};
+        auto place = [&](const Glyph& glyph, uint32_t offset) {
+            const TextSpan& span = _text.spans[glyph.span];
+            float size = SizeOf(glyph);
+            layout.glyphs.push_back({glyph.font, span.sprite, glyph.index, offset, pen + glyph.shift * size,
+                                     glyph.advance * size, size * glyph.scale, span.style, span.color,
+                                     span.link});
+            pen.x += glyph.advance * size;
+        };
+        for (const Glyph& glyph : GlyphsOf(line))
+            place(glyph, glyph.offset);
+        if (line.hasEllipsis)
+            for (const Glyph& dots : _text.ellipsis)
+                place(dots, OffsetOf(line.end));
+        layout.isCut |= line.hasEllipsis;
+        layout.lines.push_back(
+            {first, layout.glyphs.size() - first, OffsetOf(line.begin), OffsetOf(line.end), rect});
+    }
+
+    const ShapedText& _text;
+    const TextFormat& _format;
+    const float _size, _room;
+    std::vector<Line> _lines;
+    bool _splitsWord = false;
+};
+
+float LargestSize(const TextFormat& format) { return format.autoSize ? format.maxSize : format.size; }
+
+float SizeThatFits(const ShapedText& text, const TextFormat& format, Vector2 room) {
+    auto fits = [&](float size) { return Paragraph(text, format, size, room.x).Fits(room.y); };
+    float large = LargestSize(format), small = std::min(format.minSize, large);
+    if (!format.autoSize || fits(large)) return large;
+    for (int step = 0; step < kSizeSearchSteps; ++step) {
+        float middle = (small + large) / 2;
+        (fits(middle) ? small : large) = middle;
+    }
+    return small;
+}
+
+}  // namespace
+
+TextLayout Set(const ShapedText& text, const TextFormat& format, Rect rect) {
+    auto [left, top, right, bottom] = format.margins;
+    rect = Rect::FromCorners(rect.Min() + Vector2{left, bottom}, rect.Max() - Vector2{right, top});
+
+    TextLayout layout{.links = text.links, .size = SizeThatFits(text, format, rect.Size())};
+    Paragraph paragraph(text, format, layout.size, rect.width);
+    layout.fits = paragraph.Fits(rect.height);
+    if (format.overflow == TextOverflow::Ellipsis) paragraph.Cut(rect.height);
+    paragraph.Place(rect, layout);
+    return layout;
+}
+
+Vector2 Measure(const ShapedText& text, const TextFormat& format, float width) {
+    auto [left, top, right, bottom] = format.margins;
+    Vector2 margins{left + right, top + bottom};
+    return Paragraph(text, format, LargestSize(format), width - margins.x).Size() + margins;
+}
+
+}  // namespace Engine::Typesetting

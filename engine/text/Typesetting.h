@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/text/ShapedText.h"
+#include "engine/text/TextLayout.h"
+
+// Breaks a text into lines and gives each glyph its place. Rectangles and sizes include the margins.
+namespace Engine::Typesetting {
+
+TextLayout Set(const ShapedText& text, const TextFormat& format, Rect rect);
+
+// The room that it takes at its largest size, if lines may be this wide.
+Vector2 Measure(const ShapedText& text, const TextFormat& format, float width);
+
+}  // namespace Engine::Typesetting
