@@ -1,0 +1,104 @@
+#pragma once
+
+#include "engine/anim/Clip.h"
+#include "engine/fields/FieldList.h"
+
+namespace Engine {
+
+class Animator;
+
+struct AnimatorStateInfo {
+    int32_t nameHash = 0;      // of the state's own name, by Animator::Hash
+    float normalizedTime = 0;  // of its clip; 1 where it has none
+};
+
+// Stands on a state or on a machine, and hears what happens to it. Each animator has copies of its own.
+class StateScript {
+  public:
+    virtual ~StateScript() = default;
+
+    virtual void OnStateEnter(Animator&, const AnimatorStateInfo&) {}
+    virtual void OnStateUpdate(Animator&, const AnimatorStateInfo&) {}
+    virtual void OnStateExit(Animator&, const AnimatorStateInfo&) {}
+    // The hash is that of the names from the outermost machine to this one, joined by dots.
+    virtual void OnMachineEnter(Animator&, [[maybe_unused]] int32_t pathHash) {}
+    virtual void OnMachineExit(Animator&, [[maybe_unused]] int32_t pathHash) {}
+
+    virtual void ReadFields(const AuthoredValue& authored) = 0;
+    virtual std::unique_ptr<StateScript> Clone() const = 0;
+};
+
+// What a script derives from. It lists its Fields as a component does, and has AUTHORED(T,
+// Engine::StateScript).
+template <class T>
+class StateScriptOf : public StateScript {
+  public:
+    template <class Self>
+    static void Fields(FieldList<Self>&) {}
+
+    void ReadFields(const AuthoredValue& authored) final { ReadField(static_cast<T&>(*this), authored); }
+    std::unique_ptr<StateScript> Clone() const final {
+        return std::make_unique<T>(static_cast<const T&>(*this));
+    }
+};
+
+// The states of an animator, and the ways between them:
+//
+//     { "type": "AnimatorGraph",
+//       "transitions": [ {"to": "Hiding", "trigger": "hide"} ],
+//       "states": [
+//         {"name": "Opening", "clip": "clip.Open", "transitions": [{"to": "Open", "atEnd": true, "fade":
+//         0.1}]},
+//         {"name": "Open", "transitions": [{"to": "Full", "if": [["count", ">", 2], ["ready", true]]}]},
+//         {"name": "Full", "states": [ … ]},
+//         {"name": "Hiding", "clip": "clip.Hide", "speed": 2, "scripts": {"Farewell": {"loud": true}}} ] }
+//
+// What has "states" is a machine, as the graph itself is: it is entered at its first state, and its
+// transitions count in all that lies within it, before those of the inner ones. Names are unique in the
+// graph.
+struct AnimatorGraph final : Asset {
+    struct Condition {
+        enum class Test { Equal, NotEqual, Less, Greater };
+
+        int32_t parameter = 0;
+        Test test = Test::Equal;
+        double value = 0;
+
+        void ReadFrom(const AuthoredValue& authored);
+        bool Holds(double present) const;
+    };
+
+    struct Transition {
+        std::string to, trigger;
+        std::vector<Condition> conditions;
+        bool atEnd = false;
+        float fade = 0;
+        size_t target = 0;
+
+        template <class T>
+        static void Fields(FieldList<T>& f) {
+            f("to", &T::to)("trigger", &T::trigger)("if", &T::conditions)("atEnd", &T::atEnd)("fade",
+                                                                                              &T::fade);
+        }
+    };
+
+    struct Node {
+        std::string name;
+        std::vector<size_t> path;  // from the graph down to itself
+        int32_t hash = 0;          // of a state's name, or of a machine's path
+        bool isMachine = false;    // then the next node is its first state
+        std::shared_ptr<const Clip> clip;
+        float speed = 1;
+        std::vector<Transition> transitions;
+        std::vector<std::shared_ptr<const StateScript>> scripts;
+    };
+
+    std::vector<Node> nodes;  // the first is the graph itself
+
+    void ReadFrom(const AuthoredValue& authored);
+
+  private:
+    void ReadNode(const AuthoredValue& authored, std::vector<size_t> path, const std::string& outerNames);
+};
+
+}  // namespace Engine

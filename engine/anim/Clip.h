@@ -1,0 +1,60 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <variant>
+#include <vector>
+
+#include "engine/fields/Assets.h"
+#include "engine/math/Curve.h"
+
+namespace Engine {
+
+class SceneObject;
+
+// What a clip can change of a part. Place and angle are added to its rest pose and the scales multiply that,
+// so one clip fits many figures; the others are set as they stand.
+enum class ClipChannel { X, Y, Z, Angle, ScaleX, ScaleY, Opacity, Fill, Active };
+constexpr size_t kClipChannels = static_cast<size_t>(ClipChannel::Active) + 1;
+
+// At its time, calls the method of this name on each component of the player's object that lists it in
+// Fields.
+struct ClipEvent {
+    float time = 0;
+    std::string call;
+    std::variant<std::monostate, int, float, std::string, std::shared_ptr<const Asset>> value;
+
+    void ReadFrom(const AuthoredValue& authored);
+    void Send(SceneObject& object) const;
+};
+
+// An animation, shared by all who play it:
+//
+//     { "type": "Clip", "loops": true,
+//       "parts": { "head": {"angle": [[0, -4], [0.6, 4], [1.2, -4]], "y": [[0, 0], [0.3, 0.02], [0.6, 0]]},
+//                  "@":    {"scale": [[0, 0.8], [0.2, 1]], "opacity": [[0, 0], [0.1, 1]]} },
+//       "events": [ {"time": 0.5, "call": "PlaySound", "int": 3} ] }
+//
+// A part is the first object of that name below the player's, "@" the player's own. Its channels are "x",
+// "y", "z", "angle", "scale", "scaleX", "scaleY", "opacity", "fill" and "active", each with keys of time and
+// value. Curves go smoothly through their keys, unless the clip says "linear": true; "active" jumps at each
+// key. "length" is that of the last key or event, unless it is given. An event may carry an "int", a
+// "number", a "text", or the address of an "object".
+struct Clip final : Asset {
+    struct Track {
+        std::string part;
+        ClipChannel channel;
+        Curve curve;
+
+        float At(float time) const;
+    };
+
+    float length = 0;
+    bool loops = false;
+    std::vector<Track> tracks;
+    std::vector<ClipEvent> events;  // by time
+
+    void ReadFrom(const AuthoredValue& authored);
+};
+
+}  // namespace Engine

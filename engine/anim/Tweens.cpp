@@ -1,0 +1,161 @@
+#include "engine/anim/Tweens.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "engine/core/SceneObject.h"
+#include "engine/math/Random.h"
+#include "engine/render/Renderer.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/UIImage.h"
+
+namespace Engine::Tweens {
+namespace {
+
+template <class Target, class V>
+Tween Property(Target& target, V (Target::*get)() const, void (Target::*set)(V), V to, float seconds) {
+    return To(target, std::bind_front(get, &target), std::bind_front(set, &target), to, seconds);
+}
+
+template <class V>
+Tween Field(LiveObject& owner, V& field, V to, float seconds) {
+    return To(
+        owner, [&field] { return field; }, [&field](V value) { field = value; }, to, seconds);
+}
+
+// One of the object's vectors: where it is read and written.
+struct Placement {
+    Vector3 (SceneObject::*get)() const;
+    void (SceneObject::*set)(Vector3);
+};
+constexpr Placement kWorldPosition{&SceneObject::Position, &SceneObject::SetPosition};
+constexpr Placement kLocalPosition{&SceneObject::LocalPosition, &SceneObject::SetLocalPosition};
+constexpr Placement kLocalScale{&SceneObject::LocalScale, &SceneObject::SetLocalScale};
+
+// `path` gives the vector from its start value and the share of the way.
+Tween Along(SceneObject& object, Placement placement, float seconds,
+            std::function<Vector3(Vector3, float)> path) {
+    auto start = std::make_shared<Vector3>();
+    return Tween(
+        object, seconds, [=, &object](float share) { (object.*placement.set)(path(*start, share)); },
+        [=, &object] { *start = (object.*placement.get)(); });
+}
+
+// Leaves the other two axes to whoever else moves the object.
+Tween AlongAxis(SceneObject& object, Placement placement, float Vector3::*axis, float to, float seconds) {
+    auto set = [=, &object](float value) {
+        Vector3 vector = (object.*placement.get)();
+        vector.*axis = value;
+        (object.*placement.set)(vector);
+    };
+    return To(
+        object, [=, &object] { return (object.*placement.get)().*axis; }, set, to, seconds);
+}
+
+int SwingsIn(float seconds, int swingsPerSecond) { return std::max(2.0f, seconds * swingsPerSecond); }
+
+}  // namespace
+
+Tween Move(SceneObject& object, Vector3 worldPosition, float seconds) {
+    return Property(object, &SceneObject::Position, &SceneObject::SetPosition, worldPosition, seconds);
+}
+
+Tween MoveX(SceneObject& object, float worldX, float seconds) {
+    return AlongAxis(object, kWorldPosition, &Vector3::x, worldX, seconds);
+}
+
+Tween LocalMove(SceneObject& object, Vector3 position, float seconds) {
+    return Property(object, &SceneObject::LocalPosition, &SceneObject::SetLocalPosition, position, seconds);
+}
+
+Tween LocalMoveY(SceneObject& object, float y, float seconds) {
+    return AlongAxis(object, kLocalPosition, &Vector3::y, y, seconds);
+}
+
+Tween AnchoredMove(SceneObject& object, Vector2 position, float seconds) {
+    return Property(object, &SceneObject::AnchoredPosition, &SceneObject::SetAnchoredPosition, position,
+                    seconds);
+}
+
+Tween Jump(SceneObject& object, Vector3 worldPosition, float height, int jumps, float seconds) {
+    auto path = [=](Vector3 start, float share) {
+        float inJump = std::fmod(std::clamp(share, 0.0f, 1.0f) * jumps, 1.0f);
+        return Mix(start, worldPosition, share) + Vector3{0, 4 * height * inJump * (1 - inJump)};
+    };
+    return Along(object, kWorldPosition, seconds, path).SetEase(Ease::Linear);
+}
+
+Tween Turn(SceneObject& object, Vector3 worldDegrees, float seconds) {
+    return To(
+        object, [&object] { return object.Rotation().EulerAngles(); },
+        [&object](Vector3 angles) { object.SetRotation(Quaternion::Euler(angles)); }, worldDegrees, seconds);
+}
+
+Tween LocalTurn(SceneObject& object, Vector3 degrees, float seconds) {
+    return To(
+        object, [&object] { return object.LocalRotation().EulerAngles(); },
+        [&object](Vector3 angles) { object.SetLocalRotation(Quaternion::Euler(angles)); }, degrees, seconds);
+}
+
+Tween Scale(SceneObject& object, Vector3 scale, float seconds) {
+    return Property(object, &SceneObject::LocalScale, &SceneObject::SetLocalScale, scale, seconds);
+}
+
+Tween Scale(SceneObject& object, float scale, float seconds) {
+    return Scale(object, {scale, scale, scale}, seconds);
+}
+
+Tween Size(SceneObject& object, Vector2 sizeDelta, float seconds) {
+    return Property(object, &SceneObject::SizeDelta, &SceneObject::SetSizeDelta, sizeDelta, seconds);
+}
+
+Tween PunchScale(SceneObject& object, Vector3 punch, float seconds, int swingsPerSecond, float elasticity) {
+    auto path = [=, swings = SwingsIn(seconds, swingsPerSecond)](Vector3 start, float share) {
+        float swing = std::sin(share * swings * std::numbers::pi_v<float>) * (1 - share);
+        return start + punch * (swing < 0 ? swing * elasticity : swing);
+    };
+    return Along(object, kLocalScale, seconds, path).SetEase(Ease::Linear);
+}
+
+Tween Shake(SceneObject& object, Vector3 strength, float seconds, int swingsPerSecond) {
+    int swings = SwingsIn(seconds, swingsPerSecond);
+    std::vector<Vector3> stops(swings + 1);
+    for (int i = 1; i < swings; ++i) {
+        Vector3 direction{Random::Range(-1.0f, 1.0f), Random::Range(-1.0f, 1.0f), Random::Range(-1.0f, 1.0f)};
+        stops[i] = direction * strength * (1 - static_cast<float>(i - 1) / swings);
+    }
+    auto path = [stops, swings](Vector3 start, float share) {
+        float place = std::clamp(share, 0.0f, 1.0f) * swings;
+        int stop = std::min<int>(place, swings - 1);
+        return start + Mix(stops[stop], stops[stop + 1], place - stop);
+    };
+    return Along(object, kLocalPosition, seconds, path).SetEase(Ease::Linear);
+}
+
+Tween Colorize(Graphic& graphic, Color color, float seconds) {
+    return Property(graphic, &Graphic::Color, &Graphic::SetColor, color, seconds);
+}
+
+Tween Colorize(Renderer& renderer, Color color, float seconds) {
+    return Field(renderer, renderer.Color, color, seconds);
+}
+
+Tween Fade(CanvasGroup& group, float alpha, float seconds) {
+    return Field(group, group.Alpha, alpha, seconds);
+}
+
+Tween Fade(Graphic& graphic, float alpha, float seconds) {
+    return To(
+        graphic, [&graphic] { return graphic.Color().a; }, std::bind_front(&Graphic::SetAlpha, &graphic),
+        alpha, seconds);
+}
+
+Tween Fade(Renderer& renderer, float alpha, float seconds) {
+    return Field(renderer, renderer.Color.a, alpha, seconds);
+}
+
+Tween Fill(UIImage& image, float amount, float seconds) {
+    return Property(image, &UIImage::FillAmount, &UIImage::SetFillAmount, amount, seconds);
+}
+
+}  // namespace Engine::Tweens

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "engine/anim/Tween.h"
+#include "engine/math/Color.h"
+#include "engine/math/Vector3.h"
+
+namespace Engine {
+
+class CanvasGroup;
+class Graphic;
+class Renderer;
+class SceneObject;
+class UIImage;
+
+// The usual tweens. What they change is their owner, and they start from the value that it has when they
+// begin to move.
+namespace Tweens {
+
+inline float Mix(float from, float to, float share) { return share == 1 ? to : from + (to - from) * share; }
+template <class V>
+V Mix(V from, V to, float share) {
+    return share == 1 ? to : Lerp(from, to, share);
+}
+
+// Any number, vector or colour, between two given values.
+template <class V, class Set>
+Tween FromTo(Ref<LiveObject> owner, V from, V to, float seconds, Set set) {
+    return Tween(owner, seconds, [=](float share) { set(Mix(from, to, share)); });
+}
+
+// The same from what `get` answers.
+template <class V, class Get, class Set>
+Tween To(Ref<LiveObject> owner, Get get, Set set, V to, float seconds) {
+    auto from = std::make_shared<V>();
+    return Tween(
+        owner, seconds, [=](float share) { set(Mix(*from, to, share)); }, [=] { *from = get(); });
+}
+
+Tween Move(SceneObject& object, Vector3 worldPosition, float seconds);
+Tween MoveX(SceneObject& object, float worldX, float seconds);
+Tween LocalMove(SceneObject& object, Vector3 position, float seconds);
+Tween LocalMoveY(SceneObject& object, float y, float seconds);
+Tween AnchoredMove(SceneObject& object, Vector2 position, float seconds);
+// To a place in the world, in arcs of that height above the straight way.
+Tween Jump(SceneObject& object, Vector3 worldPosition, float height, int jumps, float seconds);
+
+// From the present angles, each from 0 to 360, to exactly these: 720 goes round twice.
+Tween Turn(SceneObject& object, Vector3 worldDegrees, float seconds);
+Tween LocalTurn(SceneObject& object, Vector3 degrees, float seconds);
+
+Tween Scale(SceneObject& object, Vector3 scale, float seconds);
+Tween Scale(SceneObject& object, float scale, float seconds);
+Tween Size(SceneObject& object, Vector2 sizeDelta, float seconds);
+
+// These swing less and less, and end where they began. Elasticity, from 0 to 1, is how far a punch swings
+// back.
+Tween PunchScale(SceneObject& object, Vector3 punch, float seconds, int swingsPerSecond = 10,
+                 float elasticity = 1);
+Tween Shake(SceneObject& object, Vector3 strength, float seconds, int swingsPerSecond = 10);
+
+Tween Colorize(Graphic& graphic, Color color, float seconds);
+Tween Colorize(Renderer& renderer, Color color, float seconds);
+Tween Fade(CanvasGroup& group, float alpha, float seconds);
+Tween Fade(Graphic& graphic, float alpha, float seconds);
+Tween Fade(Renderer& renderer, float alpha, float seconds);
+Tween Fill(UIImage& image, float amount, float seconds);
+
+}  // namespace Tweens
+}  // namespace Engine
