@@ -27,7 +27,6 @@ function(grove_library name)
   if(tests)
     grove_test(${name}_test SOURCES ${tests} DEPENDS ${name}_testing)
   endif()
-  set_property(GLOBAL APPEND PROPERTY GROVE_LIBRARIES ${name})
 
   foreach(folder ${nested})
     add_subdirectory(${folder})
