@@ -1,0 +1,12 @@
+#pragma once
+
+#include "client/foundation/injection/Module.h"
+
+namespace Tallow {
+
+// Crash reporting, and the observer of the engine's log.
+class CrashReportModule final : public Larkhill::Module {
+    void Configure() override;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <optional>
+#include <string_view>
+#include <vector>
+
+#include "client/foundation/log/TallowLog.h"
+
+// The log levels that a developer has chosen on this device. The engine's console follows the lowest of them.
+namespace Tallow::LoggingPrefs {
+
+void Initialize();  // applies what is stored, else the level of the app settings
+
+void SaveNewLogLevel(LogLevel level);
+void SaveNewLogLevel(std::string_view levelName);  // in any letter case; throws std::invalid_argument
+void SaveNewLogLevel(LogCategory category, std::optional<LogLevel> level);
+void SetLogLevel(LogLevel level);  // for this boot only
+
+std::vector<std::string_view> LogLevelDataProvider();  // the names of all levels, in their order
+std::optional<LogLevel> FindLogLevel(std::string_view exactName);
+
+void LogTallowLogs();  // an error and an exception, to see where they arrive
+
+}  // namespace Tallow::LoggingPrefs

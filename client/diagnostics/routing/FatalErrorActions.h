@@ -1,0 +1,66 @@
+#pragma once
+
+#include "client/diagnostics/routing/messages/ErrorMessages.h"
+#include "client/foundation/events/Action.h"
+#include "client/foundation/time/DateTime.h"
+
+namespace Tallow {
+
+class ILifecycleController;
+class INamedValueService;
+
+struct FatalErrorActionInfo {
+    DisplayedErrorAction DisplayedAction;
+    Larkhill::Action<> Action;
+};
+
+// Says what the one button after a fatal error does: restart, or quit.
+class FatalErrorActionProvider final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    FatalErrorActionInfo Get(const TallowError& error) const;
+
+  private:
+    const INamedValueService* _namedValues = nullptr;
+    Larkhill::Provider<ILifecycleController> _lifecycle;
+};
+
+// Fatal errors that have followed each other closely. It outlives soft reboots, but not the process.
+struct CrossRebootFatalErrorCounter {
+    static CrossRebootFatalErrorCounter& Instance();
+
+    int32_t NumFatalErrorsRaised = 0;  // without the first of them
+    DateTime LastFatalErrorRaisedTimestamp;
+};
+
+// Keeps a player out of a loop of restarts that each end in the same error.
+class FatalErrorRebootCircuitBreaker final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    void OnFatalErrorRaised();
+    bool IsRebootRestricted() const;
+
+  private:
+    const INamedValueService* _namedValues = nullptr;
+};
+
+// Lets a developer force a fatal error in the next boot: just before or just after the game's dialog is up.
+class IEarlyFatalErrorThrower {
+  public:
+    virtual void RegisterForNextBeforeBootAssetsReadyEvent() = 0;
+    virtual void RegisterForNextAfterBootAssetsReadyEvent() = 0;
+    virtual void InvokeBeforeBootAssetsReady() = 0;
+    virtual void InvokeAfterBootAssetsReady() = 0;
+};
+
+class NullEarlyFatalErrorThrower final : public Larkhill::Object, public IEarlyFatalErrorThrower {
+  public:
+    void RegisterForNextBeforeBootAssetsReadyEvent() override {}
+    void RegisterForNextAfterBootAssetsReadyEvent() override {}
+    void InvokeBeforeBootAssetsReady() override {}
+    void InvokeAfterBootAssetsReady() override {}
+};
+
+}  // namespace Tallow

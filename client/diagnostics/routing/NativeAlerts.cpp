@@ -1,0 +1,36 @@
+#include "client/diagnostics/routing/NativeAlerts.h"
+
+#include "client/foundation/log/TallowLog.h"
+#include "engine/platform/Alert.h"
+
+namespace Tallow {
+
+void AndroidNativeAlertWrapper::DisplayAlert(const std::string& title, const std::string& message,
+                                             const std::string& buttonText, Larkhill::Action<> onClosed) {
+    Engine::Alert::Show({title, message, buttonText}, std::move(onClosed));
+}
+
+// Its button would do nothing any more, and it would keep the next boot's alert from showing.
+void AndroidNativeAlertWrapper::OnAppReset() { Engine::Alert::Dismiss(); }
+
+void IosNativeAlertCallbackReceiver::OnAlertClosed(const std::string&) {
+    OnNextAlertClosed();
+    OnNextAlertClosed.Clear();
+}
+
+INJECT_FIELDS(IosNativeAlertWrapper, Larkhill::Object, _nativeAlertCallbackReceiver)
+
+void IosNativeAlertWrapper::DisplayAlert(const std::string&, const std::string&, const std::string&,
+                                         Larkhill::Action<> onClosed) {
+    _onClosed = std::move(onClosed);
+    Larkhill::Subscribe<&IosNativeAlertWrapper::InvokeOnClosedCallback>(
+        _nativeAlertCallbackReceiver->OnNextAlertClosed, this);
+}
+
+void EditorNativeAlertAlertWrapper::DisplayAlert(const std::string& title, const std::string& message,
+                                                 const std::string& buttonText, Larkhill::Action<>) {
+    TallowLog::Error(LogCategory::System, "Would show an alert if on device.\nTitle: " + title +
+                                              "\nMessage: " + message + "\nButton Text: " + buttonText);
+}
+
+}  // namespace Tallow

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <set>
+#include <vector>
+
+#include "client/diagnostics/errors/TallowError.h"
+#include "client/foundation/events/Event.h"
+
+namespace Tallow {
+
+// The errors that wait for the player to try again or give up. One button answers for all of them.
+class RetryableErrorHandler final : public Larkhill::Object {
+  public:
+    Larkhill::Event<> OnErrorAdded;
+    Larkhill::Event<> OnBeginRetry;
+    Larkhill::Event<> OnAllRetriesComplete;
+    Larkhill::Event<> OnIgnoreActionsHandled;
+
+    void Add(const TallowError& error);
+
+    bool HasPendingRetries() const { return !_pendingRetryErrors.empty(); }
+    bool IsWaitingForRetries() const { return _isRetryTriggerInProgress || !_retriesInProgress.empty(); }
+    const TallowError& GetHighestPriorityPendingRetryError() const;  // throws if none is pending
+
+    // A retry that throws counts as completed. The first exception goes on when all have been started.
+    void TriggerPendingRetries();
+    void HandleIgnoreActions();  // those that can't be ignored stay
+
+  private:
+    void OnRetryComplete(int retry);
+
+    std::vector<TallowError> _pendingRetryErrors;
+    std::set<int> _retriesInProgress;  // by their numbers
+    int _retriesStarted = 0;
+    bool _isRetryTriggerInProgress = false;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <exception>
+#include <string>
+
+#include "client/foundation/events/Event.h"
+#include "client/foundation/injection/ILifecycleAware.h"
+#include "client/foundation/steps/IInitializable.h"
+#include "engine/core/Log.h"
+
+namespace Larkhill {
+class StackTrace;
+}
+
+namespace Tallow {
+
+class ErrorRouter;
+class IEngineLogObserver;
+class IMainThreadActionRouter;
+
+// Brings what the ApplicationExceptionObserver is told on any thread to the main thread.
+class UnhandledExceptionCallbackManager final : public Larkhill::Object,
+                                                public IInitializable,
+                                                public Larkhill::ILifecycleAware {
+    INJECTABLE();
+
+  public:
+    Larkhill::Event<const std::exception_ptr&> OnUnhandledExceptionRaised;
+
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+    void OnAppReset() override;
+
+  private:
+    IMainThreadActionRouter* _mainThread = nullptr;
+};
+
+// Makes errors of those exceptions, and of all that the engine or the foundation catch and log.
+class UnhandledExceptionRouter final : public Larkhill::Object,
+                                       public IInitializable,
+                                       public Larkhill::ILifecycleAware {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+    void OnAppReset() override;
+
+  private:
+    void HandleUnhandledException(const std::exception_ptr& exception);
+    void HandleEngineLog(const std::string& message, const Larkhill::StackTrace& trace,
+                         Engine::Log::Level level);
+
+    UnhandledExceptionCallbackManager* _callbackManager = nullptr;
+    IEngineLogObserver* _engineLog = nullptr;
+    ErrorRouter* _errorRouter = nullptr;
+};
+
+}  // namespace Tallow

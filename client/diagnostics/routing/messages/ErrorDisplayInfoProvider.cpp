@@ -1,0 +1,87 @@
+#include "client/diagnostics/routing/messages/ErrorDisplayInfoProvider.h"
+
+#include <fmt/core.h>
+
+#include <algorithm>
+
+#include "client/diagnostics/errors/TallowError.h"
+#include "client/diagnostics/routing/ErrorServices.h"
+#include "client/foundation/injection/Injector.h"
+#include "client/foundation/lifecycle/IIdentityProvider.h"
+
+namespace Tallow {
+
+namespace {
+
+constexpr std::pair<DisplayedErrorAction, std::string_view> kButtonLabels[] = {
+    {DisplayedErrorAction::Restart, "ERROR_BUTTON_RESTART"},
+    {DisplayedErrorAction::Retry, "ERROR_BUTTON_RETRY"},
+    {DisplayedErrorAction::Ignore, "GENERIC_OK"},
+    {DisplayedErrorAction::Quit, "ERROR_BUTTON_QUIT"},
+};
+
+std::string GetDiagnosticMessage(const TallowError& error) {
+    const auto* identity = Larkhill::FindService<IIdentityProvider>();
+    const std::string playerKey =
+        identity && identity->IsIdentityAvailable() ? identity->AnonymousPlayerKey() : "";
+    const DateTime::Parts time = error.Time().ToParts();
+    return fmt::format("[{}]\n\n{}\n{:02}:{:02}:{:02}", error.GetUserFacingErrorCode(), playerKey, time.Hour,
+                       time.Minute, time.Second);
+}
+
+// All that was downloaded, if that has a value for each of the message's tokens.
+std::map<std::string, std::string> GetSubstitutions(const ErrorMessageInfo& info) {
+    const auto* overrides = Larkhill::FindService<IErrorDialogOverrides>();
+    std::map<std::string, std::string> downloaded, defaults;
+    if (overrides) downloaded = overrides->ErrorDialogOverrides();
+    for (const auto& [token, value] : info.VolatileValues)
+        defaults.emplace(token, value);
+    const bool isComplete =
+        std::ranges::all_of(defaults, [&](const auto& entry) { return downloaded.contains(entry.first); });
+    return isComplete ? downloaded : defaults;
+}
+
+void ReplaceToken(std::string& text, const std::string& token, const std::string& value) {
+    if (token.empty()) return;
+    for (size_t at = text.find(token); at != std::string::npos; at = text.find(token, at + value.size()))
+        text.replace(at, token.size(), value);
+}
+
+}  // namespace
+
+INJECT_FIELDS(ErrorDisplayInfoProvider, Larkhill::Object, _translations)
+
+ErrorDisplayInfo ErrorDisplayInfoProvider::GetDisplayInfo(const TallowError& error,
+                                                          DisplayedErrorAction displayedActions) const {
+    const ErrorMessageInfo& info = ErrorMessages::GetMessageInfo(error, displayedActions);
+    const ErrorMessageInfo& fallback = ErrorMessages::GameErrorMessage;
+    ErrorDisplayInfo display{
+        .Title = Translate(info.TitleId, fallback.TitleId),
+        .Message = error.OverrideErrorMessage() ? error.UserMessageOverride()
+                                                : Translate(info.MessageId, fallback.MessageId),
+        .ErrorCode = fmt::format("{}:{}", static_cast<int>(error.Domain()), error.ErrorCode()),
+        .DiagnosticMessage = GetDiagnosticMessage(error),
+    };
+    if (info.VolatileValues.empty()) return display;
+    for (const auto& [token, value] : GetSubstitutions(info)) {
+        ReplaceToken(display.Title, token, value);
+        ReplaceToken(display.Message, token, value);
+    }
+    return display;
+}
+
+ErrorActionInfo ErrorDisplayInfoProvider::GetActionInfo(DisplayedErrorAction displayedAction,
+                                                        Larkhill::Action<> action) const {
+    for (const auto& [button, key] : kButtonLabels)
+        if (button == displayedAction) return {_translations->Translate(key), std::move(action)};
+    if (displayedAction == DisplayedErrorAction::None)
+        throw std::invalid_argument("DisplayedErrorAction.None has no action associated with it!");
+    throw std::invalid_argument(
+        fmt::format("DisplayedErrorAction {} is not one button", static_cast<int>(displayedAction)));
+}
+
+std::string ErrorDisplayInfoProvider::Translate(std::string_view key, std::string_view fallbackKey) const {
+    return _translations->Translate(_translations->HasTranslation(key) ? key : fallbackKey);
+}
+
+}  // namespace Tallow

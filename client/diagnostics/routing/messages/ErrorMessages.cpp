@@ -1,0 +1,118 @@
+#include "client/diagnostics/routing/messages/ErrorMessages.h"
+
+#include <algorithm>
+
+#include "ApiError.pb.h"
+#include "client/diagnostics/errors/TallowError.h"
+
+namespace Tallow::ErrorMessages {
+
+namespace {
+
+struct ErrorKey {
+    ErrorKey(ErrorDomain domain, int64_t code) : domain(domain), code(code) {}
+    ErrorKey(ClientErrorCode code) : ErrorKey(ErrorDomain::TallowClient, static_cast<int64_t>(code)) {}
+    ErrorKey(AssetDownloadResult code) : ErrorKey(ErrorDomain::AssetDownload, static_cast<int64_t>(code)) {}
+    ErrorKey(grovenova::ApiErrorCode code) : ErrorKey(ErrorDomain::ServerApi, code) {}
+
+    ErrorDomain domain;
+    int64_t code;
+};
+
+struct ErrorSet {
+    std::vector<ErrorKey> keys;
+    std::optional<ErrorDomain> domain;
+
+    bool Contains(const TallowError& error) const {
+        const auto isIt = [&](const ErrorKey& key) { return error.IsCode(key.domain, key.code); };
+        return (keys.empty() || std::ranges::any_of(keys, isIt)) && (!domain || error.IsDomain(*domain));
+    }
+};
+
+ErrorSet ForErrors(std::initializer_list<ErrorKey> keys) { return {keys, {}}; }
+ErrorSet ForDomain(ErrorDomain domain) { return {{}, domain}; }
+
+struct MappingEntry {
+    ErrorSet errors;
+    std::optional<DisplayedErrorAction> action;  // one of the dialog's buttons; None for a dialog without any
+    const ErrorMessageInfo* messageInfo;
+
+    bool Matches(const TallowError& error, DisplayedErrorAction actions) const {
+        if (!errors.Contains(error)) return false;
+        if (!action) return true;
+        return action == DisplayedErrorAction::None ? actions == action : (actions | *action) == actions;
+    }
+
+    // Codes say more than a domain, and either says more with a button.
+    int Priority() const {
+        if (!errors.keys.empty()) return action ? 4 : 3;
+        if (errors.domain) return action ? 2 : 1;
+        return 0;
+    }
+};
+
+// Of the rows that match, the first of the highest priority decides.
+const std::vector<MappingEntry>& MessageInfoMapping() {
+    using enum ClientErrorCode;
+    using Action = DisplayedErrorAction;
+    constexpr std::nullopt_t kAnyButtons = std::nullopt;
+    static const ErrorSet kAnyError;
+    static const std::vector<MappingEntry> mapping = {
+        {ForErrors({ClientOutOfDate, grovenova::ClientUpdateRequired}), kAnyButtons, &ClientOutOfDateMessage},
+        {ForDomain(ErrorDomain::ServerApi), Action::None, &UnrecoverableServerErrorMessage},
+        {ForDomain(ErrorDomain::ServerApi), kAnyButtons, &ServerErrorMessage},
+        {ForErrors({grovenova::SessionExpired}), Action::Restart, &SessionInvalidErrorMessage},
+        {ForErrors({grovenova::MultipleLoginsDetected}), Action::Restart, &CrossDeviceLoginErrorMessage},
+        {ForDomain(ErrorDomain::Http), Action::Retry, &NetworkErrorMessage},
+        {ForErrors({AssetDownloadResult::CANCELED, AssetDownloadResult::FAILURE_HANG, LagoonServiceError,
+                    NetworkBusy, NetworkUnknown}),
+         Action::Retry, &NetworkErrorMessage},
+        {ForErrors({HttpKitException, NoNetworkConnection, PersonaServiceUnreachable, PersonaServiceTimedOut,
+                    FacebookLoginFailed, FacebookLoginCancelled, GameCenterLoginFailed,
+                    GameCenterLoginCancelled, RequestTimedOut, RequestAborted, AgeVerificationFailed,
+                    AppleSignInCancelled, AssetDownloadResult::FailureNetwork}),
+         kAnyButtons, &UnableToConnectMessage},
+        {ForErrors({KestrelAuthTokenNotFound}), kAnyButtons, &SessionInvalidErrorMessage},
+        {ForErrors({CorvaneEnvironmentNotReady}), Action::Retry, &RetryableGameErrorMessage},
+        {ForErrors({GoogleLoginFailed, GoogleLoginCancelled}), Action::Retry, &GoogleLoginFailedMessage},
+        {ForErrors({InsufficientStorageSpace}), kAnyButtons, &InsufficientStorageSpaceMessage},
+        {ForErrors({ConfigOutOfDate, GameDataVersionOutOfDate}), kAnyButtons, &ConfigOutOfDateMessage},
+        {ForErrors({StoreNotAvailable}), kAnyButtons, &StoreNotAvailableErrorMessage},
+        {ForErrors({{ErrorDomain::Http, 503}}), kAnyButtons, &ServerDownMessage},
+        {ForErrors({AdRequestFailed}), Action::Ignore, &WatchAdErrorMessage},
+        {ForErrors({AdRequestRejected}), Action::Ignore, &WatchAdErrorMessage},
+        {ForErrors({AdRequestFailedNoActionsToExecute}), Action::Ignore, &WatchAdErrorMessage},
+        {ForErrors({ToSReportingFailed}), Action::Ignore, &ToSReportingFailedMessage},
+        {ForErrors({VantorAccountRegisterEmailError}), kAnyButtons, &VantorAccountRegisterEmailErrorMessage},
+        {ForErrors({VantorAccountVerifyEmailError}), kAnyButtons, &VantorAccountVerifyEmailErrorMessage},
+        {ForErrors({AppleSignInFailed}), kAnyButtons, &AppleSignInErrorMessage},
+        {ForErrors({KestrelMtxGenericIgnoreError}), Action::Ignore, &IgnorablePurchaseFailureErrorMessage},
+        {ForErrors({KestrelMtxSuggestRebootError}), Action::Ignore,
+         &IgnorablePurchaseFailureSuggestRebootMessage},
+        {ForErrors({KestrelMtxSuggestRebootAndContactSupportError}), Action::Ignore,
+         &IgnorablePurchaseFailureRebootContactSupportMessage},
+        {ForErrors({KestrelMtxWaitForParentalApprovalError}), Action::Ignore,
+         &IgnorablePurchasePendingParentalApproval},
+        {ForErrors({KestrelMtxUpdatePlayGamesError}), Action::Ignore,
+         &IgnorablePurchaseFailureCheckPlayGamesApp},
+        {ForErrors({KestrelMtxApplePaymentAuthorizationError}), Action::Ignore,
+         &IgnorablePurchaseFailureCheckPurchaseSettings},
+        {ForErrors({GameCenterStateDisabled}), Action::Ignore, &CheckGameCenterSettingsErrorMessage},
+        {ForErrors({DeeplinkFailure}), Action::Ignore, &GenericIgnorableMessage},
+        {kAnyError, Action::Retry, &RetryableGameErrorMessage},
+        {kAnyError, Action::Ignore, &GameErrorMessage},
+        {ForErrors({LagoonServiceError}), Action::Ignore, &NetworkErrorMessage},
+    };
+    return mapping;
+}
+
+}  // namespace
+
+const ErrorMessageInfo& GetMessageInfo(const TallowError& error, DisplayedErrorAction actions) {
+    const MappingEntry* best = nullptr;
+    for (const MappingEntry& entry : MessageInfoMapping())
+        if (entry.Matches(error, actions) && (!best || entry.Priority() > best->Priority())) best = &entry;
+    return best ? *best->messageInfo : GameErrorMessage;
+}
+
+}  // namespace Tallow::ErrorMessages

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <optional>
+
+#include "client/foundation/steps/IInitializable.h"
+#include "client/foundation/util/ClientVersionInfo.h"
+
+namespace Tallow {
+
+class IFilePaths;
+class IFileSystem;
+class ILocalPrefs;
+class INamedValueService;
+
+// Throws away the preferences and the records of all players.
+class ILocalPersistenceReset {
+  public:
+    virtual void ResetLocalPersistence() = 0;
+};
+
+class LocalPersistenceReset final : public Larkhill::Object, public ILocalPersistenceReset {
+    INJECTABLE();
+
+  public:
+    void ResetLocalPersistence() override;
+
+  private:
+    ILocalPrefs* _localPrefs = nullptr;
+    const IFilePaths* _filePaths = nullptr;
+    IFileSystem* _fileSystem = nullptr;
+};
+
+// A version that is blank is none; so is one that can't be read, which is logged.
+class LocalPersistenceVersionHelper final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    std::optional<ClientVersionInfo> GetLocallyPersistedVersion() const;  // of the last wipe
+    std::optional<ClientVersionInfo> GetMinimumSupportedVersion() const;
+    static ClientVersionInfo GetVersionOfCurrentClient();
+    void WriteLocallyPersistedVersion(const ClientVersionInfo& version);
+
+  private:
+    ILocalPrefs* _localPrefs = nullptr;
+    const INamedValueService* _namedValues = nullptr;
+};
+
+// A step that wipes the device if its data is older than the server allows.
+class LocalPersistenceResetOnBoot final : public Larkhill::Object, public IInitializable {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+  private:
+    bool IsDataTooOld() const;
+
+    LocalPersistenceVersionHelper* _versions = nullptr;
+    ILocalPersistenceReset* _reset = nullptr;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,150 @@
+#include "client/persistence/records/PersisterModule.h"
+
+#include "client/AnnouncementData.pb.h"
+#include "client/DeviceTags.pb.h"
+#include "client/DynamicDifficultyProgress.pb.h"
+#include "client/EventProgress.pb.h"
+#include "client/KestrelTags.pb.h"
+#include "client/Lives.pb.h"
+#include "client/LogStore.pb.h"
+#include "client/OfferTelemetryState.pb.h"
+#include "client/persistence/files/Persister.h"
+#include "client/persistence/records/INewPlayerValues.h"
+#include "client/PlayerInventory.pb.h"
+#include "client/StoreTags.pb.h"
+#include "client/TutorialProgress.pb.h"
+#include "client/UserAudioSettings.pb.h"
+#include "playerInventory/schemas/shared/LivesConfig.pb.h"
+#include "playerInventory/schemas/shared/NewPlayerConfig.pb.h"
+#include "shared/dto/DailyDeals.pb.h"
+#include "shared/dto/Inventory.pb.h"
+#include "shared/meta/InventoryResource.pb.h"
+
+namespace Tallow {
+
+namespace {
+
+// ---- Of the device
+
+struct KestrelTagsPersister final : GenericProtobufPersister<KestrelTags> {
+    KestrelTagsPersister() : GenericProtobufPersister("/device.local") {}
+
+    KestrelTags CreateDefaultInstance() const override {
+        KestrelTags tags;
+        tags.MutableAgeCompliance();
+        tags.SetLocalNotificationsEnabled(true);
+        return tags;
+    }
+};
+
+struct LogStorePersister final : GenericProtobufPersister<LogStore> {
+    LogStorePersister() : GenericProtobufPersister("/swap.local") {}
+};
+
+// Without a separator, so beside the records folder: that is where players' devices have it.
+struct GameSoundSettingsDataPersister final : GenericProtobufPersister<UserAudioSettings> {
+    GameSoundSettingsDataPersister() : GenericProtobufPersister("game-sound-settings-data.local") {}
+
+    UserAudioSettings CreateDefaultInstance() const override {
+        UserAudioSettings settings;
+        settings.SetSFXVolume(100);
+        settings.SetMusicVolume(100);
+        return settings;
+    }
+};
+
+// ---- Of a player
+
+struct DeviceTagsPersister final : IdentityBasedPersister<DeviceTags> {
+    DeviceTagsPersister() : IdentityBasedPersister("device.local") {}
+
+    DeviceTags LoadOrCreate() override {
+        DeviceTags tags = IdentityBasedPersister::LoadOrCreate();
+        tags.MutableNamedValues();
+        tags.MutableBattles();
+        tags.MutableTutorialCalls();
+        return tags;
+    }
+};
+
+class PlayerLivesPersister final : public IdentityBasedPersister<Lives> {
+    INJECTABLE(IdentityBasedPersister, _newPlayer);
+
+  public:
+    PlayerLivesPersister() : IdentityBasedPersister("lives") {}
+
+  private:
+    Lives CreateDefaultInstance() const override {
+        Lives lives;
+        lives.SetAvailable(_newPlayer->GetLivesConfig().NewPlayerStartingCount());
+        return lives;
+    }
+
+    Larkhill::Provider<INewPlayerValues> _newPlayer;
+};
+
+class PlayerInventoryPersister final : public IdentityBasedPersister<PlayerInventory> {
+    INJECTABLE(IdentityBasedPersister, _newPlayer);
+
+  public:
+    PlayerInventoryPersister() : IdentityBasedPersister("inventory") {}
+
+  private:
+    PlayerInventory CreateDefaultInstance() const override {
+        const grovenova::NewPlayerConfig& config = _newPlayer->GetNewPlayerConfig();
+        PlayerInventory inventory;
+        inventory.SetCoins(config.Coins());
+        for (const grovenova::BoostCount& start : config.InitialBoostsBalances()) {
+            IntIdItemCount& boost = *inventory.MutableBoosts()->Add();
+            boost.SetId(start.BoostId());
+            boost.SetQuantity(start.Count());
+        }
+        return inventory;
+    }
+
+    Larkhill::Provider<INewPlayerValues> _newPlayer;
+};
+
+template <size_t Length>
+struct FileName {
+    constexpr FileName(const char (&name)[Length]) { std::copy_n(name, Length, text); }
+    char text[Length];
+};
+
+// For a record that starts empty.
+template <class T, FileName name>
+struct PlayerRecordPersister final : IdentityBasedPersister<T> {
+    PlayerRecordPersister() : IdentityBasedPersister<T>(name.text) {}
+};
+
+}  // namespace
+
+void PersisterModule::Configure() {
+    BindInterfaceFromTo<GenericProtobufPersister<KestrelTags>, KestrelTagsPersister>();
+    BindInterfaceFromTo<GenericProtobufPersister<LogStore>, LogStorePersister>();
+    BindInterfaceFromTo<GenericProtobufPersister<UserAudioSettings>, GameSoundSettingsDataPersister>();
+    BindInterfaceFromTo<GenericProtobufPersister<DeviceTags>, DeviceTagsPersister>();
+    BindInterfaceFromTo<GenericProtobufPersister<InventoryResponse>,
+                        PlayerRecordPersister<InventoryResponse, "inventory.local">>();
+    BindInterfaceFromTo<GenericProtobufPersister<OffersResponse>,
+                        PlayerRecordPersister<OffersResponse, "offers.local">>();
+    BindInterfaceFromTo<GenericProtobufPersister<DailyDealsResponse>,
+                        PlayerRecordPersister<DailyDealsResponse, "store.local">>();
+    BindInterfaceFromTo<GenericProtobufPersister<AnnouncementData>,
+                        PlayerRecordPersister<AnnouncementData, "announcement-data.local">>();
+    BindInterfaceFromTo<GenericProtobufPersister<StoreTags>,
+                        PlayerRecordPersister<StoreTags, "store-data.local">>();
+
+    BindInterfaceFromTo<IdentityBasedPersister<Lives>, PlayerLivesPersister>();
+    BindInterfaceFromTo<IdentityBasedPersister<PlayerInventory>, PlayerInventoryPersister>();
+    BindInterfaceFromTo<IdentityBasedPersister<OfferTelemetryStorage>,
+                        PlayerRecordPersister<OfferTelemetryStorage, "offer_telemetry_storage">>();
+    BindInterfaceFromTo<IdentityBasedPersister<DynamicDifficultyProgress>,
+                        PlayerRecordPersister<DynamicDifficultyProgress, "dynamicdifficulty">>();
+    BindInterfaceFromTo<IdentityBasedPersister<EventProgress>,
+                        PlayerRecordPersister<EventProgress, "event">>();
+    BindInterfaceFromTo<IdentityBasedPersister<TutorialProgress>,
+                        PlayerRecordPersister<TutorialProgress, "tutorial">>();
+}
+
+}  // namespace Tallow

@@ -1,0 +1,85 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "client/foundation/propagation/NonPropagatingGameController.h"
+
+class GameInitState;
+
+namespace Tallow {
+
+class DeviceTagsCache;
+
+// A player's small values and saved battles on this device. To be used once the DeviceTagsCache has loaded.
+class IPlayerDataManager {
+  public:
+    virtual bool HasDeviceInt(const std::string& key) const = 0;
+    virtual int32_t GetDeviceInt(const std::string& key) const = 0;  // 0 if there is none
+    virtual void SetDeviceInt(const std::string& key, int32_t value) = 0;
+    virtual bool HasDeviceBool(const std::string& key) const = 0;
+    virtual bool GetDeviceBool(const std::string& key, bool defaultValue) const = 0;
+    virtual void SetDeviceBool(const std::string& key, bool value) = 0;
+    virtual uint64_t GetDeviceTimestamp(const std::string& key) const = 0;  // 0 if there is none
+    virtual void SetDeviceTimestamp(const std::string& key, uint64_t value) = 0;
+
+    // The pointers lead into the record, and hold until that battle is removed.
+    virtual void SaveBattleState(GameInitState battleState) = 0;  // throws for one without BattleData
+    virtual void RemoveBattleState(const std::string& battleId) = 0;
+    virtual GameInitState* GetBattleState(const std::string& battleId) const = 0;  // may be none
+    virtual std::vector<const GameInitState*> GetSavedBattles() const = 0;         // ordered by id
+    virtual void ClearAllSavedBattlesCheat() = 0;
+
+    // The tutorial and the profile ask for these, but nothing keeps them: each answers as on a new device.
+    bool GetTutorialFlag(const std::string&) const { return false; }
+    void SetTutorialFlag(const std::string&, bool) {}
+    void ResetCombatTutorialFlags() {}
+    std::string GetOrChooseProfileAvatar() const { return {}; }
+    void SetProfileAvatar(const std::string&) {}
+    std::string GetTutorialReentry() const { return {}; }
+    void SetTutorialReentry(const std::string&) {}
+    void ClearTutorialReentry() {}
+    std::string GetLastActiveMainTutorial() const { return {}; }
+    void SetLastActiveMainTutorial(const std::string&) {}
+    std::string GetLastCompletedTutorial() const { return {}; }
+    void SetLastCompletedTutorial(const std::string&) {}
+    int32_t GetTutorialStatValue(const std::string&) const { return 0; }
+    void SetTutorialStat(const std::string&, int32_t) {}
+    int32_t GetTutorialSequenceNumber() const { return 0; }
+    void SetTutorialSequenceNumber(int32_t) {}
+    uint32_t GetTutorialAttemptNumber(const std::string&) const { return 0; }
+    void IncrementTutorialAttemptNumber(const std::string&) {}
+    bool HasReachedFirstInteraction() const { return false; }
+    void SetReachedFirstInteraction() {}
+};
+
+class PlayerDataManager final : public NonPropagatingGameController, public IPlayerDataManager {
+    INJECTABLE();
+
+  public:
+    bool HasDeviceInt(const std::string& key) const override;
+    int32_t GetDeviceInt(const std::string& key) const override;
+    void SetDeviceInt(const std::string& key, int32_t value) override;
+    bool HasDeviceBool(const std::string& key) const override;
+    bool GetDeviceBool(const std::string& key, bool defaultValue) const override;
+    void SetDeviceBool(const std::string& key, bool value) override;
+    uint64_t GetDeviceTimestamp(const std::string& key) const override;
+    void SetDeviceTimestamp(const std::string& key, uint64_t value) override;
+
+    void SaveBattleState(GameInitState battleState) override;
+    void RemoveBattleState(const std::string& battleId) override;
+    GameInitState* GetBattleState(const std::string& battleId) const override;
+    std::vector<const GameInitState*> GetSavedBattles() const override;
+    void ClearAllSavedBattlesCheat() override;
+
+  private:
+    DeviceTagsCache* _cache = nullptr;
+};
+
+// Handed to the public profile's screen: whose profile to show.
+struct PlayerUniqueId {
+    std::string Id;
+};
+
+}  // namespace Tallow
