@@ -2,9 +2,30 @@
 
 #include "engine/math/Curve.h"
 #include "engine/math/Matrix4.h"
+#include "engine/math/Scalar.h"
 
 namespace Engine {
 namespace {
+
+TEST(Scalar, ApproximatelyIsRelative) {
+    for (auto [a, b, isNear] : {std::tuple{0.0f, 0.0f, true},
+                                {1e9f, 1e9f + 64, true},
+                                {1e-9f, 2e-9f, false},
+                                {INFINITY, INFINITY, true},
+                                {NAN, NAN, false}})
+        EXPECT_EQ(Approximately(a, b), isNear) << a << " " << b;
+}
+
+TEST(Scalar, SmoothDampArrivesAndNeverGoesBeyond) {
+    for (float start : {0.0f, 5000.0f}) {
+        float value = 0, velocity = start;
+        for (int step = 0; step < 60; ++step) {
+            value = SmoothDamp(value, 10, velocity, 0.1f, step == 1 ? 0 : 1 / 60.0f);
+            ASSERT_LE(value, 10);
+        }
+        EXPECT_NEAR(value, 10, 0.01f);
+    }
+}
 
 MATCHER_P(IsNear, expected, "") { return Distance(arg, expected) < 1e-3f; }
 

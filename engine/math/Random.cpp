@@ -13,6 +13,8 @@ std::minstd_rand& Generator() {
 
 }  // namespace
 
+void Random::Seed(uint32_t seed) { Generator().seed(seed); }
+
 int32_t Random::Range(int32_t min, int32_t max) {
     return min < max ? std::uniform_int_distribution(min, max - 1)(Generator()) : min;
 }

@@ -2,8 +2,11 @@
 
 #include <cstdint>
 
-// Chance for what is only seen and heard: nobody can replay it.
+// Chance for what is only seen and heard, never for a battle.
 namespace Engine::Random {
+
+// What follows is then the same in every run: for tests and tours.
+void Seed(uint32_t seed);
 
 // From min up to but not including max; min if there is nothing between.
 int32_t Range(int32_t min, int32_t max);

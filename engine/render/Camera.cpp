@@ -29,12 +29,15 @@ void Tell(Camera& camera, void (CameraObserver::*what)(Camera&)) {
 
 void AddDrawables(const SceneObject& object, const Camera& camera, DrawList& list) {
     if (!object.IsActive()) return;
+    const DepthGroup* group = list.GroupKey ? nullptr : object.Get<DepthGroup>();
+    if (group && group->Enabled()) list.GroupKey = group->SortingKey(list);
     if (camera.Layers >> object.Layer() & 1)
         for (Component* component : object.Components())
             if (auto* drawable = ComponentType::Cast<Drawable>(component); drawable && drawable->Enabled())
                 drawable->Draw(list, camera);
     for (const SceneObject* child : object.Children())
         AddDrawables(*child, camera, list);
+    if (group) list.GroupKey.reset();
 }
 
 void DrawAll() {
@@ -127,7 +130,7 @@ void Camera::Draw() {
                      Background.a);
         glClear(GL_COLOR_BUFFER_BIT);
     }
-    list.Draw(view);
+    list.Draw(view, DrawnBy::Camera);
 
     Tell(*this, &CameraObserver::OnDrawn);
 }

@@ -2,6 +2,7 @@
 #include "engine/core/Scene_testing.h"
 #include "engine/render/Offscreen.h"
 #include "engine/render/Renderer.h"
+#include "engine/render/ShaderGlobals.h"
 
 namespace Engine {
 namespace {
@@ -54,6 +55,39 @@ TEST_F(CameraTest, DrawsByLayerThenOrderThenDistanceThenTree) {
     EXPECT_EQ(colorOfFront(), kGreen);
     near.Object().MoveToFirst();
     EXPECT_EQ(colorOfFront(), kRed);
+}
+
+TEST_F(CameraTest, EveryPartOfTheNearerGroupCoversTheFarther) {
+    auto figure = [&](float z, Color body, Color limb, float reach) -> SceneObject& {
+        SceneObject& object = CreateSquare(body, {0, 0, z}).Object();
+        object.Add<DepthGroup>();
+        SpriteRenderer& part = CreateSquare(limb, {2, 0, z + reach}, 2);
+        part.SortingOrder = -reach;
+        part.Object().SetParent(&object, Keep::WorldPlacement);
+        return object;
+    };
+    SceneObject& near = figure(1, kRed, kGreen, 5);
+    figure(2, kBlue, kWhite, -5);
+    Step(0.1f);
+    EXPECT_EQ(ColorAt(screen.Read(), 0, 0), kRed);
+    EXPECT_EQ(ColorAt(screen.Read(), 1.5f, 0), kGreen);
+    near.SetPosition({0, 0, 3});
+    Step(0.1f);
+    EXPECT_EQ(ColorAt(screen.Read(), 0, 0), kBlue);
+}
+
+TEST_F(CameraTest, AnEmptyStateHidesARendererAndAGlobalValueReachesTheShader) {
+    SpriteRenderer& square = CreateSquare(kWhite, {0, 0, 0});
+    square.States = {square.Sprite, nullptr};
+    square.SetState(7);
+    Step(0.1f);
+    EXPECT_EQ(ColorAt(screen.Read(), 0, 0), kBlack);
+
+    square.SetState(0);
+    ShaderGlobals::Set("_WorldTint", kBlue);
+    Step(0.1f);
+    ShaderGlobals::Set("_WorldTint", kWhite);
+    EXPECT_EQ(ColorAt(screen.Read(), 0, 0), kBlue);
 }
 
 TEST_F(CameraTest, ShowsOnlyItsLayersAndWhatAnObserverSwitchesOnForIt) {

@@ -57,8 +57,7 @@ const Texture& White() {
     return white;
 }
 
-void Apply(const DrawStyle& style, const Matrix4& viewProjection) {
-    ShaderProgram::Use(style.shader, viewProjection);
+void Apply(const DrawStyle& style) {
     auto [source, destination] = kBlendFactors[static_cast<int>(style.blend)];
     glBlendFunc(source, destination);
     (style.texture ? *style.texture : White()).Bind(0, style.repeats);
@@ -78,6 +77,7 @@ void Apply(const DrawStyle& style, const Matrix4& viewProjection) {
 void DrawList::Clear(const Matrix4& worldToCamera, const Matrix4& culling) {
     _worldToCamera = worldToCamera;
     _culling = culling;
+    GroupKey.reset();
     _items.clear();
     _vertices.clear();
     _indices.clear();
@@ -108,7 +108,7 @@ void DrawList::AddQuad(uint64_t key, const DrawStyle& style, const Vertex (&corn
     Add(key, style, corners, kTriangles);
 }
 
-void DrawList::Draw(const Matrix4& viewProjection) {
+void DrawList::Draw(const Matrix4& viewProjection, DrawnBy drawnBy) {
     std::ranges::sort(_items, {}, [](const Item& item) { return std::pair(item.key, item.firstIndex); });
     _sortedIndices.clear();
     for (const Item& item : _items)
@@ -120,10 +120,12 @@ void DrawList::Draw(const Matrix4& viewProjection) {
     size_t drawn = 0;
     for (size_t i = 0; i < _items.size();) {
         const DrawStyle& style = _items[i].style;
+        if (i == 0 || style.shader != _items[i - 1].style.shader)
+            ShaderProgram::Use(style.shader, viewProjection, drawnBy);
         size_t count = 0;
         for (; i < _items.size() && _items[i].style == style; ++i)
             count += _items[i].indexCount;
-        Apply(style, viewProjection);
+        Apply(style);
         glDrawElements(GL_TRIANGLES, count, GL_UNSIGNED_INT,
                        reinterpret_cast<void*>(drawn * sizeof(uint32_t)));
         drawn += count;

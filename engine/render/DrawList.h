@@ -29,6 +29,8 @@ enum class Shader : uint8_t {
 
 enum class Blend : uint8_t { Normal, Additive, Multiply };
 
+enum class DrawnBy : uint8_t { Camera, ScreenCanvas };
+
 // How triangles are drawn. Neighbours in the list that agree in it go to OpenGL in one piece.
 struct DrawStyle {
     const Texture* texture = nullptr;  // none is white
@@ -44,6 +46,9 @@ struct DrawStyle {
 // All that one camera draws in one frame.
 class DrawList {
   public:
+    // While a depth group is added: the key that all within it take.
+    std::optional<uint64_t> GroupKey;
+
     // Starts anew, for a camera. Triangles entirely outside of what `culling` projects will be left out.
     void Clear(const Matrix4& worldToCamera, const Matrix4& culling);
 
@@ -57,7 +62,7 @@ class DrawList {
     void AddQuad(uint64_t key, const DrawStyle& style, const Vertex (&corners)[4]);
 
     // On the current framebuffer.
-    void Draw(const Matrix4& viewProjection);
+    void Draw(const Matrix4& viewProjection, DrawnBy drawnBy);
 
   private:
     struct Item {

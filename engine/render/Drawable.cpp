@@ -4,9 +4,11 @@
 #include <bit>
 
 #include "engine/core/SceneObject.h"
-#include "engine/fields/AuthoredValue.h"
+#include "engine/fields/NamedClass.h"
 
 namespace Engine {
+
+AUTHORED(DepthGroup);
 
 static std::vector<std::string> layerNames{"Default"};
 
@@ -27,9 +29,12 @@ void SortingLayer::ReadFrom(const AuthoredValue& value) {
     }
 }
 
-uint64_t Drawable::SortingKey(const DrawList& list) const {
+uint64_t Drawable::SortingKey(const DrawList& list) const { return SortingKey(list, Object().Position()); }
+
+uint64_t Drawable::SortingKey(const DrawList& list, Vector3 place) const {
+    if (list.GroupKey) return *list.GroupKey;
     // Floats compare like integers of the same bits, but for the sign.
-    uint32_t distance = std::bit_cast<uint32_t>(list.DistanceOf(Object().Position()));
+    uint32_t distance = std::bit_cast<uint32_t>(list.DistanceOf(place));
     distance ^= distance >> 31 ? ~0u : 1u << 31;
     uint64_t layer = std::clamp(SortingLayer.number, 0, 0xffff);
     uint64_t order = std::clamp(SortingOrder, -0x8000, 0x7fff) + 0x8000;

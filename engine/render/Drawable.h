@@ -40,6 +40,16 @@ class Drawable : public Component {
 
   protected:
     uint64_t SortingKey(const DrawList& list) const;
+    uint64_t SortingKey(const DrawList& list, Vector3 place) const;  // as if it stood there
+};
+
+// All on its object and below it is sorted as one thing at its place, and drawn in the order of the tree: so
+// the limbs of two figures do not mix. A group within a group counts for nothing.
+class DepthGroup final : public Drawable {
+  public:
+    using Drawable::SortingKey;
+
+    void Draw(DrawList&, const Camera&) const override {}
 };
 
 }  // namespace Engine

@@ -1,5 +1,7 @@
 #include "engine/render/Renderer.h"
 
+#include <algorithm>
+
 #include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/render/Camera.h"
@@ -10,6 +12,16 @@ AUTHORED(SpriteRenderer);
 AUTHORED(MeshRenderer);
 AUTHORED(LineRenderer);
 AUTHORED(Mesh);
+AUTHORED(Material);
+
+void Renderer::SetMaterial(const Material& material) {
+    Sprite = material.sprite;
+    Blend = material.blend;
+}
+
+void Renderer::SetState(int state) {
+    if (!States.empty()) Sprite = States[std::clamp<int>(state, 0, States.size() - 1)];
+}
 
 Vertex Renderer::MakeVertex(Vector3 world, Vector2 uv) const {
     Rect part = Sprite->Uv();

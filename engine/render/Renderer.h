@@ -5,6 +5,17 @@
 
 namespace Engine {
 
+// A look that renderers can be given.
+struct Material final : Asset {
+    std::shared_ptr<const Sprite> sprite;
+    Blend blend = Blend::Normal;
+
+    template <class T>
+    static void Fields(FieldList<T>& f) {
+        f("sprite", &T::sprite)("blend", &T::blend);
+    }
+};
+
 // Draws a shape with the picture of a sprite on it.
 class Renderer : public Drawable {
   public:
@@ -13,13 +24,20 @@ class Renderer : public Drawable {
     Engine::Color Emission = kClear;               // added to it by Shader::Emission
     Engine::Shader Shader = Engine::Shader::Sprite;
     Engine::Blend Blend = Engine::Blend::Normal;
+    std::vector<std::shared_ptr<const Engine::Sprite>> States;  // the sprites among which SetState chooses
 
     template <class T>
     static void Fields(FieldList<T>& f) {
         Drawable::Fields(f);
         f("sprite", &T::Sprite)("color", &T::Color)("emission", &T::Emission);
-        f("shader", &T::Shader)("blend", &T::Blend);
+        f("shader", &T::Shader)("blend", &T::Blend)("states", &T::States);
+        f("SetState", &T::SetState);
     }
+
+    void SetMaterial(const Material& material);
+    // Shows that entry of its list, or the nearest that there is; an empty entry hides it. Nothing without a
+    // list.
+    void SetState(int state);
 
   protected:
     DrawStyle Style() const { return {.texture = Sprite->texture.get(), .shader = Shader, .blend = Blend}; }

@@ -6,11 +6,15 @@
 #include <stdexcept>
 #include <string>
 
+#include "engine/render/ShaderGlobals.h"
+
 namespace Engine {
 namespace {
 
 constexpr char kVertexShader[] = R"(#version 300 es
 uniform mat4 viewProjection;
+uniform bool isWorld;
+uniform vec4 _WorldTint;
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec2 uvOfVertex;
 layout(location = 2) in vec4 colorOfVertex;
@@ -22,7 +26,8 @@ out vec4 extra;
 void main() {
     gl_Position = viewProjection * vec4(position, 1.0);
     uv = uvOfVertex;
-    color = vec4(colorOfVertex.rgb * colorOfVertex.a, colorOfVertex.a);
+    vec4 tinted = isWorld ? colorOfVertex * _WorldTint : colorOfVertex;
+    color = vec4(tinted.rgb * tinted.a, tinted.a);
     extra = extraOfVertex;
 }
 )";
@@ -66,13 +71,14 @@ unsigned Compile(GLenum kind, const std::string& source) {
 
 struct Program {
     unsigned name;
-    int viewProjection;
+    int viewProjection, isWorld;
 
     explicit Program(const char* fragmentShader) : name(glCreateProgram()) {
         glAttachShader(name, Compile(GL_VERTEX_SHADER, kVertexShader));
         glAttachShader(name, Compile(GL_FRAGMENT_SHADER, std::string(kFragmentShaderStart) + fragmentShader));
         glLinkProgram(name);
         viewProjection = glGetUniformLocation(name, "viewProjection");
+        isWorld = glGetUniformLocation(name, "isWorld");
         glUseProgram(name);
         glUniform1i(glGetUniformLocation(name, "image"), 0);
         glUniform1i(glGetUniformLocation(name, "colorMap"), 1);
@@ -81,12 +87,14 @@ struct Program {
 
 }  // namespace
 
-void ShaderProgram::Use(Shader shader, const Matrix4& viewProjection) {
+void ShaderProgram::Use(Shader shader, const Matrix4& viewProjection, DrawnBy drawnBy) {
     static const Program programs[]{Program(kFragmentShaders[0]), Program(kFragmentShaders[1]),
                                     Program(kFragmentShaders[2])};
     const Program& program = programs[static_cast<int>(shader)];
     glUseProgram(program.name);
     glUniformMatrix4fv(program.viewProjection, 1, false, viewProjection.m);
+    glUniform1i(program.isWorld, drawnBy == DrawnBy::Camera);
+    ShaderGlobals::Apply(program.name);
 }
 
 }  // namespace Engine

@@ -218,7 +218,7 @@ void Canvas::DrawScreenCanvases() {
         glClearColor(0, 0, 0, 1);
         glClear(GL_COLOR_BUFFER_BIT);
     }
-    list.Draw(view);
+    list.Draw(view, DrawnBy::ScreenCanvas);
 }
 
 }  // namespace Engine

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/math/Color.h"
+#include "engine/math/Curve.h"
+
+namespace Engine {
+
+class AuthoredValue;
+template <class T>
+class FieldList;
+
+// What each new particle draws for itself. In content files a number, two limits as [min, max], or either of
+// those as curves over the emitter's cycle from 0 to 1: {"max": [[0, 1], [1, 2]], "min": ...}.
+struct ParticleValue {
+    Curve min, max;
+
+    ParticleValue(float value = 0) : ParticleValue(value, value) {}
+    ParticleValue(float least, float most) : min{{{0, least}}}, max{{{0, most}}} {}
+
+    float Draw(float partOfCycle) const;
+    float LastMax() const { return max.At(1); }
+
+    void ReadFrom(const AuthoredValue& value);
+};
+
+// A colour that changes from 0 to 1: [[0, "#ffffff"], [1, "#ffffff00"]]. White without keys.
+struct ColorGradient {
+    struct Key {
+        float time = 0;
+        Color color;
+    };
+    std::vector<Key> keys;
+
+    Color At(float time) const;
+
+    void ReadFrom(const AuthoredValue& value);
+};
+
+// So many particles at once, at a time in each cycle of the emitter.
+struct ParticleBurst {
+    float time = 0;
+    int count = 1;
+    int cycleCount = 1;  // how often it comes; 0 is without end
+    float repeatInterval = 0.1f;
+    float probability = 1;
+
+    template <class T>
+    static void Fields(FieldList<T>& f) {
+        f("time", &T::time)("count", &T::count)("cycleCount", &T::cycleCount);
+        f("repeatInterval", &T::repeatInterval)("probability", &T::probability);
+    }
+};
+
+}  // namespace Engine
