@@ -1,0 +1,16 @@
+#pragma once
+
+#include "client/network/http/NetworkRequest.h"
+
+// Headers, as statistics and logs see them.
+namespace Tallow::HttpKitExtensions {
+
+uint64_t CalculateWireBytesForHeader(const std::string& name, const std::string& value);
+uint64_t CalculateWireBytes(const RequestHeaders& headers);
+uint64_t CalculateWireBytes(const ResponseHeaders& headers);
+
+// Session tokens are masked.
+std::string HeadersToString(const RequestHeaders& headers);
+std::string HeadersToString(const ResponseHeaders& headers);
+
+}  // namespace Tallow::HttpKitExtensions

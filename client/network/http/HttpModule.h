@@ -1,0 +1,12 @@
+#pragma once
+
+#include "client/foundation/injection/Module.h"
+
+namespace Tallow {
+
+// The request factory and the coordinator. They need the system module and the named values.
+class HttpModule final : public Larkhill::Module {
+    void Configure() override;
+};
+
+}  // namespace Tallow

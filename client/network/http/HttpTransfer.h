@@ -1,0 +1,43 @@
+#pragma once
+
+#include <curl/curl.h>
+
+#include <cstdio>
+
+#include "client/network/http/NetworkRequest.h"
+
+namespace Tallow {
+
+// One attempt as libcurl sees it. It is made on the main thread, and from then on belongs to the client's.
+class HttpTransfer {
+  public:
+    HttpTransfer(const NetworkRequest& request, const RequestHeaders& headers);
+    HttpTransfer(const HttpTransfer&) = delete;
+    ~HttpTransfer();
+
+    CURL* Handle() const { return _handle; }
+    int64_t BytesSoFar() const { return _bytesSoFar; }
+    int64_t BytesExpected() const;  // 0 while it is not known
+
+    bool Begin();  // false if the file of a download cannot be made
+    NetworkResponse Finish(CURLcode result);
+
+  private:
+    static size_t OnHeader(char* text, size_t, size_t length, void* self);
+    static size_t OnBody(char* bytes, size_t, size_t length, void* self);
+
+    void SetHeaders(const RequestHeaders& headers);
+    HttpKitException ExceptionOf(CURLcode result) const;
+    std::string TemporaryPath() const { return _destination + "~wip"; }
+    void KeepOrDropFile();
+
+    CURL* _handle;
+    curl_slist* _headers = nullptr;
+    char _errorText[CURL_ERROR_SIZE] = {};
+    std::string _destination;
+    std::FILE* _file = nullptr;
+    int64_t _bytesSoFar = 0;
+    NetworkResponse _response;
+};
+
+}  // namespace Tallow

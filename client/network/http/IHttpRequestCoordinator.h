@@ -1,0 +1,61 @@
+#pragma once
+
+#include <memory>
+
+#include "client/foundation/events/Event.h"
+#include "client/network/http/NetworkRequest.h"
+
+namespace Tallow {
+
+// The client's way out: sends a request, and again after a pause where that may help.
+//
+//     auto request = _requestFactory->CreateNewNetworkRequest(uri, HttpMethod::Get);
+//     request->OnRequestFinished = [this](const NetworkResponse& response) { ... };
+//     _coordinator->Process(request);
+class IHttpRequestCoordinator {
+  public:
+    // Keeps the request until it has finished, and gives an id for it. A soft reboot drops it in silence.
+    virtual int32_t Process(std::shared_ptr<NetworkRequest> request) = 0;
+    // One that is on the wire finishes as aborted; one that waits for its retry is dropped in silence.
+    virtual bool Cancel(int32_t requestId) = 0;
+};
+
+// What is known of a request and its latest attempt.
+struct HttpKitRequestTracker {
+    int32_t Id = 0;
+    std::shared_ptr<NetworkRequest> OriginalNetworkRequest;
+    int32_t FailureCount = 0;
+    int32_t RetryCount = 0;
+    bool InProgress = false;
+
+    RequestHeaders Headers;
+    uint64_t HeaderBytes = 0;
+    DateTime SendTime;
+    std::optional<DateTime> FirstByteReceivedTime;
+    int64_t DownloadedSoFar = 0;
+
+    bool IsRetry() const { return RetryCount > 0; }
+};
+
+// Counts since the boot, and each attempt as it happens.
+class INetworkStatsProvider {
+  public:
+    Larkhill::Event<const HttpKitRequestTracker&> AttemptSent;
+    Larkhill::Event<const HttpKitRequestTracker&, const NetworkResponse&> AttemptFinished;
+
+    int32_t TotalRequestsMadeCount = 0;
+    int32_t ActiveRequestCount = 0;
+    int32_t TotalFailedRequestsCount = 0;
+    int32_t RetriesPendingCount = 0;
+    int32_t ActiveRetryCount = 0;
+    int32_t TotalRetriesScheduledCount = 0;
+    int32_t TotalRetriesAttemptedCount = 0;
+    uint64_t TotalBytesDownloaded = 0;
+    uint64_t HeaderBytesReceived = 0;
+    uint64_t HeaderBytesGeneratedForSend = 0;
+};
+
+// The pause in seconds after so many failures: 0.5, 1, 2, 4 and so on.
+float CalculateRetryDelay(int32_t failureCount);
+
+}  // namespace Tallow

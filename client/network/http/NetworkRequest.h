@@ -1,0 +1,55 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "client/foundation/containers/LinkedHashMap.h"
+#include "client/foundation/events/Action.h"
+#include "client/foundation/time/DateTime.h"
+#include "client/foundation/util/EnumNames.h"
+#include "client/foundation/util/Uri.h"
+#include "client/network/http/NetworkResponse.h"
+
+namespace Tallow {
+
+enum class HttpMethod { Get, Post };
+ENUM_NAMES(HttpMethod, Get, Post)
+
+using RequestHeaders = Larkhill::LinkedHashMap<std::string, std::string>;
+
+namespace NetworkUtility {
+inline constexpr int32_t DefaultRetryableResponseCodes[] = {
+    401, 403, 408, 500, 501, 502, 504, NetworkResponse::IncompleteResponseHttpStatusCode};
+}
+
+// What to send, how often it may be tried, and what its owner wants to hear. INetworkRequestFactory makes
+// them with the limits of the named values.
+struct NetworkRequest {
+    explicit NetworkRequest(Tallow::Uri uri) : Uri(std::move(uri)) {}
+
+    Tallow::Uri Uri;
+    HttpMethod Method = HttpMethod::Get;
+    std::optional<std::string> Payload;
+    // Makes it a download: the body goes into this file, which is whole or absent afterwards.
+    std::string FullDestinationPath;
+
+    bool IsPlayerInitiated = false;
+    int32_t MaxRetries = 0;
+    int32_t MaxRetriesPlayerInitiated = 0;
+    std::vector<int32_t> RetryableResponseCodes{std::begin(NetworkUtility::DefaultRetryableResponseCodes),
+                                                std::end(NetworkUtility::DefaultRetryableResponseCodes)};
+    TimeSpan RequestTimeout;  // 0 for none
+    TimeSpan ConnectTimeout;
+    int32_t RedirectLimit = 10;  // -1 for the client's own
+
+    Larkhill::Action<const NetworkResponse&> OnRequestFinished;    // once, after the last attempt
+    Larkhill::Action<int64_t, int64_t> OnDownloadProgress;         // bytes so far, and expected
+    std::function<bool(const NetworkResponse&)> OnRetryRequested;  // may refuse an automatic retry
+    std::function<RequestHeaders()> OnGenerateRequestHeaders;      // for each attempt
+    // Before each attempt, which waits until the callback is called.
+    std::function<void(Larkhill::Callback<> send)> OnDelayUntilReadyToSend;
+};
+
+}  // namespace Tallow

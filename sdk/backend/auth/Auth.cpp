@@ -1,0 +1,84 @@
+#include "sdk/backend/auth/Auth.h"
+
+#include <fstream>
+#include <stdexcept>
+
+#include "engine/core/Frame.h"
+#include "engine/platform/SafeFile.h"
+#include "sdk/backend/auth/IdToken.h"
+#include "sdk/backend/auth/Secrets.h"
+
+namespace Backend {
+namespace {
+
+Auth* defaultAuth = nullptr;
+
+}  // namespace
+
+// The file has the id in its first line, and after the sign-in its time in the second.
+Auth::Auth(const std::string& folder, std::string signingKey, std::function<int64_t()> now)
+    : _file(folder + "/user"), _signingKey(std::move(signingKey)), _now(std::move(now)) {
+    std::ifstream file(_file);
+    std::getline(file, _userId);
+    if (int64_t time = 0; file >> time) _signedInAt = time;
+    if (_userId.empty()) ReplaceDeviceUserId(Secrets::RandomHex(14));
+    defaultAuth = this;
+}
+
+Auth::~Auth() {
+    if (defaultAuth == this) defaultAuth = nullptr;
+}
+
+Auth& Auth::Default() {
+    if (!defaultAuth) throw std::logic_error("The backend's sign-in has not been started");
+    return *defaultAuth;
+}
+
+void Auth::CheckAndFixDependencies(Answer answer) {
+    Perform(Step::CheckDependencies, std::move(answer), [] { return std::string(); });
+}
+
+std::optional<std::string> Auth::CurrentUser() const {
+    return _signedInAt ? std::optional(_userId) : std::nullopt;
+}
+
+void Auth::SignInAnonymously(Answer answer) {
+    Perform(Step::SignIn, std::move(answer), [this] {
+        _signedInAt = _now();
+        Save();
+        return _userId;
+    });
+}
+
+void Auth::GetIdToken(Answer answer) {
+    Perform(Step::GetIdToken, std::move(answer), [this] {
+        if (!_signedInAt) throw std::logic_error("Nobody is signed in");
+        return IdToken::Issue(_userId, *_signedInAt, _now(), _signingKey);
+    });
+}
+
+void Auth::ReplaceDeviceUserId(std::string userId) {
+    _userId = std::move(userId);
+    Save();
+}
+
+void Auth::Perform(Step step, Answer answer, const std::function<std::string()>& work) {
+    Result result;
+    if (const auto failure = _failures.extract(step)) {
+        result = {failure.mapped(), "The backend is unavailable"};
+    } else {
+        try {
+            result.value = work();
+        } catch (const std::exception& fault) {
+            result = {Outcome::Faulted, fault.what()};
+        }
+    }
+    Engine::Post([answer = std::move(answer), result] { answer(result); });
+}
+
+void Auth::Save() const {
+    Engine::SafeFile::Replace(
+        _file, _userId + "\n" + (_signedInAt ? std::to_string(*_signedInAt) + "\n" : ""), _file + "~wip");
+}
+
+}  // namespace Backend

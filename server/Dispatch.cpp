@@ -1,0 +1,74 @@
+#include "server/Dispatch.h"
+
+#include <google/protobuf/util/message_differencer.h>
+
+#include <algorithm>
+
+#include "ApiError.pb.h"
+#include "server/PlayerFile.pb.h"
+#include "server/PlayerStore.h"
+
+namespace GameServer {
+namespace {
+
+bool Matches(const Route& route, const Request& request) {
+    if (route.method != request.method) return false;
+    if (route.path.ends_with('*'))
+        return request.path.starts_with(route.path.substr(0, route.path.size() - 1));
+    return request.path == route.path;
+}
+
+Response AnswerOrRefusal(const std::function<Response()>& answer) {
+    try {
+        return answer();
+    } catch (const Refusal& refusal) {
+        return refusal.response;
+    } catch (const std::exception& fault) {
+        return Response::Error(500, grovenova::UnhandledException, fault.what());
+    }
+}
+
+Response AnswerPlayer(Call call) {
+    const PlayerFile before = PlayerStore::Load(call.world.dataFolder, call.playerId);
+    const std::string requestId =
+        call.request.method == "GET" ? "" : call.request.Header("vantor-request-id");
+    if (const auto first = PlayerStore::FindAnswer(before, requestId)) return *first;
+
+    PlayerFile after = before;
+    const Response response = AnswerOrRefusal([&] {
+        PlayerFile copy = before;
+        call.player = &copy;
+        Response answer = call.route.handler(call);
+        after = std::move(copy);
+        return answer;
+    });
+
+    // These two say "not now": the same request will come again, and shall be heard then.
+    const bool isPostponed = response.status == 401 || response.status == 412;
+    if (!requestId.empty() && !isPostponed) PlayerStore::KeepAnswer(after, requestId, response);
+    if (!google::protobuf::util::MessageDifferencer::Equals(before, after))
+        PlayerStore::Save(call.world.dataFolder, call.playerId, after);
+    return response;
+}
+
+}  // namespace
+
+Response Dispatch(const Request& request, const std::vector<Route>& routes, World& world) {
+    const auto route = std::ranges::find_if(routes, [&](const Route& row) { return Matches(row, request); });
+    if (route == routes.end()) return Response::Error(404, grovenova::NotFound, "There is no such call");
+
+    Call call{request, *route, world};
+    if (route->access != Access::Anybody) {
+        const Sessions::Session* session = world.sessions.Find(request);
+        if (!session || session->expiry <= world.Now())
+            return Response::Error(401, grovenova::SessionExpired, "The session is unknown or has expired");
+        call.playerId = session->playerId;
+    }
+    if (request.headers.contains("x-config-id") &&
+        request.Header("x-config-id") != world.content.OverridesHash())
+        return {412};
+    return AnswerOrRefusal(
+        [&] { return route->access == Access::Anybody ? route->handler(call) : AnswerPlayer(call); });
+}
+
+}  // namespace GameServer

@@ -1,0 +1,125 @@
+#include "server/Dispatch.h"
+
+#include <google/protobuf/stubs/strutil.h>
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "ApiError.pb.h"
+#include "sdk/backend/auth/IdToken.h"
+#include "sdk/backend/auth/Secrets.h"
+#include "server/PlayerFile.pb.h"
+#include "server/PlayerStore.h"
+#include "server/Routes.h"
+#include "SessionApi.pb.h"
+#include "shared/dto/GameApiResponse.pb.h"
+
+namespace GameServer {
+namespace {
+
+class Server : public testing::Test {
+  protected:
+    Server() {
+        world.dataFolder = testing::TempDir() + Backend::Secrets::RandomHex(8);
+        world.signInKey = "key";
+        world.content.SetOverrides("{}");
+        routes.push_back({"POST", "count", [](Call& call) {
+                              const int64_t count = ++(*call.player->MutableCounters())["count"];
+                              if (call.request.body == "refuse") throw Refusal{Response::Error(400, 15)};
+                              if (call.request.body == "throw") throw std::runtime_error("broken");
+                              return Response{200, {}, std::to_string(count)};
+                          }});
+        SignIn("ann");
+    }
+    ~Server() override { std::filesystem::remove_all(world.dataFolder); }
+
+    void SignIn(const std::string& playerId) {
+        std::string credentials;
+        google::protobuf::Base64Escape(":" + world.sessions.Open(playerId, world.Now()).token, &credentials);
+        headers["authorization"] = "Basic " + credentials;
+    }
+
+    Response Ask(const std::string& method, const std::string& path, const std::string& body = "") {
+        return Dispatch({method, path, {}, headers, body}, routes, world);
+    }
+
+    Response Count(const std::string& requestId, const std::string& body = "") {
+        headers["vantor-request-id"] = requestId;
+        return Ask("POST", "count", body);
+    }
+
+    static std::pair<int, int> Failure(const Response& response) {
+        grovenova::ApiErrorResponse error;
+        error.ParseFromString(response.body);
+        return {response.status, error.ErrorCode()};
+    }
+
+    World world;
+    std::vector<Route> routes = AllRoutes();
+    TextMap headers;
+};
+
+TEST_F(Server, AKnownRequestIdGetsItsFirstAnswerAgain) {
+    EXPECT_EQ(Count("a").body, "1");
+    EXPECT_EQ(Failure(Count("b", "refuse")), std::pair(400, 15));
+    EXPECT_EQ(Count("c", "throw").status, 500);
+    EXPECT_EQ(Count("d").body, "2");
+    EXPECT_EQ(Count("a").body, "1");
+    EXPECT_EQ(Failure(Count("b")), std::pair(400, 15));
+
+    SignIn("../bob");
+    EXPECT_EQ(Count("d").body, "1");
+}
+
+TEST_F(Server, WhatWasOnlyPostponedIsHeardLater) {
+    headers["x-config-id"] = "older";
+    EXPECT_EQ(Count("a").status, 412);
+    headers["x-config-id"] = world.content.OverridesHash();
+    world.timeOffset = 3600;
+    EXPECT_EQ(Failure(Count("a")), std::pair(401, 6));
+    EXPECT_EQ(Ask("POST", "session/v1/renew").status, 200);
+    SignIn("ann");
+    EXPECT_EQ(Count("a").body, "1");
+}
+
+TEST_F(Server, BadRequestsAreRefused) {
+    const auto signIn = [&](const std::string& key) {
+        grovenova::SessionInitRequest request;
+        request.MutableBackend()->set_idtoken(Backend::IdToken::Issue("ann", 0, world.Now(), key));
+        return Ask("POST", "session/v1/init", request.SerializeAsString());
+    };
+    EXPECT_EQ(signIn("key").status, 200);
+    EXPECT_EQ(Failure(signIn("forged")), std::pair(401, 8));
+    EXPECT_EQ(Failure(Ask("POST", "registration/v1/alias", "\xff")), std::pair(400, 2));
+    EXPECT_EQ(Failure(Ask("POST", "registration/v1/removeWarning")), std::pair(400, 2));
+    for (const char* path : {"cdn/../players", "cdn/parts/../../players", "cdn/parts/", "count", ""})
+        EXPECT_EQ(Ask("GET", path).status, 404) << path;
+
+    headers.clear();
+    EXPECT_EQ(Failure(Ask("GET", "client-variables/v1/")), std::pair(401, 6));
+    EXPECT_EQ(Failure(Ask("POST", "session/v1/renew")), std::pair(401, 6));
+}
+
+TEST_F(Server, AnAnswerCarriesOnlyTheSectionsOfItsRow) {
+    const auto fill = [](Call& call) {
+        call.player->MutableState()->MutableTosGameState();
+        call.player->MutableState()->MutableTutorialGameState();
+        return call.AnswerWithState({});
+    };
+    routes.push_back({"GET", "state", fill, Access::Player, {::GameState::kTosGameStateFieldNumber}});
+    GameApiResponse answer;
+    ASSERT_TRUE(answer.ParseFromString(Ask("GET", "state").body));
+    EXPECT_TRUE(answer.GameState().HasTosGameState());
+    EXPECT_FALSE(answer.GameState().HasTutorialGameState());
+}
+
+TEST(PlayerStore, KeepsTheNewestThousandAnswers) {
+    PlayerFile player;
+    for (int id = 0; id <= 1000; ++id)
+        PlayerStore::KeepAnswer(player, std::to_string(id), {});
+    EXPECT_FALSE(PlayerStore::FindAnswer(player, "0"));
+    EXPECT_TRUE(PlayerStore::FindAnswer(player, "1"));
+}
+
+}  // namespace
+}  // namespace GameServer

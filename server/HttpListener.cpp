@@ -1,0 +1,132 @@
+#include "server/HttpListener.h"
+
+#include <event2/buffer.h>
+#include <event2/bufferevent.h>
+#include <event2/event.h>
+#include <event2/http.h>
+#include <event2/keyvalq_struct.h>
+#include <event2/thread.h>
+#include <netinet/in.h>
+#include <sys/socket.h>
+
+#include <csignal>
+#include <stdexcept>
+#include <utility>
+
+namespace GameServer {
+namespace {
+
+constexpr int kLargestRequest = 4 << 20;
+
+event_base* NewEventBase() {
+    [[maybe_unused]] static const int once = evthread_use_pthreads();
+    return event_base_new();
+}
+
+Request ReadRequest(evhttp_request* wire) {
+    Request request;
+    request.method = evhttp_request_get_command(wire) == EVHTTP_REQ_GET ? "GET" : "POST";
+
+    const evhttp_uri* uri = evhttp_request_get_evhttp_uri(wire);
+    if (const char* path = evhttp_uri_get_path(uri)) request.path = path + (path[0] == '/');
+    evkeyvalq query{};
+    if (const char* text = evhttp_uri_get_query(uri); text && evhttp_parse_query_str(text, &query) == 0) {
+        for (const evkeyval* pair = query.tqh_first; pair; pair = pair->next.tqe_next)
+            request.query[pair->key] = pair->value;
+        evhttp_clear_headers(&query);
+    }
+
+    for (const evkeyval* header = evhttp_request_get_input_headers(wire)->tqh_first; header;
+         header = header->next.tqe_next) {
+        std::string name = header->key;
+        for (char& letter : name)
+            letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
+        request.headers[name] = header->value;
+    }
+
+    evbuffer* body = evhttp_request_get_input_buffer(wire);
+    request.body.resize(evbuffer_get_length(body));
+    evbuffer_remove(body, request.body.data(), request.body.size());
+    return request;
+}
+
+void SendResponse(evhttp_request* wire, Response response) {
+    response.headers["Connection"] = "close";
+    for (const auto& [name, value] : response.headers)
+        evhttp_add_header(evhttp_request_get_output_headers(wire), name.c_str(), value.c_str());
+    evbuffer_add(evhttp_request_get_output_buffer(wire), response.body.data(), response.body.size());
+    evhttp_send_reply(wire, response.status, nullptr, nullptr);
+}
+
+}  // namespace
+
+HttpListener::HttpListener(Handler handler)
+    : _handler(std::move(handler)),
+      _base(NewEventBase(), event_base_free),
+      _http(evhttp_new(_base.get()), evhttp_free),
+      _release(
+          event_new(
+              _base.get(), -1, 0,
+              [](evutil_socket_t, short, void* self) { static_cast<HttpListener*>(self)->SendHeld(); }, this),
+          event_free) {
+    evhttp_set_allowed_methods(_http.get(), EVHTTP_REQ_GET | EVHTTP_REQ_POST);
+    evhttp_set_max_headers_size(_http.get(), kLargestRequest);
+    evhttp_set_max_body_size(_http.get(), kLargestRequest);
+    evhttp_set_gencb(
+        _http.get(),
+        [](evhttp_request* wire, void* self) { static_cast<HttpListener*>(self)->OnRequest(wire); }, this);
+
+    evhttp_bound_socket* socket = evhttp_bind_socket_with_handle(_http.get(), "127.0.0.1", 0);
+    if (!socket) throw std::runtime_error("The local server cannot listen on 127.0.0.1");
+    sockaddr_in address{};
+    socklen_t length = sizeof address;
+    getsockname(evhttp_bound_socket_get_fd(socket), reinterpret_cast<sockaddr*>(&address), &length);
+    _port = ntohs(address.sin_port);
+
+    _thread = std::thread([this] { Run(); });
+}
+
+HttpListener::~HttpListener() {
+    event_base_loopexit(_base.get(), nullptr);
+    _thread.join();
+}
+
+void HttpListener::Run() {
+    // Signals are for the main thread, and a client that has gone must not end the program.
+    sigset_t all;
+    sigfillset(&all);
+    pthread_sigmask(SIG_BLOCK, &all, nullptr);
+
+    event_base_dispatch(_base.get());
+    SendHeld();  // that frees them; nothing is written any more
+}
+
+void HttpListener::OnRequest(evhttp_request* wire) {
+    auto [response, delivery] = _handler(ReadRequest(wire));
+    switch (delivery) {
+        case Delivery::Whole:
+            break;
+        case Delivery::HeldBack:
+            _held.emplace_back(wire, std::move(response));
+            return;
+        case Delivery::Cut:
+            response.headers["Content-Length"] = std::to_string(std::max<size_t>(response.body.size(), 1));
+            response.body.resize(response.body.size() / 2);
+            break;
+        case Delivery::Dropped:
+            shutdown(
+                bufferevent_getfd(evhttp_connection_get_bufferevent(evhttp_request_get_connection(wire))),
+                SHUT_RDWR);
+            break;
+    }
+    SendResponse(wire, std::move(response));
+}
+
+void HttpListener::ReleaseHeld() { event_active(_release.get(), 0, 0); }
+
+void HttpListener::SendHeld() {
+    for (auto& [wire, response] : std::exchange(_held, {}))
+        SendResponse(wire, std::move(response));
+}
+
+}  // namespace GameServer

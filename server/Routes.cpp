@@ -1,0 +1,27 @@
+#include "server/Routes.h"
+
+#include "server/calls/AccountCalls.h"
+#include "server/calls/ContentCalls.h"
+#include "server/calls/SessionCalls.h"
+
+namespace GameServer {
+
+std::vector<Route> AllRoutes() {
+    using enum Access;
+    return {
+        {"GET", "nvs/v1/global", ContentCalls::GetOverrides, Anybody},
+        {"GET", "cdn/Volatile/VolatileOverrides.json", ContentCalls::GetVolatileOverrides, Anybody},
+        {"GET", "cdn/parts/*", ContentCalls::GetPart, Anybody},
+        {"POST", "session/v1/init", SessionCalls::Initialize, Anybody},
+        {"POST", "session/v1/renew", SessionCalls::Renew, Anybody},
+
+        {"GET", "client-variables/v1/", AccountCalls::GetClientVariables},
+        {"POST", "registration/v1/alias", AccountCalls::UpdateAlias},
+        {"POST", "registration/v1/removeWarning", AccountCalls::RemoveWarning},
+        {"POST", "cheat/registration/v1/addWarning", AccountCalls::AddWarning, Developer},
+        {"GET", "requirement/v1/verify", AccountCalls::VerifyRequirements},
+        {"POST", "setName/v1/check", AccountCalls::CheckNames},
+    };
+}
+
+}  // namespace GameServer

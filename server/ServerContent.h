@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+class DeploymentManifest;
+
+namespace GameServer {
+
+// What the server gives to all players alike: the overrides of named values, and the parts of the game data.
+class ServerContent {
+  public:
+    struct Part {
+        std::string name;
+        std::string id;  // follows from its bytes
+        std::string bytes;
+    };
+
+    // From the folder into which the build puts content/server. Throws for a file that is missing or wrong.
+    static ServerContent Read(const std::string& folder);
+
+    void SetOverrides(const std::string& json);  // a NamedValueOverrides; throws if it is none
+    const std::string& Overrides() const { return _overrides; }  // in binary form, with its VersionHash
+    const std::string& OverridesHash() const { return _overridesHash; }
+
+    void SetPart(const std::string& name, std::string bytes);
+    const std::vector<Part>& Parts() const { return _parts; }
+    DeploymentManifest Manifest(const std::string& partsUrl) const;
+
+    std::string volatileOverrides = "{}";
+
+  private:
+    std::string _overrides;
+    std::string _overridesHash;
+    std::vector<Part> _parts;
+};
+
+}  // namespace GameServer

@@ -1,0 +1,67 @@
+#include "server/calls/AccountCalls.h"
+
+#include <algorithm>
+
+#include "ApiError.pb.h"
+#include "server/PlayerFile.pb.h"
+#include "shared/dto/GameApiResponse.pb.h"
+#include "shared/dto/RequirementsDTO.pb.h"
+#include "shared/dto/SetNameDTO.pb.h"
+
+namespace GameServer::AccountCalls {
+namespace {
+
+GameContentType ContentTypeOf(const Request& request) {
+    const auto name = request.query.find("gameContentType");
+    GameContentType type{};
+    if (name == request.query.end() || !GameContentType_Parse(name->second, &type))
+        throw Refusal{Response::Error(400, grovenova::BadData, "Unknown gameContentType")};
+    return type;
+}
+
+auto& WarningsOf(PlayerFile& player) {
+    return *player.MutableState()->MutableTosGameState()->MutableWarnings();
+}
+
+}  // namespace
+
+Response GetClientVariables(Call& call) {
+    return Response::Of(call.player->State().ClientVariablesGameState().ClientVariables());
+}
+
+Response UpdateAlias(Call& call) {
+    *call.player->MutableAlias() = call.Body<UpdateAliasRequest>();
+    return {};
+}
+
+Response RemoveWarning(Call& call) {
+    auto& warnings = WarningsOf(*call.player);
+    warnings.erase(std::remove(warnings.begin(), warnings.end(), ContentTypeOf(call.request)),
+                   warnings.end());
+    return {};
+}
+
+Response AddWarning(Call& call) {
+    RemoveWarning(call);
+    WarningsOf(*call.player).Add(ContentTypeOf(call.request));
+    return {};
+}
+
+// The protocol has no way to say that a requirement is not met.
+Response VerifyRequirements(Call& call) {
+    call.Body<VerifyRequirementsRequest>();
+    return call.AnswerWithState({});
+}
+
+Response CheckNames(Call& call) {
+    const auto names = call.Body<SetNameRequest>();
+    SetNameResponse answer;
+    for (const std::string& name : names.Request()) {
+        SetNameSuccess& verdict = *answer.MutableResponse()->Add();
+        verdict.SetSetNameRequestText(name);
+        verdict.SetSetNameRequestSuccess(true);
+    }
+    return Response::Of(answer);
+}
+
+}  // namespace GameServer::AccountCalls

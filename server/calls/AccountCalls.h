@@ -1,0 +1,15 @@
+#pragma once
+
+#include "server/Call.h"
+
+// The player's names, warnings and variables.
+namespace GameServer::AccountCalls {
+
+Response GetClientVariables(Call& call);
+Response UpdateAlias(Call& call);
+Response RemoveWarning(Call& call);
+Response AddWarning(Call& call);
+Response VerifyRequirements(Call& call);
+Response CheckNames(Call& call);
+
+}  // namespace GameServer::AccountCalls

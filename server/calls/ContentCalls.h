@@ -1,0 +1,12 @@
+#pragma once
+
+#include "server/Call.h"
+
+// Serves what all players share. It is looked up in memory: no request names a file.
+namespace GameServer::ContentCalls {
+
+Response GetOverrides(Call& call);
+Response GetVolatileOverrides(Call& call);
+Response GetPart(Call& call);
+
+}  // namespace GameServer::ContentCalls

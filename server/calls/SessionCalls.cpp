@@ -1,0 +1,38 @@
+#include "server/calls/SessionCalls.h"
+
+#include "ApiError.pb.h"
+#include "GameApiResponse.pb.h"
+#include "sdk/backend/auth/IdToken.h"
+#include "SessionApi.pb.h"
+
+namespace GameServer::SessionCalls {
+namespace {
+
+Response OpenSession(World& world, const std::string& playerId) {
+    const Sessions::Session& session = world.sessions.Open(playerId, world.Now());
+    grovenova::GameApiResponse answer;
+    answer.MutableGameState()->MutableSessionState()->SetExpiryTimestampEpochSecond(session.expiry);
+    *answer.MutableGameState()->MutableGameStateManifest() =
+        world.content.Manifest(world.baseUrl + "cdn/parts/");
+    auto& updated = *answer.MutableNotifications()->Add()->MutableSession()->MutableSessionUpdated();
+    updated.SetSessionToken(session.token);
+    updated.SetSessionExpiryTimestampEpochSecond(session.expiry);
+    return Response::Of(answer);
+}
+
+}  // namespace
+
+Response Initialize(Call& call) {
+    const std::string token = call.Body<grovenova::SessionInitRequest>().Backend().idtoken();
+    const auto playerId = Backend::IdToken::Verify(token, call.world.Now(), call.world.signInKey);
+    if (!playerId) return Response::Error(401, grovenova::BadCredentials, "The sign-in token is not valid");
+    return OpenSession(call.world, *playerId);
+}
+
+Response Renew(Call& call) {
+    const Sessions::Session* earlier = call.world.sessions.Find(call.request);
+    if (!earlier) return Response::Error(401, grovenova::SessionExpired, "The session is unknown");
+    return OpenSession(call.world, earlier->playerId);
+}
+
+}  // namespace GameServer::SessionCalls
