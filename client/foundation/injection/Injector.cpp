@@ -23,7 +23,9 @@ void Injector::OnAppReset() {
     _binder.Clear();
 }
 
-bool Injector::IsBound(TypeKey type) const { return _binder.Find(type, nullptr); }
+bool Injector::IsBound(TypeKey type, const char* bindingName) const {
+    return _binder.Find(type, bindingName);
+}
 
 void* Injector::Get(TypeKey type, const char* name) {
     const Binder::Entry* entry = _binder.Find(type, name);

@@ -23,7 +23,7 @@ class Injector final : public Object, public ILifecycleAware {
         return static_cast<T*>(Get(KeyOf<T>, bindingName));
     }
 
-    bool IsBound(TypeKey type) const;
+    bool IsBound(TypeKey type, const char* bindingName = nullptr) const;
 
     // For objects that were made elsewhere. To do it again changes nothing.
     void Inject(Object& object);
@@ -48,9 +48,9 @@ class Injector final : public Object, public ILifecycleAware {
 
 // For a service that a program may do without: none where nothing is bound, or where there is no injector.
 template <class T>
-T* FindService() {
+T* FindService(const char* bindingName = nullptr) {
     Injector* injector = Injector::Instance();
-    return injector && injector->IsBound(KeyOf<T>) ? injector->Get<T>() : nullptr;
+    return injector && injector->IsBound(KeyOf<T>, bindingName) ? injector->Get<T>(bindingName) : nullptr;
 }
 
 }  // namespace Larkhill

@@ -81,7 +81,7 @@ void HttpKitRequestCoordinator::OnRequestFinished(int32_t id, NetworkResponse re
         response = {};
         response.Status = ResponseStatus::Aborted;
     }
-    if (response.Exception) TallowLog::Error(LogCategory::Network, response.Exception->ToString(), this);
+    if (response.Exception) TallowLog::Warn(LogCategory::Network, response.Exception->ToString(), this);
 
     tracker->InProgress = false;
     --(tracker->IsRetry() ? ActiveRetryCount : ActiveRequestCount);

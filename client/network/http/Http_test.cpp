@@ -5,6 +5,7 @@
 #include <thread>
 #include "client/foundation/files/FileUtils.h"
 #include "client/foundation/injection/Boot_testing.h"
+#include "client/foundation/log/Log_testing.h"
 #include "client/foundation/modules/SystemModule.h"
 #include "client/foundation/timers/ActionDelayer.h"
 #include "client/namedvalues/NamedValueModule.h"
@@ -14,7 +15,6 @@
 #include "client/network/http/IHttpRequestCoordinator.h"
 #include "client/network/http/NetworkRequestFactory.h"
 #include "engine/core/DeviceClock.h"
-#include "engine/core/Scene_testing.h"
 #include "sdk/backend/auth/Secrets.h"
 #include "server/LocalServer.h"
 
@@ -25,7 +25,7 @@ namespace {
 using GameServer::Delivery;
 using GameServer::Response;
 
-class Http : public Engine::SceneTest {
+class Http : public ClientTest {
   protected:
     Http() {
         std::filesystem::create_directories(folder);
@@ -50,7 +50,6 @@ class Http : public Engine::SceneTest {
         coordinator.Process(std::move(request));
         EXPECT_TRUE(responses.empty());
         EXPECT_TRUE(StepUntil([&] { return !responses.empty(); }));
-        errors.clear();
         return responses.at(0);
     }
 

@@ -1,0 +1,18 @@
+#include "client/network/account/ClientVariablesModel.h"
+
+#include "shared/dto/gamestate/GameState.pb.h"
+
+namespace Tallow {
+
+ClientVariablesModel::ClientVariablesModel() : _data(std::make_shared<ClientVariables>()) {}
+
+void ClientVariablesModel::SetClientVariables(const ClientVariables& variables) {
+    _data = std::make_shared<ClientVariables>(variables);
+    State = ClientVariablesModelState::Ready;
+}
+
+void ClientVariablesModel::ParseGameState(const ::GameState& state) {
+    SetClientVariables(state.ClientVariablesGameState().ClientVariables());
+}
+
+}  // namespace Tallow

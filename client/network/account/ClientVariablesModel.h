@@ -1,0 +1,27 @@
+#pragma once
+
+#include "client/network/responses/GameApiResponseParser.h"
+
+class ClientVariables;
+
+namespace Tallow {
+
+enum class ClientVariablesModelState { NotInitialized, Saving, Ready };
+
+// The server's figures about the player, by which live operations choose their audience. The client only
+// reads them; they come with the answers of other calls, or from ClientVariablesApi.
+class ClientVariablesModel final : public Larkhill::Object, public IGameStateParser {
+  public:
+    ClientVariablesModel();
+
+    const ClientVariables& Data() const { return *_data; }  // until the next ones come
+    void SetClientVariables(const ClientVariables& variables);
+    void ParseGameState(const ::GameState& state) override;
+
+    ClientVariablesModelState State = ClientVariablesModelState::NotInitialized;
+
+  private:
+    std::shared_ptr<const ClientVariables> _data;
+};
+
+}  // namespace Tallow

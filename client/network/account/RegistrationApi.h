@@ -1,0 +1,25 @@
+#pragma once
+
+#include "client/network/calls/BaseServerApi.h"
+
+namespace Tallow {
+
+// Tells the server the player's names, and which warnings about the terms of service they have seen.
+class RegistrationApi final : public BaseServerApi {
+  public:
+    void UpdateAliases(const std::string& nickName, const std::string& displayName);
+    // Both take the name of a GameContentType.
+    void ClearToSWarningFlag(const std::string& gameContentType);
+    void AddToSWarningFlag(const std::string& gameContentType);  // a cheat
+
+  private:
+    void SendWarningFlag(std::string_view endpoint, const std::string& gameContentType);
+};
+
+// Asks the server whether a player may have a name.
+class SetNameApi final : public BaseServerApi {
+  public:
+    void CheckSingleName(const std::string& name, Larkhill::Action<bool> completeCallback);
+};
+
+}  // namespace Tallow

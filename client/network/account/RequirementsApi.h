@@ -1,0 +1,25 @@
+#pragma once
+
+#include "client/network/calls/BaseServerApi.h"
+#include "client/network/responses/ServerNotificationsData.h"
+
+class RequirementsSet;
+
+namespace Tallow {
+
+class GameApiResponseParser;
+
+// Asks the server whether a team of plants meets a set of requirements.
+class RequirementsApi final : public BaseServerApi {
+    INJECTABLE();
+
+  public:
+    // Calls back when the state that came with the answer has been propagated.
+    void VerifyRequirements(const RequirementsSet& requirements, const std::vector<int32_t>& plantTeam,
+                            Larkhill::Action<const IServerNotificationsData&> callback);
+
+  private:
+    GameApiResponseParser* _gameApiResponseParser = nullptr;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,32 @@
+#include "client/network/calls/ApiErrorCodeSets.h"
+
+#include <algorithm>
+#include <vector>
+#include "ApiError.pb.h"
+#include "shared/dto/ApiError.pb.h"
+
+namespace Tallow {
+
+bool IsInSet(ApiErrorCodeSet set, int64_t apiErrorCode) {
+    // Two lists give names to the same numbers, and each set was written against one of them.
+    using New = grovenova::ApiErrorCode;
+    using Old = ::ApiErrorCode;
+    using enum ApiErrorCodeSet;
+    static const std::pair<ApiErrorCodeSet, std::vector<int64_t>> sets[] = {
+        {SessionInvalidated, {New::SessionExpired, New::MultipleLoginsDetected, New::BadCredentials}},
+        {DeferredUntilSession, {New::SessionExpired}},
+        {StoreAndInventoryIgnorable,
+         {Old::InvalidOffer, Old::OfferExpired, Old::InsufficientPayment, Old::OfferPurchaseLimitReached}},
+        {RealMoneyOfferIgnorable, {New::BadData, New::NotFound}},
+        {RealMoneyPurchaseRetryable,
+         {New::BadData, New::UnhandledException, New::ExternalServiceError, New::ExternalServiceUnavailable}},
+        {RealMoneyTransactionConsumed,
+         {Old::NotFound, Old::InvalidOffer, Old::OfferExpired, Old::MTXReceiptValidationFailure,
+          Old::OfferPurchaseLimitReached, Old::InvalidInventoryServiceRequest}},
+    };
+    return std::ranges::any_of(sets, [&](const auto& row) {
+        return row.first == set && std::ranges::count(row.second, apiErrorCode) > 0;
+    });
+}
+
+}  // namespace Tallow

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "client/foundation/propagation/PostDataPropagationEventDispatcher.h"
+#include "client/network/calls/GameServerCall.h"
+
+namespace Tallow {
+
+class IErrorRouter;
+class ServerApiUriProvider;
+
+// The base of the classes through which features talk to the game server:
+//
+//     Send<GameServerCall<SetNameRequest, SetNameResponse>>(
+//         HttpMethod::Post, UriFor(NamedStrings::CheckNameUri), request, [](const auto& response) { ... });
+class BaseServerApi : public PostDataPropagationEventDispatcher {
+    INJECTABLE();
+
+  protected:
+    Uri UriFor(std::string_view nameOfEndpoint) const;
+    Uri UriFor(std::string_view nameOfEndpoint, std::string_view appendToUri) const;
+    virtual void OnFail(const TallowError& error);  // to the error router
+
+    // The usual call: its failures go to OnFail, and unless it is a GET it is kept on disk until it succeeds.
+    template <class Call>
+    void Send(HttpMethod method, const Uri& uri, const typename Call::Request& request,
+              typename Call::OnSuccess onSuccess = {}, const GameServerCallContext& context = {}) {
+        GameServerCallFactory::Instance<Call>(uri, context)
+            ->Start(request, std::move(onSuccess), FailureRoute(), method);
+    }
+    GameServerCallBase::OnFail FailureRoute() { return {this, &BaseServerApi::OnFail}; }
+
+  private:
+    Larkhill::Provider<IErrorRouter> _errorRouter;
+    ServerApiUriProvider* _uriProvider = nullptr;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,241 @@
+#include "client/network/calls/GameServerCall.h"
+
+#include <stdexcept>
+#include "ApiError.pb.h"
+#include "client/foundation/injection/Injector.h"
+#include "client/foundation/injection/New.h"
+#include "client/foundation/time/TimeConversion.h"
+#include "client/foundation/time/TimeProviders.h"
+#include "client/foundation/util/BuildInfo.h"
+#include "client/foundation/util/EnumUtil.h"
+#include "client/foundation/util/GuidGenerator.h"
+#include "client/GameServerNetworkRequest.pb.h"
+#include "client/namedvalues/INamedValueService.h"
+#include "client/network/calls/ApiErrorCodeSets.h"
+#include "client/network/calls/GameServerNetworkRequestPersister.h"
+#include "client/network/calls/GameServerRequestHeaderGenerator.h"
+#include "client/network/calls/NetworkErrors.h"
+#include "client/network/calls/PlayerStanding.h"
+#include "client/network/http/IHttpRequestCoordinator.h"
+#include "client/network/http/NetworkRequestFactory.h"
+#include "client/network/session/NetworkRequestDependencyCoordinator.h"
+#include "shared/dto/BannedPlayer.pb.h"
+
+namespace Tallow {
+
+namespace {
+
+bool HasBodyOfType(const NetworkResponse& response, const google::protobuf::MessageLite& type) {
+    const auto named = response.Headers.find("x-protobuf-message");
+    return named != response.Headers.end() && named->second == std::vector{type.GetTypeName()};
+}
+
+}  // namespace
+
+INJECT_FIELDS(GameServerCallBase, Larkhill::Object, _httpRequestCoordinator, _requestFactory,
+              _headerGenerator, _dependencies, _queuer, _persister, _serverClock, _guidGenerator,
+              _namedValues)
+
+void GameServerCallBase::Initialize(const Uri& uri, GameServerCallContext context) {
+    Larkhill::Inject(*this);
+    _context = context;
+    if (_namedValues->BoolValue(NamedBools::ShouldForceParallelizeGameServerCalls))
+        _context.CallType = GameServerCallType::Parallel;
+    _maxUserRetries = _namedValues->IntValue(NamedInts::MaxPlayerInitiatedNetworkRequestRetries);
+    _requestId = _guidGenerator->NewGuid();
+
+    _networkRequest = _requestFactory->CreateNewNetworkRequest(uri, HttpMethod::Get);
+    _networkRequest->RedirectLimit = 0;  // the token would travel along
+    _networkRequest->OnRequestFinished = {this, &GameServerCallBase::OnNetworkRequestFinished};
+    _networkRequest->OnGenerateRequestHeaders = [this] { return OnGenerateRequestHeaders(); };
+    _networkRequest->OnRetryRequested = [this](const NetworkResponse& response) {
+        return OnRetryRequested(response);
+    };
+    _networkRequest->OnDelayUntilReadyToSend = [this](Larkhill::Callback<> send) {
+        OnDelayUntilReadyToSend(std::move(send));
+    };
+}
+
+void GameServerCallBase::SetNetworkRequestTimeoutOverrideSeconds(float seconds) {
+    _networkRequest->RequestTimeout = TimeSpan::FromSeconds(seconds);
+}
+
+void GameServerCallBase::AddHeaders(const RequestHeaders& headers) {
+    for (const auto& [name, value] : headers)
+        _headersToAdd.emplace(name, value);
+}
+
+void GameServerCallBase::OverrideGeneratedHeaders(const RequestHeaders& headers) {
+    for (const auto& [name, value] : headers)
+        _headersToOverride[name] = value;
+}
+
+void GameServerCallBase::StartCall(std::optional<std::string> payload,
+                                   const google::protobuf::MessageLite* responseType,
+                                   Larkhill::Action<const Message&> onSuccess, OnFail onFail,
+                                   HttpMethod method, GameServerRetryPersistenceStrategy strategy) {
+    using enum GameServerRetryPersistenceStrategy;
+    _networkRequest->Method = method;
+    _networkRequest->Payload = std::move(payload);
+    _responseType = responseType;
+    _onSuccess = std::move(onSuccess);
+    _onFail = std::move(onFail);
+    _isPersisted = strategy == Persist || (strategy == PersistIfNotGet && method != HttpMethod::Get);
+    if (_isPersisted) PersistCall();
+    _queuer->Queue(shared_from_this());
+}
+
+void GameServerCallBase::PersistCall() {
+    GameServerNetworkRequest record;
+    record.SetId(_requestId);
+    record.SetUri(UriText());
+    record.SetHttpMethod(Larkhill::EnumUtil::ToString(_networkRequest->Method));
+    record.SetClientVersion(std::string(BuildInfo::MajorMinorVersion));
+    record.SetRequestBody(_networkRequest->Payload.value_or(""));
+    _persister->Save(record);
+}
+
+void GameServerCallBase::Retry(Larkhill::Callback<> onRetryComplete, const TallowError&) {
+    if (!_isStarted) throw std::logic_error("Cannot retry a network call before it has been started.");
+    _onRetryComplete = std::move(onRetryComplete);
+    _queuer->Queue(shared_from_this());
+}
+
+// The coordinator keeps the request, and through this pointer the call as well.
+void GameServerCallBase::ActionToInvoke() {
+    _isStarted = true;
+    _httpRequestCoordinator->Process({shared_from_this(), _networkRequest.get()});
+}
+
+RequestHeaders GameServerCallBase::OnGenerateRequestHeaders() const {
+    const auto contentType =
+        _networkRequest->Payload ? GameServerContentType::Proto : GameServerContentType::None;
+    RequestHeaders headers = _headerGenerator->GenerateRequestHeaders(contentType, _requestId, Flags());
+    for (const auto& [name, value] : _headersToAdd)
+        headers.emplace(name, value);
+    for (const auto& [name, value] : _headersToOverride)
+        headers[name] = value;
+    return headers;
+}
+
+void GameServerCallBase::OnDelayUntilReadyToSend(Larkhill::Callback<> send) {
+    if (!HasFlags(Flags(), GameServerCallFlags::RequiresAuthentication)) return send();
+    if (!HasFlags(Flags(), GameServerCallFlags::RequiresSessionToken))
+        return _dependencies->InvokeOnBackendAuthenticated(std::move(send));
+    if (_dependencies->IsSessionAuthenticated()) return send();
+
+    // The call that opens the session may stand behind this one.
+    _dependencies->InvokeOnSessionAuthenticated({this, [this, send = std::move(send)]() mutable {
+                                                     _queuer->TakeSlot(shared_from_this(), std::move(send));
+                                                 }});
+    _queuer->ReleaseSlot(*this);
+}
+
+bool GameServerCallBase::ShouldDeferCall(int32_t apiErrorCode) const {
+    return IsInSet(ApiErrorCodeSet::DeferredUntilSession, apiErrorCode) && _dependencies->ShouldDefer();
+}
+
+bool GameServerCallBase::IsApiErrorCodeRetryable(const NetworkResponse& response,
+                                                 int32_t apiErrorCode) const {
+    if (response.HttpResponseCode == 401 && IsInSet(ApiErrorCodeSet::SessionInvalidated, apiErrorCode))
+        return false;
+    return NetworkErrors::IsRetryableResponseCode(response.HttpResponseCode);
+}
+
+// Only asked for the HTTP codes that may be retried.
+bool GameServerCallBase::OnRetryRequested(const NetworkResponse& response) {
+    grovenova::ApiErrorResponse error;
+    if (!HasBodyOfType(response, error) || !error.ParseFromString(response.Body))
+        return !HasBodyOfType(response, BannedPlayer());
+    if (IsApiErrorCodeRetryable(response, error.ErrorCode())) return true;
+    if (!ShouldDeferCall(error.ErrorCode())) return false;
+    _isDeferred = !Parallelize();
+    return Parallelize();
+}
+
+void GameServerCallBase::OnNetworkRequestFinished(const NetworkResponse& response) {
+    // Its caller hears nothing of this refusal: the call will be made after all.
+    if (std::exchange(_isDeferred, false)) return _queuer->Defer(shared_from_this());
+    try {
+        _queuer->ActionComplete(*this);
+        _onRetryComplete();
+        HandleResponse(response);
+    } catch (...) {
+        _queuer->ReleaseSlot(*this);
+        throw;
+    }
+    _queuer->ReleaseSlot(*this);
+}
+
+void GameServerCallBase::HandleResponse(const NetworkResponse& response) {
+    if (response.Status == ResponseStatus::Success) return HandleSuccessfulResponse(response);
+    if (response.Status == ResponseStatus::Fail) return HandleFailedRequest(response);
+    TallowError::ErrorBuilder error = TallowError::Builder(ClientErrorCode::RequestAborted);
+    MarkupError(error);
+    _onFail(error);
+}
+
+void GameServerCallBase::HandleSuccessfulResponse(const NetworkResponse& response) {
+    if (const auto date = response.Headers.find("date");
+        date != response.Headers.end() && !date->second.empty())
+        if (const auto time = TimeConversion::TryParseUtc(date->second.front()))
+            _serverClock->SetServerTimeAtLastServerCall(*time);
+
+    std::shared_ptr<google::protobuf::MessageLite> message;
+    if (_responseType && response.HttpResponseCode != 304) {
+        message.reset(_responseType->New());
+        if (!message->ParseFromString(response.Body))
+            return InvokeOnFail(NetworkErrors::FailedToParse(message->GetTypeName()));
+    }
+    if (_isPersisted) _persister->Delete(_requestId);
+    _onSuccess(message);
+}
+
+void GameServerCallBase::HandleFailedRequest(const NetworkResponse& response) {
+    if (_currentNumberOfUserRetries++ == _maxUserRetries)
+        return _onFail(TallowError::Builder(ClientErrorCode::MaxGameServerUserRetriesReached)
+                           .SetContext(_networkRequest->Uri));
+    if (response.HttpResponseCode == 412)
+        return InvokeOnFail(
+            TallowError::Builder(ClientErrorCode::ConfigOutOfDate, "Config version is out of date!"));
+    if (response.HttpResponseCode == NetworkResponse::IncompleteResponseHttpStatusCode)
+        return InvokeOnFail(NetworkErrors::NoResponse(response), true);
+    if (HasBodyOfType(response, grovenova::ApiErrorResponse())) return HandleApiErrorResponse(response);
+
+    BannedPlayer ban;
+    IBanEnforcement* bans = HasBodyOfType(response, ban) ? Larkhill::FindService<IBanEnforcement>() : nullptr;
+    if (!bans) return HandleHttpErrorResponse(response);
+    if (!ban.ParseFromString(response.Body))
+        return InvokeOnFail(NetworkErrors::FailedToParse(ban.GetTypeName()));
+    bans->HandleBanEnforcement(ban);
+}
+
+void GameServerCallBase::HandleApiErrorResponse(const NetworkResponse& response) {
+    grovenova::ApiErrorResponse body;
+    if (!body.ParseFromString(response.Body))
+        return InvokeOnFail(NetworkErrors::FailedToParse(body.GetTypeName()));
+    const std::string message = Larkhill::EnumUtil::ToString(body.ErrorCode()) + " Error from " +
+                                MethodAndUri() + ": " + body.ErrorDetail();
+    InvokeOnFail(TallowError::Builder(body.ErrorCode(), message)
+                     .AddInnerError(TallowError::HttpErrorBuilder(response.HttpResponseCode).Build()),
+                 IsApiErrorCodeRetryable(response, body.ErrorCode()));
+}
+
+void GameServerCallBase::HandleHttpErrorResponse(const NetworkResponse& response) {
+    InvokeOnFail(TallowError::HttpErrorBuilder(response.HttpResponseCode)
+                     .SetMessage("Unknown HTTP Error from " + MethodAndUri()),
+                 NetworkErrors::IsRetryableResponseCode(response.HttpResponseCode));
+}
+
+void GameServerCallBase::InvokeOnFail(TallowError::ErrorBuilder error, bool isRetryable) {
+    error.SetContext(_networkRequest->Uri);
+    if (isRetryable) error.SetRetryableObject(shared_from_this());
+    MarkupError(error);
+    _onFail(error);
+}
+
+std::string GameServerCallBase::MethodAndUri() const {
+    return Larkhill::EnumUtil::ToString(_networkRequest->Method) + " " + UriText();
+}
+
+}  // namespace Tallow

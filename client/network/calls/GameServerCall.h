@@ -1,0 +1,147 @@
+#pragma once
+
+#include <memory>
+#include <type_traits>
+#include "client/diagnostics/errors/TallowError.h"
+#include "client/network/calls/NetworkCallQueuer.h"
+#include "client/network/http/NetworkRequest.h"
+
+namespace google::protobuf {
+class MessageLite;
+}
+
+namespace Tallow {
+
+class GameServerNetworkRequestPersister;
+class GameServerRequestHeaderGenerator;
+class IGuidGenerator;
+class IHttpRequestCoordinator;
+class INamedValueService;
+class INetworkRequestFactory;
+class IServerClock;
+class NetworkRequestDependencyCoordinator;
+
+enum class GameServerRetryPersistenceStrategy { PersistIfNotGet, Persist, DoNotPersist };
+
+struct NullServerRequest {};   // for a call without a body
+struct NullServerResponse {};  // for one whose answer is not read
+
+// One request to the game server, from its place in the queue to a message or an error. An error that the
+// player may retry holds the call: so onFail can come several times, and onSuccess after it.
+class GameServerCallBase : public Larkhill::Object,
+                           public IQueueable,
+                           public IRetryableObject,
+                           public std::enable_shared_from_this<GameServerCallBase> {
+    INJECTABLE();
+
+  public:
+    using OnFail = Larkhill::Action<const TallowError&>;
+
+    void Initialize(const Uri& uri, GameServerCallContext context);  // by the factory
+
+    // Before Start.
+    void SetNetworkRequestTimeoutOverrideSeconds(float seconds);
+    void AddHeaders(const RequestHeaders& headers);  // those that are not generated
+    void OverrideGeneratedHeaders(const RequestHeaders& headers);
+
+    bool IsStarted() const { return _isStarted; }
+    void Retry(Larkhill::Callback<> onRetryComplete, const TallowError& error) final;
+
+  protected:
+    using Message = std::shared_ptr<const google::protobuf::MessageLite>;
+
+    // Without a response type the body is not read.
+    void StartCall(std::optional<std::string> payload, const google::protobuf::MessageLite* responseType,
+                   Larkhill::Action<const Message&> onSuccess, OnFail onFail, HttpMethod method,
+                   GameServerRetryPersistenceStrategy strategy);
+    void SetRequestGuid(std::string id) { _requestId = std::move(id); }
+
+    virtual GameServerCallFlags Flags() const { return GameServerCallFlags::RequiresSessionToken; }
+    virtual bool ShouldDeferCall(int32_t apiErrorCode) const;
+    virtual void MarkupError(TallowError::ErrorBuilder&) const {}
+    virtual bool IsApiErrorCodeRetryable(const NetworkResponse& response, int32_t apiErrorCode) const;
+
+  private:
+    const GameServerCallContext& Context() const final { return _context; }
+    const std::string& UriText() const final { return _networkRequest->Uri.ToString(); }
+    void ActionToInvoke() final;
+
+    void PersistCall();
+    RequestHeaders OnGenerateRequestHeaders() const;
+    void OnDelayUntilReadyToSend(Larkhill::Callback<> send);
+    bool OnRetryRequested(const NetworkResponse& response);
+    void OnNetworkRequestFinished(const NetworkResponse& response);
+    void HandleResponse(const NetworkResponse& response);
+    void HandleSuccessfulResponse(const NetworkResponse& response);
+    void HandleFailedRequest(const NetworkResponse& response);
+    void HandleApiErrorResponse(const NetworkResponse& response);
+    void HandleHttpErrorResponse(const NetworkResponse& response);
+    void InvokeOnFail(TallowError::ErrorBuilder error, bool isRetryable = false);
+    std::string MethodAndUri() const;
+
+    IHttpRequestCoordinator* _httpRequestCoordinator = nullptr;
+    const INetworkRequestFactory* _requestFactory = nullptr;
+    const GameServerRequestHeaderGenerator* _headerGenerator = nullptr;
+    NetworkRequestDependencyCoordinator* _dependencies = nullptr;
+    NetworkCallQueuer* _queuer = nullptr;
+    GameServerNetworkRequestPersister* _persister = nullptr;
+    IServerClock* _serverClock = nullptr;
+    IGuidGenerator* _guidGenerator = nullptr;
+    const INamedValueService* _namedValues = nullptr;
+
+    GameServerCallContext _context;
+    std::string _requestId;
+    std::shared_ptr<NetworkRequest> _networkRequest;  // its hooks must not own the call
+    RequestHeaders _headersToAdd;
+    RequestHeaders _headersToOverride;
+    const google::protobuf::MessageLite* _responseType = nullptr;
+    Larkhill::Action<const Message&> _onSuccess;
+    OnFail _onFail;
+    Larkhill::Callback<> _onRetryComplete;
+    int32_t _maxUserRetries = 0;
+    int32_t _currentNumberOfUserRetries = 0;
+    bool _isPersisted = false;
+    bool _isStarted = false;
+    bool _isDeferred = false;
+};
+
+// The same with the types of its messages. A call that differs from the usual derives from it.
+template <class TRequest, class TResponse>
+class GameServerCall : public GameServerCallBase {
+  public:
+    using Request = TRequest;
+    using Response = std::shared_ptr<const TResponse>;  // none for HTTP 304
+    using OnSuccess = Larkhill::Action<const Response&>;
+
+    void Start(
+        const TRequest& request, OnSuccess onSuccess, OnFail onFail, HttpMethod method,
+        GameServerRetryPersistenceStrategy strategy = GameServerRetryPersistenceStrategy::PersistIfNotGet) {
+        std::optional<std::string> payload;
+        if constexpr (!std::is_same_v<TRequest, NullServerRequest>) payload = request.SerializeAsString();
+
+        if constexpr (std::is_same_v<TResponse, NullServerResponse>) {
+            StartCall(
+                std::move(payload), nullptr, [onSuccess](const Message&) { onSuccess(nullptr); },
+                std::move(onFail), method, strategy);
+        } else {
+            const auto pass = [onSuccess](const Message& message) {
+                onSuccess(std::static_pointer_cast<const TResponse>(message));
+            };
+            StartCall(std::move(payload), &TResponse::default_instance(), pass, std::move(onFail), method,
+                      strategy);
+        }
+    }
+};
+
+namespace GameServerCallFactory {
+
+template <class Call>
+std::shared_ptr<Call> Instance(const Uri& uri, const GameServerCallContext& context = {}) {
+    auto call = std::make_shared<Call>();
+    call->Initialize(uri, context);
+    return call;
+}
+
+}  // namespace GameServerCallFactory
+
+}  // namespace Tallow

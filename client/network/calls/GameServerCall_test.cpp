@@ -1,0 +1,330 @@
+#include "client/network/calls/GameServerCall.h"
+#include <filesystem>
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/foundation/files/PlayerFiles.h"
+#include "client/foundation/frame/IFrameEventNotifierSystem.h"
+#include "client/foundation/time/TimeProviders.h"
+#include "client/GameServerNetworkRequest.pb.h"
+#include "client/namedvalues/NamedValueKeys.h"
+#include "client/network/calls/BootGameServerRetryProcessor.h"
+#include "client/network/calls/GameServerNetworkRequestPersister.h"
+#include "client/network/calls/PlayerStanding.h"
+#include "client/network/calls/ServerApiUriProvider.h"
+#include "client/network/http/IHttpRequestCoordinator.h"
+#include "client/network/Network_testing.h"
+#include "client/network/session/PlayerSessionDataModel.h"
+#include "client/network/session/PlayerSessionManager.h"
+#include "client/network/session/SessionInitializeApi.h"
+#include "GameApiResponse.pb.h"
+#include "shared/dto/BannedPlayer.pb.h"
+#include "shared/dto/SetNameDTO.pb.h"
+
+namespace Tallow {
+
+namespace {
+
+using GameServer::Delivery;
+using GameServer::Response;
+using testing::DoubleNear;
+using testing::ElementsAre;
+using Call = GameServerCall<SetNameRequest, SetNameResponse>;
+
+class CallThatWaitsForTheSession final : public Call {
+    GameServerCallFlags Flags() const override {
+        return GameServerCallFlags::RequiresAuthentication | GameServerCallFlags::RequiresSessionToken;
+    }
+};
+
+struct Standing final : Larkhill::Object, IBanEnforcement, ICombatPresence {
+    void HandleBanEnforcement(const BannedPlayer& ban) override { banReason = ban.BanReason(); }
+    bool IsPlayerBanned() const override { return !banReason.empty(); }
+    bool IsInAnyCombat() const override { return isInCombat; }
+
+    std::string banReason;
+    bool isInCombat = false;
+};
+
+class Calls : public NetworkTest, public Larkhill::Object {
+  protected:
+    Calls() { Boot(); }
+
+    void Boot() {
+        server->AddRoute({"POST", "buy*", [this](GameServer::Call&) {
+                              ++purchases;
+                              return Response{};
+                          }});
+        StartClient([&](Larkhill::TestModule& module) {
+            module.BindInterfaceToInstance<IBanEnforcement>(standing).AndShareBindingWith<ICombatPresence>();
+        });
+        Subscribe<&Calls::OnSent>(Get<INetworkStatsProvider>().AttemptSent, this);
+    }
+
+    void OnSent(const HttpKitRequestTracker&) {
+        sendTimes.push_back(Engine::DeviceClock::SecondsSinceStartup());
+    }
+
+    template <class Kind = Call>
+    void Post(const std::string& path, GameServerCallContext context = {}) {
+        GameServerCallFactory::Instance<Kind>(Uri(server->GameServerBaseUrl() + path), context)
+            ->Start(
+                {}, [this, path](const auto&) { succeeded.push_back(path); },
+                [this](const TallowError& error) { failures.push_back(error); }, HttpMethod::Post);
+    }
+
+    TallowError NextFailure() {
+        EXPECT_TRUE(StepUntil([&] { return !failures.empty(); }));
+        return std::exchange(failures, {}).at(0);
+    }
+
+    bool UntilSucceeded(size_t count) {
+        return StepUntil([&] { return succeeded.size() == count; });
+    }
+
+    void SpendInBackground(double seconds) {
+        Get<IFrameEventNotifierSystem>().OnApplicationPaused(true);
+        Engine::VirtualClock::Advance(seconds);
+        Get<IFrameEventNotifierSystem>().OnApplicationPaused(false);
+    }
+
+    size_t StoredRequests() { return Get<GameServerNetworkRequestPersister>().FindAll().size(); }
+
+    Standing standing;
+    std::atomic<int> purchases = 0;
+    std::vector<std::string> succeeded;
+    std::vector<TallowError> failures;
+    std::vector<double> sendTimes;
+};
+
+TEST_F(Calls, ThreeRoundsOfThreeSendsAndThenItGivesUp) {
+    OpenSession();
+    sendTimes.clear();
+    server->Script("buy", {Response{500}}, 9);
+    Post("buy");
+    int retriesEnded = 0;
+    for (int round = 0; round < 2; ++round) {
+        const TallowError error = NextFailure();
+        ASSERT_TRUE(error.IsCode(ErrorDomain::Http, 500) && error.IsRetryable());
+        error.RetryableObject()->Retry([&] { ++retriesEnded; }, error);
+    }
+    const TallowError last = NextFailure();
+    EXPECT_TRUE(last.IsCode(ClientErrorCode::MaxGameServerUserRetriesReached) && !last.IsRetryable());
+    EXPECT_EQ(retriesEnded, 2);
+
+    const auto requests = server->Requests("buy");
+    ASSERT_EQ(requests.size(), 9u);
+    for (const auto& request : requests)
+        EXPECT_EQ(request.Header("vantor-request-id"), requests[0].Header("vantor-request-id"));
+    EXPECT_THAT((std::vector{sendTimes[1] - sendTimes[0], sendTimes[2] - sendTimes[1]}),
+                ElementsAre(DoubleNear(0.5, 0.1), DoubleNear(1, 0.1)));
+    EXPECT_EQ(StoredRequests(), 1u);
+}
+
+TEST_F(Calls, EachFailureHasItsError) {
+    OpenSession();
+    Response garbled = Response::Error(400, 2);
+    garbled.body = "\xff";
+    const struct {
+        GameServer::LocalServer::Scripted script;
+        const char* code;
+        size_t sends;
+    } cases[] = {
+        {{Response{200, {}, "\xff"}}, "TallowClient[FailedToParseResponse]", 1},
+        {{garbled}, "TallowClient[FailedToParseResponse]", 1},
+        {{Response::Error(412, 2)}, "TallowClient[ConfigOutOfDate]", 1},
+        {{Response::Error(401, 6)}, "ServerApi[SessionExpired].Http[401]", 1},
+        {{Response::Error(401, 9)}, "ServerApi[MultipleLoginsDetected].Http[401]", 1},
+        {{Response::Error(401, 5)}, "ServerApi[NotFound].Http[401]", 3},
+        {{Response{503}}, "Http[503]", 1},
+        {{Response{307, {{"Location", "/buy"}}}}, "Http[307]", 1},
+        {{Response{}, Delivery::Dropped}, "TallowClient[HttpKitException]", 3},
+    };
+    char name = 'A';
+    for (const auto& [script, code, sends] : cases) {
+        const std::string path(1, name++);
+        server->Script(path, script, 3);
+        Post(path);
+        const TallowError error = NextFailure();
+        EXPECT_EQ(error.CodeToString(), code);
+        EXPECT_EQ(server->Requests(path).size(), sends) << code;
+        EXPECT_EQ(error.IsRetryable(), sends > 1) << code;
+    }
+}
+
+TEST_F(Calls, ABanGoesToItsManagerAndTheQueueGoesOn) {
+    OpenSession();
+    BannedPlayer ban;
+    ban.SetBanReason("weeds");
+    server->Script("buy1", {Response::Of(ban, 403)});
+    Post("buy1");
+    Post("buy2");
+    ASSERT_TRUE(UntilSucceeded(1));
+    EXPECT_EQ(standing.banReason, "weeds");
+    EXPECT_THAT(succeeded, ElementsAre("buy2"));
+    EXPECT_TRUE(failures.empty());
+}
+
+TEST_F(Calls, SerialCallsKeepTheirOrderAndParallelOnesPass) {
+    OpenSession();
+    server->Script("buy1", {Response{500}});
+    Post("buy1", {.IsTemporallyUnique = true});
+    Post("buy1", {.IsTemporallyUnique = true});
+    Post("buy2");
+    Post("buy3", {GameServerCallType::Parallel});
+    ASSERT_TRUE(UntilSucceeded(3));
+    EXPECT_THAT(succeeded, ElementsAre("buy3", "buy1", "buy2"));
+    EXPECT_THAT(std::exchange(errors, {}), ElementsAre(testing::HasSubstr("Cannot have multiple calls")));
+    EXPECT_EQ(StoredRequests(), 0u);
+}
+
+TEST_F(Calls, ACallbackThatThrowsDoesNotBlockTheQueue) {
+    OpenSession();
+    GameServerCallFactory::Instance<Call>(Uri(server->GameServerBaseUrl() + "buy1"))
+        ->Start(
+            {}, [](const auto&) { throw std::runtime_error("listener"); }, {}, HttpMethod::Post);
+    Post("buy2");
+    EXPECT_TRUE(UntilSucceeded(1));
+    EXPECT_FALSE(std::exchange(errors, {}).empty());
+}
+
+TEST_F(Calls, ARequestSaysWhoAsksAndItsAnswerSetsTheClock) {
+    server->Change([](GameServer::World& world) { world.timeOffset = -86400; });
+    OpenSession();
+    EXPECT_NEAR(Get<IServerClock>().ToTimestampSeconds(), server->Now(), 1);
+    const GameServer::Request request = server->Requests().at(0);
+    EXPECT_THAT(request.Header("client-time"), testing::MatchesRegex("2026-01-0.T..:..:..[+-]..:.."));
+    EXPECT_EQ(request.Header("x-client-version"), "1.0");
+    EXPECT_EQ(request.Header("underage"), "true");
+    EXPECT_FALSE(request.headers.contains("authorization") || request.headers.contains("nvs-hash"));
+}
+
+TEST_F(Calls, AParameterStaysOneSegment) {
+    for (const char* parameter : {"../../session/v1/init", "..", "//other.example/", "a?b#c"})
+        EXPECT_THAT(
+            Get<ServerApiUriProvider>().GetUri(NamedStrings::GetPublicProfileUrl, parameter).ToString(),
+            testing::MatchesRegex(server->GameServerBaseUrl() + "public-profile/v1/[^/?#]+"));
+}
+
+TEST_F(Calls, AfterTwoHoursInTheBackgroundRefusedCallsWaitForTheNewSession) {
+    OpenSession();
+    SpendInBackground(7200);
+    Post("buy1");
+    Post("buy2");
+    ASSERT_TRUE(UntilSucceeded(2));
+    EXPECT_THAT(succeeded, ElementsAre("buy1", "buy2"));
+    EXPECT_TRUE(failures.empty());
+    EXPECT_EQ(server->Requests("buy1").size(), 2u);
+    EXPECT_EQ(server->Requests("session").size(), 2u);
+    EXPECT_EQ(purchases, 2);
+}
+
+TEST_F(Calls, ACallThatWaitsForTheSessionLetsTheSessionCallPass) {
+    Post<CallThatWaitsForTheSession>("buy");
+    OpenSession();
+    ASSERT_TRUE(UntilSucceeded(1));
+    EXPECT_EQ(server->Requests("buy").size(), 1u);
+}
+
+TEST_F(Calls, ExpiredSessionsAreAskedForWithGrowingPauses) {
+    grovenova::GameApiResponse expired;
+    expired.MutableGameState()->MutableSessionState();
+    expired.MutableNotifications()->Add()->MutableSession()->MutableSessionUpdated()->SetSessionToken("old");
+    server->Script("session/v1/init", {Response::Of(expired)}, 3);
+    OpenSession();
+    StepFor(20);
+    ASSERT_EQ(sendTimes.size(), 4u);
+    for (int i = 0; i < 3; ++i)
+        EXPECT_NEAR(sendTimes[i + 1] - sendTimes[i], 0.5 * (1 << i), 0.12);
+    EXPECT_EQ(Get<PlayerSessionManager>().State(), PlayerSessionManager::SessionState::Scheduled);
+}
+
+TEST_F(Calls, NewGameDataEndsTheSessionOnlyOutsideABattle) {
+    OpenSession();
+    server->Change([](GameServer::World& world) { world.content.SetPart("LivesConfig", "new"); });
+    standing.isInCombat = true;
+    Engine::VirtualClock::Advance(49 * 60);
+    StepFor(1);
+    EXPECT_EQ(server->Requests("session").size(), 1u);
+    Engine::VirtualClock::Advance(2 * 60);
+    StepFor(1);
+    EXPECT_EQ(server->Requests("session/v1/renew").size(), 1u);
+    EXPECT_TRUE(router.errors.empty());
+
+    standing.isInCombat = false;
+    Engine::VirtualClock::Advance(51 * 60);
+    ASSERT_TRUE(StepUntil([&] { return !router.errors.empty(); }));
+    EXPECT_TRUE(std::exchange(router.errors, {})[0].IsCode(ClientErrorCode::GameDataVersionOutOfDate));
+}
+
+TEST_F(Calls, AFailedSessionCallStaysUnderWayUntilItsRetrySucceeds) {
+    server->Script("session/v1/init", {Response{502}}, 3);
+    Get<IBackendAuthenticationProvider>().SignInAnonymously({});
+    Get<SessionInitializeApi>().CreateSessionToken([&] { succeeded.push_back("session"); });
+    ASSERT_TRUE(StepUntil([&] { return !router.errors.empty(); }));
+    Get<SessionInitializeApi>().CreateSessionToken({});
+    const auto routed = std::exchange(router.errors, {});
+    EXPECT_TRUE(routed.at(1).IsCode(ClientErrorCode::NetworkBusy));
+
+    routed[0].RetryableObject()->Retry({}, routed[0]);
+    ASSERT_TRUE(UntilSucceeded(1));
+    EXPECT_TRUE(Get<PlayerSessionDataModel>().IsReady());
+}
+
+TEST_F(Calls, ASoftRebootSilencesAllThatIsUnderWay) {
+    OpenSession();
+    server->Script("buy-paused", {Response{500}});
+    server->Script("buy-held", {Response{}, Delivery::HeldBack});
+    Post("buy-paused", {GameServerCallType::Parallel});
+    ASSERT_TRUE(StepUntil([&] { return Get<INetworkStatsProvider>().RetriesPendingCount == 1; }));
+    Post("buy-held");
+    Post("buy-waiting");
+    ASSERT_TRUE(StepUntil([&] { return !server->Requests("buy-held").empty(); }));
+
+    for (int reboot = 0; reboot < 3; ++reboot) {
+        Boot();
+        server->ReleaseHeld();
+        StepFor(2);
+    }
+    EXPECT_TRUE(succeeded.empty() && failures.empty());
+    EXPECT_EQ(server->Requests("buy").size(), 2u);
+}
+
+TEST_F(Calls, AnAnswerLostAfterTheWriteIsReplayedAndNotChargedTwice) {
+    OpenSession();
+    server->Script("buy", {.delivery = Delivery::Dropped}, 3);
+    Post("buy?what=seeds");
+    NextFailure();
+
+    RestartServer();
+    Boot();
+    OpenSession();
+    Run(Get<BootGameServerRetryProcessor>());
+    const GameServer::Request replayed = server->Requests("buy").at(0);
+    EXPECT_EQ(replayed.Header("vantor-persisted-retry"), "True");
+    EXPECT_EQ(replayed.query.at("what"), "seeds");
+    EXPECT_EQ(purchases, 1);
+    EXPECT_EQ(StoredRequests(), 0u);
+}
+
+TEST_F(Calls, AStoredRequestCanNeitherLeadTheTokenAwayNorDeleteOtherFiles) {
+    OpenSession();
+    PlayerFiles::Write(playerFolder + "/lives", "five");
+    char name = 'a';
+    for (const char* uri : {"https://other.example/buy", "http://a.example//other.example/x", " "}) {
+        GameServerNetworkRequest stored;
+        stored.SetId("../lives");
+        stored.SetUri(uri);
+        stored.SetHttpMethod("Post");
+        PlayerFiles::Write(playerFolder + "/GameServerNetworkRequests/" + name++, stored.SerializeAsString());
+    }
+    sendTimes.clear();
+    Run(Get<BootGameServerRetryProcessor>());
+    EXPECT_EQ(sendTimes.size(), 1u);
+    EXPECT_EQ(purchases, 1);
+    EXPECT_EQ(StoredRequests(), 0u);
+    EXPECT_EQ(PlayerFiles::Read(playerFolder + "/lives"), "five");
+}
+
+}  // namespace
+
+}  // namespace Tallow

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+#include <vector>
+#include "client/foundation/injection/Object.h"
+
+class GameServerNetworkRequest;
+
+namespace Tallow {
+
+class IFileSystem;
+class IPlayerDataStoreLocator;
+
+// Keeps the calls that change the player's state, a file for each, until the server has answered them.
+class GameServerNetworkRequestPersister final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    void Save(const GameServerNetworkRequest& request);  // under its id
+    void Delete(const std::string& fileName);
+    // With the names of their files. One that cannot be read is logged, and stays.
+    std::vector<std::pair<std::string, GameServerNetworkRequest>> FindAll() const;
+
+  private:
+    std::string Folder() const;
+
+    const IPlayerDataStoreLocator* _playerDataStoreLocator = nullptr;
+    const IFileSystem* _fileSystem = nullptr;
+};
+
+}  // namespace Tallow

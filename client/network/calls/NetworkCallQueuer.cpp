@@ -1,0 +1,88 @@
+#include "client/network/calls/NetworkCallQueuer.h"
+
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/foundation/log/TallowLog.h"
+#include "client/network/session/PlayerSessionDataModel.h"
+
+namespace Tallow {
+
+INJECT_FIELDS(NetworkCallQueuer, Larkhill::Object, _gameEvents, _session)
+
+void NetworkCallQueuer::PostConstruct() {
+    Subscribe<&NetworkCallQueuer::QueueDeferred>(_session->OnSessionDataUpdated, this);
+}
+
+void NetworkCallQueuer::Queue(const Call& call) {
+    if (call->Context().IsTemporallyUnique &&
+        !_inProgressTemporallyUniqueCalls.insert(call->UriText()).second) {
+        TallowLog::Error(LogCategory::Network,
+                         "Cannot have multiple calls to " + call->UriText() +
+                             " inflight at the same time. Game may not behave as expected.");
+        return;
+    }
+    RaiseStatus(*call, NetworkCallStatus::InProgress);
+    InvokeInTurn(call);
+}
+
+void NetworkCallQueuer::InvokeInTurn(const Call& call) {
+    TakeSlot(call, [call] { call->ActionToInvoke(); });
+}
+
+void NetworkCallQueuer::ActionComplete(const IQueueable& call) {
+    if (call.Context().IsTemporallyUnique) _inProgressTemporallyUniqueCalls.erase(call.UriText());
+    RaiseStatus(call, NetworkCallStatus::Succeeded);  // of the exchange, whatever the server said
+}
+
+void NetworkCallQueuer::TakeSlot(const Call& call, Larkhill::Callback<> onTaken) {
+    if (_isReset) return;
+    if (call->Parallelize()) return onTaken();
+    _queue.push_back({call, std::move(onTaken)});
+    if (!_activeCall) StartNext();
+}
+
+void NetworkCallQueuer::ReleaseSlot(const IQueueable& call) {
+    if (_isReset || call.Parallelize()) return;
+    if (&call != _activeCall.get()) {
+        TallowLog::Error(LogCategory::Network,
+                         "No other call should complete while another call is active in serial.");
+        return;
+    }
+    _activeCall = nullptr;
+    StartNext();
+}
+
+void NetworkCallQueuer::StartNext() {
+    if (_queue.empty()) return;
+    Waiting next = std::move(_queue.front());
+    _queue.pop_front();
+    _activeCall = next.call;
+    next.onTaken();
+}
+
+// Were it queued at once, two refused calls would send each other in turn, without a pause.
+void NetworkCallQueuer::Defer(const Call& call) {
+    _deferred.push_back(call);
+    ReleaseSlot(*call);
+}
+
+void NetworkCallQueuer::QueueDeferred() {
+    for (const Call& call : std::exchange(_deferred, {}))
+        InvokeInTurn(call);
+}
+
+void NetworkCallQueuer::RaiseStatus(const IQueueable& call, NetworkCallStatus status) {
+    const GameServerCallApiAlias alias = call.Context().ApiAlias;
+    if (alias == GameServerCallApiAlias::None) return;
+    _gameEvents->Broadcast(GameEvents::Network::GameServerCallStatusChanged,
+                           {alias, status, status != NetworkCallStatus::InProgress});
+}
+
+void NetworkCallQueuer::OnAppReset() {
+    _isReset = true;
+    _queue.clear();
+    _deferred.clear();
+    _activeCall = nullptr;
+}
+
+}  // namespace Tallow

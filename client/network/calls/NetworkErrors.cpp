@@ -1,0 +1,22 @@
+#include "client/network/calls/NetworkErrors.h"
+
+#include <algorithm>
+#include "client/network/http/NetworkRequest.h"
+
+namespace Tallow::NetworkErrors {
+
+bool IsRetryableResponseCode(int32_t httpCode) {
+    return std::ranges::count(NetworkUtility::DefaultRetryableResponseCodes, httpCode) > 0;
+}
+
+TallowError::ErrorBuilder NoResponse(const NetworkResponse& response) {
+    if (response.Exception)
+        return TallowError::Builder(ClientErrorCode::HttpKitException, response.Exception->ToString());
+    return TallowError::Builder(ClientErrorCode::RequestTimedOut, "Request to the server timed out.");
+}
+
+TallowError::ErrorBuilder FailedToParse(const std::string& typeName) {
+    return TallowError::Builder(ClientErrorCode::FailedToParseResponse, "The body is no valid " + typeName);
+}
+
+}  // namespace Tallow::NetworkErrors

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "client/foundation/injection/Object.h"
+#include "client/foundation/text/FastStringComparer.h"
+#include "client/foundation/util/Uri.h"
+
+namespace Tallow {
+
+class INamedValueService;
+
+// The addresses of the game server's calls. An endpoint is named by its key in NamedStrings, and keeps the
+// address that it had first until the next boot.
+class ServerApiUriProvider final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    Uri GetBaseUri() const;
+    Uri GetUri(std::string_view nameOfEndpoint);
+    Uri GetUri(std::string_view nameOfEndpoint, std::string_view paramToAppend);  // as one segment
+
+  private:
+    const INamedValueService* _namedValueService = nullptr;
+    StringMap<Uri> _lazilyCreatedUris;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "client/foundation/time/TimeProviders.h"
+
+namespace Tallow {
+
+// The time that the server told last, and the real time since. Until it has told any, that of the device.
+class ServerClock final : public Larkhill::Object, public IServerClock {
+    INJECTABLE();
+
+  public:
+    DateTime Now() const override;
+    DateTime ServerTimeAtLastServerCall() const override { return _serverTimeAtLastServerCall; }
+    void SetServerTimeAtLastServerCall(DateTime time) override;
+    int64_t ToTimestampSeconds() const override;
+
+  private:
+    void PostConstruct() override;
+
+    const ISystemTimeProvider* _systemTimeProvider = nullptr;
+    const IEngineTimeProvider* _engineTimeProvider = nullptr;
+    DateTime _serverTimeAtLastServerCall;
+    float _lastClientSyncSeconds = 0;
+};
+
+}  // namespace Tallow

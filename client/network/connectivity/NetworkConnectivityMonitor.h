@@ -1,0 +1,41 @@
+#pragma once
+
+#include <optional>
+#include "client/foundation/steps/IInitializable.h"
+#include "client/network/connectivity/IKestrelNetwork.h"
+
+namespace Tallow {
+
+class IFrameEventNotifierSystem;
+
+// Whether the device has a network, and which. It answers without Initialize, but tells of changes only
+// after it.
+class NetworkConnectivityMonitor final : public Larkhill::Object, public IInitializable {
+    INJECTABLE();
+
+  public:
+    Larkhill::Event<NetworkStatus> NetworkStatusChanged;
+    Larkhill::Event<bool> ShouldErrorNotificationsPause;
+
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+    bool IsNetworkAvailable() const;
+    bool IsNetworkStatusKnown() const;
+    bool IsWifi() const;
+    void ToggleNetworkErrorDialogPopup(bool shouldShowErrorDialogs) {
+        ShouldErrorNotificationsPause(!shouldShowErrorDialogs);
+    }
+
+    // For the debug menus: what it says in place of the truth.
+    std::optional<bool> FakeIsNetworkAvailable;
+    std::optional<bool> FakeIsWifi;
+
+  private:
+    void OnNetworkStatusChanged(NetworkStatus status) { NetworkStatusChanged(status); }
+    void OnApplicationFocused(bool) { _kestrelNetwork->ForceRedetectNetworkStatus(); }
+
+    Larkhill::Provider<IKestrelNetwork> _kestrelNetwork;
+    IFrameEventNotifierSystem* _frames = nullptr;
+};
+
+}  // namespace Tallow

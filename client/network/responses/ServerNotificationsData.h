@@ -1,0 +1,66 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+class PurchaseCompletedNotification;
+
+namespace Tallow {
+
+// Something that an answer of the server tells besides the player's state.
+struct IServerNotificationData {
+    virtual ~IServerNotificationData() = default;
+};
+
+struct PurchaseCompletedServerNotification final : IServerNotificationData {
+    std::shared_ptr<const PurchaseCompletedNotification> Notification;
+};
+
+// What the server expects of the tutorial at a checkpoint, by key.
+struct CheckpointTutorialFlagExpectationNotificationData final : IServerNotificationData {
+    std::map<std::string, bool> Expectations;
+};
+struct CheckpointTutorialCounterExpectationNotificationData final : IServerNotificationData {
+    std::map<std::string, int32_t> Expectations;
+};
+
+// Those of one answer, in their order. A copy shares them.
+class IServerNotificationsData {
+  public:
+    template <class T>
+    std::vector<const T*> FindAllNotifications() const {
+        std::vector<const T*> found;
+        for (const auto& item : _items)
+            if (const T* match = dynamic_cast<const T*>(item.get())) found.push_back(match);
+        return found;
+    }
+
+    template <class T>
+    const T* FindNotification() const {
+        const std::vector<const T*> all = FindAllNotifications<T>();
+        return all.empty() ? nullptr : all.front();
+    }
+
+  protected:
+    std::vector<std::shared_ptr<IServerNotificationData>> _items;
+};
+
+// The same, for the parser that fills it.
+class ServerNotificationsData final : public IServerNotificationsData {
+  public:
+    template <class T>
+    T& Add() {
+        return static_cast<T&>(*_items.emplace_back(std::make_shared<T>()));
+    }
+
+    template <class T>
+    T& FindOrAdd() {
+        for (const auto& item : _items)
+            if (T* match = dynamic_cast<T*>(item.get())) return *match;
+        return Add<T>();
+    }
+};
+
+}  // namespace Tallow

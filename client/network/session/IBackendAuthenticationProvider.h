@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include "client/foundation/events/Callback.h"
+#include "client/foundation/events/Event.h"
+#include "client/foundation/time/DateTime.h"
+
+namespace Tallow {
+
+// The player's sign-in with the backend, whose token opens a session. The boot provides it.
+class IBackendAuthenticationProvider {
+  public:
+    Larkhill::Event<> OnAuthenticated;  // after a sign-in, not after a refresh
+
+    virtual bool IsAvailable() const = 0;
+    virtual const std::string& UserId() const = 0;
+    virtual const std::string& IdToken() const = 0;
+    virtual DateTime IdTokenExpiry() const = 0;  // by the server's clock
+    virtual void SignInAnonymously(Larkhill::Callback<> authenticated) = 0;
+    // Gets a new token. After a failure it routes an error and does not call back.
+    virtual void Refresh(Larkhill::Callback<> refreshed) = 0;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include "client/foundation/events/Event.h"
+#include "client/foundation/time/DateTime.h"
+#include "client/foundation/util/EnumNames.h"
+
+namespace Tallow {
+
+class INamedValueService;
+class IServerClock;
+
+enum class SessionReadyState { NotInitialized, Loading, Ready };
+ENUM_NAMES(SessionReadyState, NotInitialized, Loading, Ready)
+
+// What one answer of the server says about the session.
+struct SessionNews {
+    std::optional<DateTime> Expiry;
+    std::optional<std::string> SessionToken;
+};
+
+// The session's token, and until when it will do.
+class PlayerSessionDataModel final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    Larkhill::Event<> OnSessionDataUpdated;  // once for an answer, when all of it has been applied
+
+    bool IsReady() const { return _readyState == SessionReadyState::Ready; }
+    SessionReadyState ReadyState() const { return _readyState; }
+    void SetReadyState(SessionReadyState state) { _readyState = state; }
+
+    const std::string& GetSessionToken() const { return _sessionToken; }
+    // When to ask for a new one: some minutes before it expires, if there are that many.
+    DateTime SessionExpiryDateTime() const { return _refreshTime; }
+
+    void Apply(const SessionNews& news);
+    std::string ToString() const;  // without the token
+
+  private:
+    const INamedValueService* _namedValues = nullptr;
+    const IServerClock* _serverClock = nullptr;
+    SessionReadyState _readyState = SessionReadyState::NotInitialized;
+    std::string _sessionToken;
+    DateTime _expiryDateTime = DateTime::Of({9999, 12, 31});
+    DateTime _refreshTime;
+};
+
+}  // namespace Tallow

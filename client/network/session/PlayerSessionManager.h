@@ -1,0 +1,66 @@
+#pragma once
+
+#include "client/foundation/events/Event.h"
+#include "client/foundation/steps/IInitializable.h"
+#include "client/foundation/timers/ITimerManager.h"
+
+namespace Tallow {
+
+class ActionDelayer;
+class IErrorRouter;
+class IFrameEventNotifierSystem;
+class INamedValueService;
+class IServerClock;
+class LatestGameDataManifestHolder;
+class PlayerSessionDataModel;
+class SessionInitializeApi;
+
+// Keeps the session alive once the boot has opened it: gets a new one before it expires, or on the return
+// from the background. In a battle it only renews it, so that new game data cannot end the battle.
+class PlayerSessionManager final : public Larkhill::Object, public IInitializable {
+    INJECTABLE();
+
+  public:
+    enum class SessionState {
+        NotInitialized,
+        Initializing,
+        Renewing,
+        ExpiredInvalidated,
+        Scheduling,
+        Scheduled
+    };
+
+    Larkhill::Event<> OnSessionTimerExpired;
+    Larkhill::Event<> OnSessionTimerUpdated;
+
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+    SessionState State() const { return _state; }
+
+  private:
+    bool HasExpired() const;
+    void PlayerSessionDataUpdated();
+    void ApplicationPaused(bool isPaused);
+    void ScheduleSessionTimer();
+    void CancelSessionTimer();
+    void TimerExpired();
+    void RefreshSession();
+    void CheckConfigChangeOnSessionInitialized();
+
+    SessionInitializeApi* _api = nullptr;
+    PlayerSessionDataModel* _session = nullptr;
+    const LatestGameDataManifestHolder* _manifestHolder = nullptr;
+    ITimerManager* _timerManager = nullptr;
+    ActionDelayer* _actionDelayer = nullptr;
+    IFrameEventNotifierSystem* _frames = nullptr;
+    const IServerClock* _serverClock = nullptr;
+    const INamedValueService* _namedValues = nullptr;
+    Larkhill::Provider<IErrorRouter> _errorRouter;
+
+    SessionState _state = SessionState::NotInitialized;
+    TimerRequest _sessionExpiryTimerRequest;
+    uint32_t _cancellations = 0;  // a delayed action cannot be taken back, so it compares this
+    int32_t _expiredAnswers = 0;  // in a row
+    bool _isPaused = false;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,99 @@
+#include "client/network/session/SessionInitializeApi.h"
+
+#include "client/foundation/time/TimeConversion.h"
+#include "client/foundation/time/TimeProviders.h"
+#include "client/namedvalues/NamedValueKeys.h"
+#include "client/network/session/IBackendAuthenticationProvider.h"
+#include "client/network/session/LatestGameDataManifestHolder.h"
+#include "client/network/session/NetworkRequestDependencyCoordinator.h"
+#include "client/network/session/PlayerSessionDataModel.h"
+#include "GameApiResponse.pb.h"
+#include "SessionApi.pb.h"
+#include "shared/dto/EmptyBody.pb.h"
+
+namespace Tallow {
+
+namespace {
+
+template <class TRequest, GameServerCallFlags credentials>
+class SessionServerCall final : public GameServerCall<TRequest, grovenova::GameApiResponse> {
+    GameServerCallFlags Flags() const override {
+        return credentials | GameServerCallFlags::RequiresGDPRHeaders;
+    }
+    bool ShouldDeferCall(int32_t) const override { return false; }  // it would wait for itself
+};
+using SessionInitializeServerCall =
+    SessionServerCall<grovenova::SessionInitRequest, GameServerCallFlags::RequiresAuthentication>;
+using SessionRenewServerCall = SessionServerCall<EmptyBody, GameServerCallFlags::RequiresSessionToken>;
+
+}  // namespace
+
+INJECT_FIELDS(SessionInitializeApi, BaseServerApi, _session, _manifestHolder, _dependencies, _serverClock,
+              _backend)
+
+void SessionInitializeApi::CreateSessionToken(Larkhill::Action<> onSessionInitialized) {
+    if (!BeginLoading()) return;
+    _dependencies->InvokeOnBackendAuthenticated(
+        [this, onSessionInitialized] { OpenWithFreshIdToken(onSessionInitialized); });
+}
+
+void SessionInitializeApi::RenewSessionToken(Larkhill::Action<> onSessionRenewed) {
+    if (!BeginLoading()) return;
+    _backend->Refresh([this, onSessionRenewed] {
+        Start<SessionRenewServerCall>(NamedStrings::SessionRenewUrl, {}, onSessionRenewed);
+    });
+}
+
+bool SessionInitializeApi::BeginLoading() {
+    if (_session->ReadyState() == SessionReadyState::Loading) {
+        OnFail(
+            TallowError::Builder(ClientErrorCode::NetworkBusy, "Already fetching session token, ignoring"));
+        return false;
+    }
+    _session->SetReadyState(SessionReadyState::Loading);
+    return true;
+}
+
+// After an hour in the background the return comes before the token's own timer.
+void SessionInitializeApi::OpenWithFreshIdToken(const Larkhill::Action<>& onDone) {
+    constexpr TimeSpan kTimeToArrive = TimeSpan::FromMinutes(1);
+    if (_backend->IdTokenExpiry() > _serverClock->Now() + kTimeToArrive) return Open(onDone);
+    _backend->Refresh([this, onDone] { Open(onDone); });
+}
+
+void SessionInitializeApi::Open(const Larkhill::Action<>& onDone) {
+    grovenova::SessionInitRequest request;
+    request.MutableBackend()->set_idtoken(_backend->IdToken());
+    Start<SessionInitializeServerCall>(NamedStrings::SessionInitializeUrl, request, onDone);
+}
+
+template <class Call>
+void SessionInitializeApi::Start(std::string_view endpoint, const typename Call::Request& request,
+                                 const Larkhill::Action<>& onDone) {
+    const auto onSuccess = [this, onDone](const typename Call::Response& response) {
+        if (response) HandleResponse(*response);
+        onDone();
+    };
+    GameServerCallFactory::Instance<Call>(UriFor(endpoint))
+        ->Start(request, onSuccess, FailureRoute(), HttpMethod::Post,
+                GameServerRetryPersistenceStrategy::DoNotPersist);
+}
+
+void SessionInitializeApi::HandleResponse(const grovenova::GameApiResponse& response) {
+    SessionNews news;
+    const grovenova::GameState& state = response.GameState();
+    if (state.HasSessionState())
+        news.Expiry =
+            TimeConversion::FromTimestampToDateTime(state.SessionState().ExpiryTimestampEpochSecond());
+    if (state.HasGameStateManifest()) _manifestHolder->HandleSessionGameState(state.GameStateManifest());
+
+    for (const grovenova::Notification& notification : response.Notifications()) {
+        if (!notification.Session().HasSessionUpdated()) continue;
+        const auto& updated = notification.Session().SessionUpdated();
+        news = {TimeConversion::FromTimestampToDateTime(updated.SessionExpiryTimestampEpochSecond()),
+                updated.SessionToken()};
+    }
+    _session->Apply(news);
+}
+
+}  // namespace Tallow

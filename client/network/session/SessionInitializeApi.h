@@ -1,0 +1,39 @@
+#pragma once
+
+#include "client/network/calls/BaseServerApi.h"
+
+namespace grovenova {
+class GameApiResponse;
+}
+
+namespace Tallow {
+
+class IBackendAuthenticationProvider;
+class LatestGameDataManifestHolder;
+
+// Opens and renews the session, one call at a time: to ask during one is a fatal error. The callback comes
+// when the answer has been applied. After a failure the session stays Loading, for the player's retry.
+class SessionInitializeApi final : public BaseServerApi {
+    INJECTABLE();
+
+  public:
+    void CreateSessionToken(Larkhill::Action<> onSessionInitialized);
+    void RenewSessionToken(Larkhill::Action<> onSessionRenewed);
+
+  private:
+    bool BeginLoading();
+    void OpenWithFreshIdToken(const Larkhill::Action<>& onDone);
+    void Open(const Larkhill::Action<>& onDone);
+    template <class Call>
+    void Start(std::string_view endpoint, const typename Call::Request& request,
+               const Larkhill::Action<>& onDone);
+    void HandleResponse(const grovenova::GameApiResponse& response);
+
+    PlayerSessionDataModel* _session = nullptr;
+    LatestGameDataManifestHolder* _manifestHolder = nullptr;
+    NetworkRequestDependencyCoordinator* _dependencies = nullptr;
+    const IServerClock* _serverClock = nullptr;
+    Larkhill::Provider<IBackendAuthenticationProvider> _backend;
+};
+
+}  // namespace Tallow
