@@ -81,7 +81,8 @@ void GameServerCallBase::StartCall(std::optional<std::string> payload,
     _onSuccess = std::move(onSuccess);
     _onFail = std::move(onFail);
     _isPersisted = strategy == Persist || (strategy == PersistIfNotGet && method != HttpMethod::Get);
-    if (_isPersisted) PersistCall();
+    // The next boot would make a call that was dropped here, and the player would pay twice.
+    if (_isPersisted && !_queuer->WouldDrop(*this)) PersistCall();
     _queuer->Queue(shared_from_this());
 }
 

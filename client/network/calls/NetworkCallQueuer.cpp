@@ -14,15 +14,19 @@ void NetworkCallQueuer::PostConstruct() {
 }
 
 void NetworkCallQueuer::Queue(const Call& call) {
-    if (call->Context().IsTemporallyUnique &&
-        !_inProgressTemporallyUniqueCalls.insert(call->UriText()).second) {
+    if (WouldDrop(*call)) {
         TallowLog::Error(LogCategory::Network,
                          "Cannot have multiple calls to " + call->UriText() +
                              " inflight at the same time. Game may not behave as expected.");
         return;
     }
+    if (call->Context().IsTemporallyUnique) _inProgressTemporallyUniqueCalls.insert(call->UriText());
     RaiseStatus(*call, NetworkCallStatus::InProgress);
     InvokeInTurn(call);
+}
+
+bool NetworkCallQueuer::WouldDrop(const IQueueable& call) const {
+    return call.Context().IsTemporallyUnique && _inProgressTemporallyUniqueCalls.contains(call.UriText());
 }
 
 void NetworkCallQueuer::InvokeInTurn(const Call& call) {

@@ -31,6 +31,8 @@ class NetworkCallQueuer final : public Larkhill::Object, public Larkhill::ILifec
     using Call = std::shared_ptr<IQueueable>;
 
     void Queue(const Call& call);
+    bool WouldDrop(
+        const IQueueable& call) const;  // it is temporally unique, and another like it is under way
     // Its exchange with the server has ended. It keeps the slot while it handles the answer, so that the next
     // call sees what that has changed.
     void ActionComplete(const IQueueable& call);
