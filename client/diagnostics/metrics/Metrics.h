@@ -1,0 +1,57 @@
+#pragma once
+
+#include <string_view>
+
+#include "client/diagnostics/metrics/MetricsResults.h"
+
+// Measurements by name, kept in memory for the life of the process and through soft reboots; for the main
+// thread. Starting what runs, or ending what doesn't, does nothing. The MetricsRegistry in the boot scene
+// steps them, and writes the reports when the device is laid face down.
+namespace Larkhill::Metrics {
+
+void Start(std::string_view id, const MetricsTexts& tags = {});
+void End(std::string_view id, const MetricsTexts& additionalTags = {});
+void AddMeta(std::string_view id, const MetricsTexts& meta);
+inline constexpr auto StartVerbose = Start, EndVerbose = End;
+
+void StartFPS(std::string_view id, const MetricsTexts& tags = {});
+void EndFPS(std::string_view id, const MetricsTexts& additionalTags = {});
+void AddFPSMeta(std::string_view id, const MetricsTexts& meta);
+
+void StartHitch(std::string_view id, const MetricsTexts& tags = {});
+void EndHitch(std::string_view id, const MetricsTexts& additionalTags = {});
+void AddHitchMeta(std::string_view id, const MetricsTexts& meta);
+
+void StartMem(std::string_view id, const MetricsTexts& tags = {});
+void EndMem(std::string_view id, const MetricsTexts& additionalTags = {});
+void AddMemMeta(std::string_view id, const MetricsTexts& meta);
+
+void Count(std::string_view id, uint32_t value);
+void AddCountMeta(std::string_view id, const MetricsTexts& meta);  // shows in the incremental results alone
+void Value(std::string_view id, int32_t value, const MetricsTexts& meta = {});
+void AddConfigString(std::string_view id, std::string_view value, const MetricsTexts& meta = {});
+
+// Everything goes, and the stopwatch begins anew. Tests may bring their own, which counts milliseconds.
+void Clear(int64_t (*stopwatch)() = nullptr);
+void Reset();             // the results go; what runs goes on
+void IncrementalReset();  // the incremental results count from here
+
+void Update();        // once in each frame
+void WriteReports();  // into "Metrics" in the data folder
+
+std::vector<TimerEventResult> GetTimerResults();
+std::vector<FPSEventResult> GetFPSResults();
+std::vector<HitchRateEventResult> GetHitchResults();
+std::vector<MemoryEventResult> GetMemoryResults();
+std::vector<CounterEventResult> GetCounterResults();
+std::vector<ValueEventResult> GetValueResults();
+std::vector<ConfigEventResult> GetConfigResults();
+
+std::vector<TimerEventResult> GetIncrementalTimerResults();  // only those of ends
+std::vector<FPSEventResult> GetIncrementalFPSResults();
+std::vector<HitchRateEventResult> GetIncrementalHitchResults();
+std::vector<MemoryEventResult> GetIncrementalMemoryResults();
+std::vector<CounterEventResult> GetIncrementalCounterResults();
+std::vector<ValueEventResult> GetIncrementalValueResults();
+
+}  // namespace Larkhill::Metrics

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace Larkhill {
+
+using MetricsTexts = std::vector<std::string>;
+
+// Times are milliseconds of the registry's stopwatch.
+struct EventResult {
+    std::string Id;
+    int64_t Timestamp = 0, Duration = 0;
+    MetricsTexts Meta, Tags;
+};
+
+// A timer leaves two: one as it starts, with its meta, and one as it ends, with its duration.
+struct TimerEventResult : EventResult {
+    uint16_t Depth = 0;
+    bool EndEvent = false;
+};
+
+struct FPSEventResult : EventResult {
+    int32_t AvgFPS = 0, MaxFPS = 0, MinFPS = 0, FrameCount = 0;
+};
+
+struct HitchRateEventResult : EventResult {
+    double CurrentHitchRate = 0, AverageHitchRate = 0, MinHitchRate = 0, MaxHitchRate = 0;  // a second
+    int64_t LongestHitch = 0, HitchCount = 0;
+};
+
+struct MemoryEventResult : EventResult {
+    int32_t AvgUsage = 0, MaxUsage = 0, MinUsage = 0;  // mebibytes
+    int32_t SampleCount = 0;
+};
+
+struct CounterEventResult : EventResult {
+    uint32_t Count = 0;
+};
+
+struct ValueEventResult : EventResult {
+    int32_t Value = 0;
+};
+
+struct ConfigEventResult : EventResult {
+    std::string Value;
+};
+
+// To the nearest, ties to the even one; the largest integer for what does not fit.
+int32_t DoubleToInt(double value);
+
+}  // namespace Larkhill

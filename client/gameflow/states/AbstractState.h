@@ -1,0 +1,166 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <type_traits>
+#include <typeinfo>
+#include <vector>
+
+#include "client/foundation/events/Event.h"
+
+namespace Tallow {
+
+// The number of a transition or of an event; each machine has an enumeration of its own for them.
+struct StateEventId {
+    constexpr StateEventId(int32_t value) : value(value) {}
+    template <class Enum>
+    requires std::is_enum_v<Enum>
+    constexpr StateEventId(Enum id) : value(static_cast<int32_t>(id)) {}
+
+    bool operator==(const StateEventId&) const = default;
+
+    int32_t value;
+};
+
+namespace ReservedEventIds {
+// Offered to a state as it is entered: the transition from itself with this id names its default child.
+inline constexpr StateEventId OnEnter = -1;
+}  // namespace ReservedEventIds
+
+// What an event carries, for as long as it is being handled.
+class StateEventArgs {
+  public:
+    StateEventArgs() = default;
+    template <class T>
+    StateEventArgs(const T& value) : _value(&value), _type(&typeid(T)) {}
+
+    // Throws unless it is exactly a T.
+    template <class T>
+    const T& As(StateEventId id) const {
+        CheckEventArgs(id, typeid(T));
+        return *static_cast<const T*>(_value);
+    }
+
+  private:
+    void CheckEventArgs(StateEventId id, const std::type_info& expected) const;
+
+    const void* _value = nullptr;
+    const std::type_info* _type = &typeid(void);
+};
+
+// A state, and at once the machine of its children, of which at most one is active. Game states, a battle's
+// phases, its input and the puppets' animations are such trees. A state does not own its children, and may
+// have several parents. Hooks and handlers may switch states; what they throw reaches the caller.
+class AbstractState : public Larkhill::Object {
+  public:
+    // After the parents have followed their transitions on completion.
+    Larkhill::Event<> OnCompletedEvent;
+
+    virtual std::string_view Name() const = 0;
+    bool IsActive() const { return _isActive; }
+    const std::vector<AbstractState*>& Children() const { return _children; }
+    std::string_view ActiveLeafName() const;
+
+    // ---- Building the tree
+
+    template <class State>
+    State& AddChild(State& newState) {
+        Adopt(newState);
+        return newState;
+    }
+    // While no child is active.
+    void RegisterTransitionFromSelfToChild(StateEventId id, AbstractState& state);
+    // While any other child is active.
+    void RegisterTransitionFromAnyChildToChild(StateEventId id, AbstractState& newState);
+    // Goes before that; from a child to itself it leaves and enters it again.
+    void RegisterTransitionFromChildToChild(StateEventId id, AbstractState& previousState,
+                                            AbstractState& newState);
+    // A second one for the same child replaces the first.
+    void RegisterTransitionFromChildOnCompleteToChild(AbstractState& previousState, AbstractState& newState);
+
+    void RegisterEvent(StateEventId id, std::function<void()> handler);
+    template <class T, class Handler>
+    void RegisterEvent(StateEventId id, Handler handler) {
+        AddHandler(id, [id, handler](StateEventArgs args) { handler(args.As<T>(id)); });
+    }
+    // Asked after each OnUpdate.
+    void SetCondition(std::function<bool()> predicate, std::function<void()> action);
+
+    // ---- Running it: the root is entered first, and left and updated last
+
+    void Enter();
+    void Exit();
+    void Update(float deltaTime);
+
+    // The deepest active state that can act on it does.
+    bool TriggerTransition(StateEventId id);
+    bool CanCurrentlyHandleTransition(StateEventId id) const;
+    // Not counting one that would enter its own active child again.
+    bool CanCurrentlyHandleTransitionNonReentrant(StateEventId id) const;
+
+    // Every active state that has a handler hears it, the deepest first.
+    void TriggerEvent(StateEventId id, StateEventArgs args = {});
+    void TriggerEventOnChildren(StateEventId id, StateEventArgs args = {});
+    bool CanHandleEvent(StateEventId id) const;
+
+  protected:
+    virtual void OnEnter() {}
+    virtual void OnExit() {}
+    virtual void OnUpdate([[maybe_unused]] float deltaTime) {}
+
+    AbstractState* ActiveChild() const { return _activeChild; }
+    bool ContainsTransitionFromSelfToChild(StateEventId id) const;
+    void NotifySelfComplete();
+
+  private:
+    enum class From { Self, AnyChild, Child, CompletedChild };
+
+    struct Transition {
+        From from;
+        StateEventId id;
+        const AbstractState* previous;
+        AbstractState* target;
+    };
+    struct EventHandler {
+        StateEventId id;
+        std::function<void(StateEventArgs)> handle;
+    };
+    struct Condition {
+        std::function<bool()> predicate;
+        std::function<void()> action;
+    };
+
+    void Adopt(AbstractState& child);
+    void AddTransition(const Transition& transition);
+    void AddHandler(StateEventId id, std::function<void(StateEventArgs)> handle);
+    AbstractState* FindTarget(From from, StateEventId id, const AbstractState* previous = nullptr) const;
+    AbstractState* TargetOf(StateEventId id) const;
+
+    bool HandleTransition(StateEventId id);
+    void ChangeState(AbstractState& target);
+    void PushState(AbstractState& target);
+    void PopState();
+
+    bool _isActive = false;
+    AbstractState* _activeChild = nullptr;
+    std::vector<AbstractState*> _children;
+    std::vector<Larkhill::ObjectHandle> _parents;
+    std::vector<Transition> _transitions;
+    // Each in a place of its own, since one that is running may add another.
+    std::vector<std::unique_ptr<EventHandler>> _events;
+    std::vector<std::unique_ptr<Condition>> _conditions;
+};
+
+// A state that only has a name.
+class EmptyGameState : public AbstractState {
+  public:
+    explicit EmptyGameState(std::string name) : _name(std::move(name)) {}
+
+    std::string_view Name() const override { return _name; }
+
+  private:
+    std::string _name;
+};
+
+}  // namespace Tallow
