@@ -1,4 +1,5 @@
 #include "sim/battlegen/Battle_testing.h"
+#include "sim/core/battle/CombatFixtures_testing.h"
 #include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/messaging/EventRecorder_testing.h"
 
@@ -49,6 +50,16 @@ TEST(BattleHash, DoesNotDependOnBattlesThatRunBeside) {
             RunTick(*battle);
         ASSERT_EQ(battle->GetStateHash(), kFirstBattle.FinalState);
     }
+}
+
+TEST(BattleHash, OfEveryKindOfCombatIsTheSameEverywhere) {
+    const auto battle = TallowSim::CreateTallowContext();
+    EventRecorder<AllZombiesKilledEventArgs> won(battle->Output());
+    battle->SendMessage(CombatFixtures::CreateMixedBattle());
+    while (battle->IsActive() && battle->CurrentTick() < 6000)
+        RunTick(*battle);
+    EXPECT_EQ(won.Events.size(), 1u);
+    EXPECT_EQ(battle->GetStateHash(), 9228512123127151608u);
 }
 
 }  // namespace

@@ -4,6 +4,8 @@
 
 #include <sstream>
 
+#include "combat/schemas/shared/GameInitState.pb.h"
+#include "sim/core/battle/CombatFixtures_testing.h"
 #include "sim/core/messaging/MessageFactory.h"
 #include "simcore/messages/PlaceLoadoutUnitMessage.pb.h"
 #include "simcore/messages/SpawnInstantUsePlantMessage.pb.h"
@@ -49,6 +51,14 @@ TEST_F(BattleHash, AndEventsAreThoseOfTheRecord) {
     const std::string events = Play(crowdedBattle, {.Record = record});
     EXPECT_THAT(events, HasSubstr("70 Plant moved"));
     EXPECT_EQ(Play(ReadRecord(record)), events);
+}
+
+TEST_F(BattleHash, OfEveryKindOfCombatSurvivesSavingAndReplaying) {
+    const Scenario mixedBattle = {.Init = CombatFixtures::CreateMixedBattle(), .Inputs = {}};
+    const std::filesystem::path record = folder / "record";
+    const std::string events = Play(mixedBattle, {.Record = record});
+    EXPECT_EQ(Play(ReadRecord(record)), events);
+    EXPECT_THAT(events, EndsWith(Play(mixedBattle, {.IsQuiet = true, .IsChecked = true})));
 }
 
 TEST_F(BattlePlayerTest, SavesAScenarioThatGoesOn) {

@@ -26,7 +26,7 @@ std::string AbilityText::ToString() const {
            Actions + " } } " + More;
 }
 
-BattleTest::BattleTest() {
+void BattleTest::SetUpEmptyBoard(GameInitMessage& init) {
     Parse(R"(
         GameDefinition {
           GameModeConfig { DisableWinByAllZombiesKilled: true }

@@ -33,16 +33,19 @@ struct AbilityText {
 // that a test writes as text. It starts when it is first needed: change `init` before that. Entities stay
 // readable when they are destroyed, so ask IsAlive.
 class BattleTest : public testing::Test {
+  public:
+    // One action with these effects, each written like Heal { HealAmount { Base: 5 } }.
+    static std::string Do(const std::vector<std::string>& effects, const std::string& constraints = "");
+    static void Parse(const std::string& text, google::protobuf::Message& message);  // adds to what it holds
+    static void SetUpEmptyBoard(GameInitMessage& init);
+
   protected:
     static constexpr const char* kOnce = "Trigger: ON_ACTION  HasCharges: true  NumCharges { Base: 1 }";
     static constexpr const char* kSelf = "Targeting: TARGET_TYPE_SELF";
     static constexpr const char* kWalks =
         " MovementType { Linear { ScalableSpeedInCGpS { Base: 30 } } } ";  // 100 a tick
 
-    BattleTest();
-
-    // One action with these effects, each written like Heal { HealAmount { Base: 5 } }.
-    static std::string Do(const std::vector<std::string>& effects, const std::string& constraints = "");
+    BattleTest() { SetUpEmptyBoard(init); }
 
     // Ids count from 1 in each list. A unit has 100 health, 10 damage and a hitbox of 80 centigrids unless
     // the text says otherwise.
@@ -79,7 +82,6 @@ class BattleTest : public testing::Test {
 
     static Position PositionOf(const GameEntity& entity);
     static int32_t HealthOf(const GameEntity& unit);
-    static void Parse(const std::string& text, google::protobuf::Message& message);  // adds to what it holds
 
   private:
     const std::shared_ptr<GameInitMessage> _init = std::make_shared<GameInitMessage>();
