@@ -1,0 +1,90 @@
+#include "engine/controls/InputField.h"
+
+#include "engine/platform/Clipboard.h"
+#include "engine/pointer/Touch_testing.h"
+#include "engine/text/Font_testing.h"
+
+namespace Engine {
+namespace {
+
+class FieldWithoutDigits final : public InputField {
+    bool Accepts(std::string_view, char32_t character) const override {
+        return character < '0' || character > '9';
+    }
+};
+
+class InputFieldTest : public TouchTest {
+  protected:
+    InputFieldTest() {
+        SceneObject& text = SceneObject::Create("text", &field.Object());
+        text.SetSize({300, 60});
+        field.TextLabel = text.Add<Label>();
+        field.TextLabel->Set(&TextFormat::font, TestFont());
+        field.TextLabel->Set(&TextFormat::align, TextAlign::Left);
+        field.Placeholder = SceneObject::Create("hint", &field.Object());
+        field.Submitted.Listen([this](const std::string& text) { log += "submit:" + text + " "; });
+        field.EditEnded.Listen([this](const std::string& text) { log += "end:" + text + " "; });
+        hand.Tap("field");
+    }
+
+    float CaretOnScreen() const {
+        return field.TextLabel->Object().ToWorld(field.TextLabel->Layout().CaretAt(field.Caret()).Min()).x;
+    }
+
+    InputField& field = Box("field", screen, {100, 100, 300, 60}).Add<FieldWithoutDigits>();
+    std::string log;
+};
+
+TEST_F(InputFieldTest, EditsByWholeCharacters) {
+    hand.Type("<b>я😀z");
+    EXPECT_FALSE(field.Placeholder->IsActive());
+    EXPECT_FALSE(field.TextLabel->Format().markup);
+    hand.PressKey(Key::Left);
+    hand.PressKey(Key::Backspace);
+    hand.PressKey(Key::Left, Key::LeftShift);
+    EXPECT_EQ(field.SelectedText(), "я");
+    hand.Type("é");
+    hand.PressKey(Key::Home);
+    hand.PressKey(Key::Backspace);
+    hand.PressKey(Key::Delete);
+    EXPECT_EQ(Hand::Read("field"), "b>éz");
+}
+
+TEST_F(InputFieldTest, ValidatesWhatIsTypedAndPasted) {
+    field.CharacterLimit = 4;
+    Clipboard::SetText(
+        "a1\n\xff"
+        "é😀bcd");
+    hand.PressKey(Key::V, Key::LeftControl);
+    EXPECT_EQ(field.Text(), "aé😀b");
+    hand.PressKey(Key::A, Key::LeftControl);
+    hand.Type("7");
+    hand.PressKey(Key::X, Key::LeftControl);
+    EXPECT_EQ(Clipboard::Text(), "aé😀b");
+    EXPECT_EQ(field.Text(), "");
+    EXPECT_TRUE(field.Placeholder->IsActive());
+}
+
+TEST_F(InputFieldTest, AnEditEndsByEnterByATapElsewhereAndWhenTheFieldGoes) {
+    hand.Type("a");
+    hand.PressKey(Key::Enter);
+    hand.Tap("field");
+    hand.Type("b");
+    hand.Tap(Vector2{900, 900});
+    EXPECT_THROW(hand.Type("c"), std::runtime_error);
+    field.BeginEdit();
+    field.Object().SetActive(false);
+    EXPECT_EQ(log, "submit:a end:a end:ab end:ab ");
+}
+
+TEST_F(InputFieldTest, KeepsTheCaretInSightAndSelectsByDragging) {
+    hand.Type("a text that is far too long for the field");
+    EXPECT_NEAR(CaretOnScreen(), 397, 1);
+    hand.PressKey(Key::Home);
+    EXPECT_NEAR(CaretOnScreen(), 100, 1);
+    hand.Drag({101, 130}, {field.TextLabel->Layout().CaretAt(6).x + 150, 0});
+    EXPECT_EQ(field.SelectedText(), "a text");
+}
+
+}  // namespace
+}  // namespace Engine

@@ -1,0 +1,125 @@
+#pragma once
+
+#include "engine/controls/Slider.h"
+#include "engine/layout/Layout.h"
+#include "engine/math/Rect.h"
+
+namespace Engine {
+
+// What happens at the edges of the content.
+enum class MovementType { Unrestricted, Elastic, Clamped };
+
+enum class ScrollbarVisibility { Permanent, AutoHide, AutoHideAndExpandViewport };
+
+// Moves a content within a viewport: by dragging, with inertia, by the wheel and by scroll bars. A mask on
+// the viewport cuts the content off; a graphic there catches the touches between the content's own.
+class ScrollRect : public LayoutController, public IDragHandler, public IWheelHandler {
+  public:
+    // Lists fill what their late frame finds in view, so the content has to have moved by then.
+    static constexpr int FrameOrder = -10;
+
+    Ref<SceneObject> Content;
+    bool Horizontal = true, Vertical = true;
+    MovementType Movement = MovementType::Elastic;
+    float Elasticity = 0.1f;  // about the seconds that it takes to spring back
+    bool Inertia = true;
+    float DecelerationRate = 0.135f;  // what is left of the velocity after a second
+    float ScrollSensitivity = 1;
+    Vector2 Velocity;                 // in units of the canvas for each second
+    EventList<Vector2> ValueChanged;  // with the normalised position, in the late frame
+
+    template <class T>
+    static void Fields(FieldList<T>& f) {
+        f("content", &T::Content)("viewport", &T::_viewport);
+        f("horizontal", &T::Horizontal)("vertical", &T::Vertical)("movementType", &T::Movement);
+        f("elasticity", &T::Elasticity)("inertia", &T::Inertia)("decelerationRate", &T::DecelerationRate);
+        f("scrollSensitivity", &T::ScrollSensitivity)("onValueChanged", &T::ValueChanged);
+        auto horizontal = f.Within(&T::_horizontalBar);
+        horizontal("horizontalScrollbar", &Bar::control)("horizontalScrollbarVisibility", &Bar::visibility);
+        horizontal("horizontalScrollbarSpacing", &Bar::spacing);
+        auto vertical = f.Within(&T::_verticalBar);
+        vertical("verticalScrollbar", &Bar::control)("verticalScrollbarVisibility", &Bar::visibility);
+        vertical("verticalScrollbarSpacing", &Bar::spacing);
+    }
+
+    SceneObject& Viewport() const { return _viewport ? *_viewport : Object(); }
+    void SetViewport(SceneObject* viewport);
+    void SetScrollbar(Axis axis, Scrollbar* scrollbar, ScrollbarVisibility visibility, float spacing = 0);
+
+    bool Scrolls(Axis axis) const { return axis == Axis::Horizontal ? Horizontal : Vertical; }
+    bool IsDragging() const { return _isDragging; }
+    virtual void StopMovement() { Velocity = {}; }
+
+    // 0 shows the left or lower end of the content, 1 the right or upper.
+    Vector2 NormalizedPosition();
+    float NormalizedPosition(Axis axis) { return Along(NormalizedPosition(), axis); }
+    void SetNormalizedPosition(Vector2 position);
+    void SetNormalizedPosition(Axis axis, float position);
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnLateFrame() override;
+
+    void OnInitializePotentialDrag(const PointerEvent& event) override;
+    void OnBeginDrag(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent& event) override;
+    void OnScroll(const PointerEvent& event) override;
+
+    void OnBeforeLayout() override;
+    void Arrange(Axis axis) override;
+    void OnAfterLayout() override;
+
+  protected:
+    // Bounds are in the units of the viewport. This is called whenever they are measured, before a content
+    // that is smaller than the view is padded; one that changes the content calls MeasureContentAgain.
+    virtual void OnBoundsUpdated([[maybe_unused]] Rect view, [[maybe_unused]] Rect content) {}
+    // For derived classes to tell each other that they are through with that.
+    virtual void OnBoundsUpdateComplete([[maybe_unused]] Rect view, [[maybe_unused]] Rect content) {}
+    virtual void SetContentAnchoredPosition(Vector2 position);
+
+    void UpdateBounds();
+    void MeasureContentAgain() { _contentBounds = MeasureContent(); }
+    // How far the content, moved by `delta`, would have to move back to cover the view.
+    Vector2 CalculateOffset(Vector2 delta) const;
+    // Moves the content, and neither a drag nor the velocity notices.
+    void ShiftContent(Vector2 delta);
+
+  private:
+    struct Bar {
+        Ref<Scrollbar> control;
+        ScrollbarVisibility visibility = ScrollbarVisibility::Permanent;
+        float spacing = 0;
+
+        int listening = 0;
+        bool expandsViewport = false;  // while it is hidden
+        float room = 0;                // that it takes from the viewport
+    };
+
+    Rect MeasureContent() const;
+    void MeasureBounds();
+    void EnsureLayout();
+    void Glide(Vector2 offset, float dt);
+    void NotePrevious();
+
+    // In ScrollRectBars.cpp.
+    Bar& BarOf(Axis axis) { return axis == Axis::Horizontal ? _horizontalBar : _verticalBar; }
+    void ListenToBars(bool listens);
+    bool NeedsScrolling(Axis axis) const;
+    void UpdateBars(Vector2 offset);
+    void UpdateBarVisibility();
+    void FitViewport();
+    void FitBars();
+
+    Ref<SceneObject> _viewport;
+    Bar _horizontalBar, _verticalBar;
+
+    Rect _viewBounds, _contentBounds;
+    Rect _previousViewBounds, _previousContentBounds;
+    Vector2 _previousPosition;
+    Vector2 _dragStartCursor, _dragStartPosition;
+    bool _isDragging = false;
+    bool _hasHadLayout = false;
+};
+
+}  // namespace Engine
