@@ -1,15 +1,10 @@
 #include "client/foundation/injection/GameComponent.h"
 
 #include "client/foundation/injection/Module.h"
-#include "client/foundation/injection/New.h"
 #include "client/foundation/lifecycle/DestroyOnResetContainer.h"
 #include "engine/core/Scene.h"
 
 namespace Larkhill {
-
-void GameComponent::OnCreating() { Inject(*this); }
-
-bool GameComponent::HasEnded() const { return !Engine::Ref<const GameComponent>(this); }
 
 namespace {
 

@@ -1,20 +1,28 @@
 #pragma once
 
-#include "client/foundation/injection/Object.h"
+#include "client/foundation/injection/New.h"
 #include "engine/core/Component.h"
+#include "engine/core/Ref.h"
 
 namespace Larkhill {
 
-// The base of all components of the game. Its fields are filled before its OnCreated, where an injector
-// exists by then.
-class GameComponent : public Engine::Component, public Object {
+// A component of the game over one of the engine, such as a button. Its fields are filled before its
+// OnCreated, where an injector exists by then.
+template <class EngineBase>
+class GameComponentOver : public EngineBase, public Object {
   public:
-    using Engine::Component::Object;  // the scene object, not our base
+    using EngineBase::Object;  // the scene object, not our base
 
-    void OnCreating() final;
+    void OnCreating() final {
+        Inject(*this);
+        EngineBase::OnCreating();
+    }
 
   protected:
-    bool HasEnded() const override;
+    bool HasEnded() const override { return !Engine::Ref<const EngineBase>(this); }
 };
+
+// The base of all other components of the game.
+class GameComponent : public GameComponentOver<Engine::Component> {};
 
 }  // namespace Larkhill

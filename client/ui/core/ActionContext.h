@@ -1,0 +1,46 @@
+#pragma once
+
+#include <memory>
+
+#include "client/ui/core/Listeners.h"
+
+namespace Tallow {
+
+enum class ActionContextValue { Valid, Invalid, Spinning, Blocked };
+
+// Whether an action can be used just now, for the controls that show it.
+class ActionContext {
+  public:
+    OrderedListeners<ActionContext&> ContextChanged;          // at once
+    OrderedListeners<ActionContext&> ContextChangedDeferred;  // in the next change pass
+
+    static ActionContextValue ConvertToValid(bool isValid) {
+        return isValid ? ActionContextValue::Valid : ActionContextValue::Invalid;
+    }
+
+    ActionContextValue Context() const { return _context; }
+    void SetContext(ActionContextValue value) {
+        if (value == _context) return;
+        _context = value;
+        OnContextChanged();
+    }
+    void OnContextChanged() {
+        _isContextDirty = true;
+        ContextChanged(*this);
+    }
+
+    bool IsContextDirty() const { return _isContextDirty; }
+    void DispatchDeferredChangeEvents() {
+        if (!_isContextDirty) return;
+        _isContextDirty = false;
+        ContextChangedDeferred.RaiseForEach(*this);
+    }
+
+  private:
+    ActionContextValue _context = ActionContextValue::Valid;
+    bool _isContextDirty = false;
+};
+
+using ActionContextRef = std::shared_ptr<ActionContext>;
+
+}  // namespace Tallow

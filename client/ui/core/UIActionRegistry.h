@@ -1,0 +1,64 @@
+#pragma once
+
+#include <map>
+
+#include "client/ui/core/ActionContext.h"
+#include "client/ui/core/ActionParams.h"
+
+namespace Tallow {
+
+using UIActionListeners = OrderedListeners<std::string_view, ActionParams>;
+
+// A method that answers an action. It takes nothing, the parameters, or the action's name and the parameters.
+template <auto Method, class Owner>
+Larkhill::Delegate UIActionDelegate(Owner* owner) {
+    using Class = decltype(Larkhill::ClassOf(Method));
+    if constexpr (std::is_invocable_v<decltype(Method), Class, ActionParams>) {
+        void (*call)(void*, std::string_view, ActionParams) = [](void* object, std::string_view, ActionParams params) {
+            (static_cast<Class>(object)->*Method)(params);
+        };
+        return {owner->Handle(), static_cast<Class>(owner), reinterpret_cast<void (*)()>(call)};
+    } else {
+        return UIActionListeners::DelegateOf<Method>(owner);
+    }
+}
+
+// Brings the actions that controls send by name to those who answer them.
+class IUIActionRegistry {
+  public:
+    virtual ActionContextRef GetActionContext(std::string_view actionName) = 0;
+    virtual void SetActionContext(std::string_view actionName, ActionContextValue value) = 0;
+
+    // Takes a UIActionDelegate; one that is there already is not added again.
+    virtual void AddActionListener(std::string_view actionName, const Larkhill::Delegate& listener) = 0;
+    virtual void RemoveActionListener(std::string_view actionName, const Larkhill::Delegate& listener) = 0;
+
+    // Nothing happens if nobody listens. What a listener throws is logged.
+    virtual void TriggerAction(std::string_view actionName, ActionParams actionParams = {}) = 0;
+
+    virtual void Update() = 0;  // tells of the contexts that have changed, once in each frame
+};
+
+class UIActionRegistry final : public Larkhill::Object, public IUIActionRegistry {
+  public:
+    ActionContextRef GetActionContext(std::string_view actionName) override;
+    void SetActionContext(std::string_view actionName, ActionContextValue value) override;
+    void AddActionListener(std::string_view actionName, const Larkhill::Delegate& listener) override;
+    void RemoveActionListener(std::string_view actionName, const Larkhill::Delegate& listener) override;
+    void TriggerAction(std::string_view actionName, ActionParams actionParams = {}) override;
+    void Update() override;
+
+  private:
+    struct UIActionRegistryEntry {
+        ActionContextRef context;
+        UIActionListeners listeners;
+    };
+
+    UIActionRegistryEntry& GetEntry(std::string_view actionName);
+    void MarkDirty(ActionContext& context) { _dirtyContexts.push_back(&context); }
+
+    std::map<std::string, UIActionRegistryEntry, std::less<>> _entries;  // none ever goes
+    std::vector<ActionContext*> _dirtyContexts;
+};
+
+}  // namespace Tallow

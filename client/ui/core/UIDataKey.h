@@ -1,0 +1,91 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "client/foundation/text/InternedString.h"
+
+namespace Engine {
+class AuthoredValue;
+class CloneMap;
+}  // namespace Engine
+
+namespace Tallow {
+
+// One step of a key: the name of a model, or the index of a list's item.
+struct UIDataKeySegment {
+    UIDataKeySegment() = default;
+    explicit UIDataKeySegment(std::string_view name) : Name(name) {}
+    explicit UIDataKeySegment(int32_t index) : IsInArray(true), InitialIndex(index) {}
+
+    bool Empty() const { return !IsInArray && Name.ToString().empty(); }
+    bool operator==(const UIDataKeySegment&) const = default;
+
+    Vantor::Text::InternedString Name;
+    bool IsInArray = false;
+    int32_t InitialIndex = 0;
+};
+
+// A whole key, or its rest, as it is looked up. It has at least one step, and is a view: good for as long as
+// the UIDataKeyRoot that gave it stays as it is.
+class UIDataKey {
+  public:
+    explicit UIDataKey(std::span<const UIDataKeySegment> segments) : _segments(segments) {}
+
+    Vantor::Text::InternedString Name() const { return _segments.front().Name; }
+    std::optional<int32_t> Index() const;
+    bool HasSubKey() const { return _segments.size() > 1; }
+    UIDataKey SubKey() const { return UIDataKey(_segments.subspan(1)); }
+    UIDataKey GetEndKey() const { return UIDataKey(_segments.last(1)); }
+
+    int32_t GetLastArrayIndex() const;  // -1 if it passes no list
+    std::span<const UIDataKeySegment> Segments() const { return _segments; }
+    std::string ToString() const;
+
+  private:
+    std::span<const UIDataKeySegment> _segments;
+};
+
+// The address of a model as a binder keeps it: "Store.Offers[2].Price", or "*.Price" for one that continues
+// the prefix of the binding container around it. "*" alone is that prefix itself: a row's own model.
+class UIDataKeyRoot {
+  public:
+    UIDataKeyRoot() = default;
+    explicit UIDataKeyRoot(std::string_view text);  // throws where an index is too large
+    explicit UIDataKeyRoot(std::vector<UIDataKeySegment> segments, bool isRelative = false)
+        : _segments(std::move(segments)), _isRelative(isRelative) {}
+
+    // None for a text without a step.
+    static std::optional<UIDataKeyRoot> GetDataKeyFromString(std::string_view text);
+
+    bool IsRelative() const { return _isRelative; }
+    const std::vector<UIDataKeySegment>& Segments() const { return _segments; }  // its own
+    bool Empty() const;
+    bool IsSameKeyAs(const UIDataKeyRoot& other) const { return _segments == other._segments; }
+
+    UIDataKey GetFullKey() const;  // with the prefix
+    int32_t GetLastArrayIndex() const { return GetFullKey().GetLastArrayIndex(); }
+    std::string ToString() const { return GetFullKey().ToString(); }
+
+    void SetRelativeKeyPrefix(const UIDataKeyRoot& prefix);
+    void Override(const UIDataKeyRoot& newKey);  // becomes its like, without a prefix
+    void Clear() { *this = {}; }
+
+    friend UIDataKeyRoot operator+(const UIDataKeyRoot& a, const UIDataKeyRoot& b);
+
+    void ReadFrom(const Engine::AuthoredValue& value);
+    // A copy forgets the prefix: rows would show the data of their template.
+    void CloneFrom(const UIDataKeyRoot& original, const Engine::CloneMap&) { Override(original); }
+
+  private:
+    std::vector<UIDataKeySegment> _segments;
+    std::vector<UIDataKeySegment> _withPrefix;  // empty where no prefix adds anything
+    bool _isRelative = false;
+    bool _hasPrefix = false;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "client/foundation/injection/Boot_testing.h"
+#include "client/foundation/log/Log_testing.h"
+#include "client/ui/core/UIDataProvider.h"
+#include "client/ui/core/UIDataProvidingService.h"
+
+namespace Tallow {
+
+// A provider to which a test adds what it needs.
+struct TestDataProvider : UIDataProvider {};
+
+// For tests of models, providers and binders: the two services of the data, without layers or panels. A model
+// that is still alive when the test ends fails it.
+class UIDataTest : public ClientTest {
+  protected:
+    // `bindMore` binds the services of what is tested.
+    explicit UIDataTest(Larkhill::TestModule::Configuration bindMore = {});
+    ~UIDataTest() override;
+
+    void Frames(int count = 1);  // each with its change pass
+
+    template <class T>
+    T* At(std::string_view key) {
+        return data->TryGetModel<T>(UIDataKeyRoot(key));
+    }
+    bool Send(std::string_view key, std::string_view action, ActionParams params = {}) {
+        return data->HandleDataAction(UIDataKeyRoot(key).GetFullKey(), action, params);
+    }
+
+    Larkhill::Injector* injector = nullptr;
+    IUIDataProvidingService* data = nullptr;
+    IUIActionRegistry* actions = nullptr;
+    TestDataProvider* provider = nullptr;
+
+  private:
+    int _modelsBefore = 0;
+};
+
+// Writes down the names of the properties that a model tells of.
+struct ChangeRecorder : Larkhill::Object {
+    explicit ChangeRecorder(Listeners<std::string_view>& changes) { Subscribe<&ChangeRecorder::Hear>(changes, this); }
+    void Hear(std::string_view name) { names.emplace_back(name); }
+    std::vector<std::string> Take() { return std::exchange(names, {}); }
+
+    std::vector<std::string> names;
+};
+
+}  // namespace Tallow

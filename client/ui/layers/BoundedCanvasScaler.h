@@ -1,0 +1,37 @@
+#pragma once
+
+#include "client/ui/layers/SafeArea.h"
+#include "engine/ui/CanvasScaler.h"
+
+namespace Tallow {
+
+enum class MatchDimensionSelection { MatchWidth, MatchHeight };
+
+// Matches one dimension of the canvas to the reference, as long as the other stays between two sizes.
+class BoundedCanvasScaler final : public Engine::CanvasScaler {
+  public:
+    MatchDimensionSelection MatchDimension = MatchDimensionSelection::MatchHeight;
+    float MinFlexSize = 1440;  // the reference itself always counts as lying between them
+    float MaxFlexSize = 2560;
+    // Enlarges the reference by the insets. Any mode but None also raises the least size to the reference.
+    SafeAreaTracking SafeAreaCompensation = SafeAreaTracking::None;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("referenceResolution", &T::ReferenceResolution)("MatchDimension", &T::MatchDimension);
+        f("MinFlexSize", &T::MinFlexSize)("MaxFlexSize", &T::MaxFlexSize);
+        f("SafeAreaCompensation", &T::SafeAreaCompensation);
+    }
+
+    Engine::Vector2 SafeAfeaContentScale() const;  // by how much the reference is enlarged
+    float MatchedReferenceResolution() const { return MatchedAndFlex(CompensatedResolution()).x; }
+    float FlexReferenceResolution() const { return MatchedAndFlex(CompensatedResolution()).y; }
+
+    float ScaleFor(Engine::Vector2 screenSize) const override;
+
+  private:
+    Engine::Vector2 CompensatedResolution() const;
+    Engine::Vector2 MatchedAndFlex(Engine::Vector2 size) const;
+};
+
+}  // namespace Tallow

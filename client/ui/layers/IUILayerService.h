@@ -1,0 +1,29 @@
+#pragma once
+
+#include "client/ui/layers/UILayer.h"
+
+namespace Tallow {
+
+// The layers of the screen by their ids, which are the names of the UILayerTypes.
+class IUILayerService {
+  public:
+    Listeners<std::string_view> LayerUnregistered;
+
+    virtual void RegisterLayer(UILayer& layer, bool isDefaultLayer = false) = 0;  // the first of an id stays
+    virtual void UnregisterLayer(UILayer& layer) = 0;
+    virtual void UnregisterAllLayers() = 0;
+    virtual void SetScrimProvider(ScrimProvider* provider) = 0;
+
+    virtual UILayer* GetLayer(std::string_view layerId) const = 0;  // none if there is no such layer
+    UILayer* GetLayer(UILayerType layer) const { return GetLayer(LayerIdOf(layer)); }
+    bool HasLayer(std::string_view layerId) const { return GetLayer(layerId); }
+
+    // Puts it in front of what is there. False if there is no such layer.
+    virtual bool SetContentLayer(LayerContent& content, std::string_view layerId) = 0;
+    virtual bool SetContentToDefaultLayer(LayerContent& content) = 0;
+
+    // From the foremost content backwards, until one takes it.
+    virtual bool DispatchLayerEvent(int32_t eventId, ActionParams eventParameters = {}) = 0;
+};
+
+}  // namespace Tallow

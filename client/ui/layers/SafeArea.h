@@ -1,0 +1,41 @@
+#pragma once
+
+#include "client/foundation/injection/GameComponent.h"
+#include "engine/math/Rect.h"
+
+namespace Tallow {
+
+enum class SafeAreaTracking { None, Normal, Symmetric };
+
+// What notches and bars take, as fractions of the screen: from the left and below above 0, else below 0.
+struct SafeAreaOffsets {
+    float xMin = 0, yMin = 0, xMax = 0, yMax = 0;
+};
+
+namespace SafeAreaUtils {
+
+SafeAreaOffsets CalculateSafeAreaPercentages(SafeAreaTracking tracking);
+// For an object that fills a canvas.
+void ApplySafeAreaToRectTransform(Engine::Rect safeArea, Engine::SceneObject& object, bool avoidLeftRight,
+                                  bool avoidTopBottom);
+
+}  // namespace SafeAreaUtils
+
+// Keeps its object within the safe area.
+class SafeAreaResizer final : public Larkhill::GameComponent {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_avoidLeftRightSafeAreas", &T::_avoidLeftRightSafeAreas);
+        f("_avoidTopBottomSafeAreas", &T::_avoidTopBottomSafeAreas);
+    }
+
+    void OnFrame(float dt) override;
+
+  private:
+    bool _avoidLeftRightSafeAreas = true;
+    bool _avoidTopBottomSafeAreas = true;
+    Engine::Rect _previousSafeArea;
+};
+
+}  // namespace Tallow

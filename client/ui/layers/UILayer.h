@@ -1,0 +1,81 @@
+#pragma once
+
+#include <map>
+
+#include "client/ui/core/ActionParams.h"
+#include "client/ui/core/UIHold.h"
+#include "client/ui/layers/HidableUIElement.h"
+#include "client/ui/layers/SafeArea.h"
+#include "client/ui/layers/UILayerType.h"
+
+namespace Tallow {
+
+class ScrimProvider;
+class UILayer;
+class UIScrim;
+
+namespace LayerEventId {
+constexpr int32_t BackButtonPressed = 0;
+}
+
+// What is shown directly on a layer, and is offered its events.
+class LayerContent : public HidableUIElement {
+  public:
+    UILayer* ContainingLayer() const { return _containingLayer; }
+    void SetContainingLayer(UILayer* layer);
+
+    virtual bool CanHandleLayerEvent() const { return IsShownOrAnimatingIn(); }
+    virtual bool HandleLayerEvent([[maybe_unused]] int32_t eventId, [[maybe_unused]] ActionParams eventParameters) {
+        return false;
+    }
+
+    void OnHideComplete() override;
+
+  protected:
+    void PreAnimateIn() override;
+
+  private:
+    Engine::Ref<UILayer> _containingLayer;
+    UIHold _registration;  // with that layer, while it is shown
+};
+
+// A rectangle over the whole screen for one kind of content, with the scrims behind that.
+class UILayer final : public Larkhill::GameComponent {
+  public:
+    bool ConstrainToSafeArea = true;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("ConstrainToSafeArea", &T::ConstrainToSafeArea);
+    }
+
+    const std::string& GetStringId() const;  // the name of its object
+    int ActiveContentCount() const { return _activeContentCount; }
+    UIHold RegisterActiveContent();
+
+    bool HandleLayerEvent(int32_t eventId, ActionParams eventParameters);  // front to back
+
+    // All who hold one type share one scrim. It goes at once with the last hold if the time is not above 0.
+    UIHold HoldScrim(ScrimTypeId type, float outroTime);
+    void SetScrimProvider(ScrimProvider* provider);
+
+    void RefreshSafeArea(const SafeAreaOffsets& offsets);  // only for a layer that filled its parent at first
+    void OnCreated() override;
+
+  private:
+    struct ScrimUsageTracker {
+        Engine::Ref<UIScrim> Scrim;
+        int ActiveRequesterCount = 0;
+    };
+
+    void ShowScrim(ScrimTypeId type, ScrimUsageTracker& tracker);
+    void UnregisterForScrim(ScrimTypeId type, float outroTime);
+    void OnScrimAnimateOutComplete(UIScrim& scrim);
+
+    std::map<ScrimTypeId, ScrimUsageTracker> _scrimTrackers;
+    Engine::Ref<ScrimProvider> _scrimProvider;
+    int _activeContentCount = 0;
+    bool _isStretchedRect = false;
+};
+
+}  // namespace Tallow

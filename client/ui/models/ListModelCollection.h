@@ -1,0 +1,143 @@
+#pragma once
+
+#include <algorithm>
+#include <climits>
+
+#include "client/ui/core/ModelBase.h"
+
+namespace Tallow {
+
+class IntModel;
+
+// What list binders and code read of a model that has items.
+class IIndexedModelCollection {
+  public:
+    virtual int Count() const = 0;
+    virtual ModelBase* Item(int index) const = 0;  // throws outside of the list
+    virtual int FirstNewIndex() const = 0;         // of the first item that came since the last change pass
+    // The index by which keys know item 0, where the list is a window of a longer one.
+    virtual int FirstItemDataIndex() const = 0;
+    virtual void SetFirstItemDataIndex(int index) = 0;
+};
+
+// A list of models, with the child "Count". Keys reach its items as "Offers[3]". Items that leave are disposed
+// in a later frame, when the binders have had the change. Indexes that don't fit change nothing.
+class ListModelCollection : public ModelBase, public IIndexedModelCollection {
+  public:
+    using Models = std::vector<ModelRef<ModelBase>>;
+    struct IndexRange {
+        int32_t ViewerId, IndexLow, IndexHigh;
+    };
+    static constexpr int kKeepFirstIndex = -1;
+
+    // A scrolling list has told which items it shows.
+    Listeners<ListModelCollection&, std::span<const IndexRange>> ActivelyViewedRangeUpdated;
+
+    static ModelRef<ListModelCollection> Create(std::string_view collectionName, bool shouldDisposeItemModels = true);
+    static ModelRef<ListModelCollection> CreateProxyList(std::string_view collectionName, int count);  // of empty ones
+    explicit ListModelCollection(std::string_view collectionName = {}, bool shouldDisposeItemModels = true);
+    ~ListModelCollection() override;
+
+    // ---- Reading
+
+    int Count() const override { return static_cast<int>(_indexedModels.size()); }
+    ModelBase* Item(int index) const override { return _indexedModels.at(index); }
+    template <class T>
+    T* ItemAs(int index) const {  // none if it is no T
+        return Item(index)->Cast<T>();
+    }
+    const Models& GetIndexedModels() const { return _indexedModels; }
+    int FirstNewIndex() const override { return _firstNewIndex; }
+    int FirstItemDataIndex() const override { return _firstItemDataIndex; }
+    void SetFirstItemDataIndex(int index) override { _firstItemDataIndex = index; }
+    std::span<const IndexRange> GetActivelyViewedRanges() const { return _activelyViewedRanges; }
+
+    // ---- Changing
+
+    template <class T>
+    ModelRef<T> Add(ModelRef<T> model) {
+        Insert(Count(), model);
+        return model;
+    }
+    void AddRange(const Models& models) { InsertRange(Count(), models); }
+    void Insert(int index, ModelRef<ModelBase> model, bool decrementFirstItemDataIndex = false);
+    void InsertRange(int index, const Models& models, bool decrementFirstItemDataIndex = false);
+    void InsertRangeAtBeginning(const Models& models) { InsertRange(0, models, true); }
+
+    void RemoveRange(int startIndex, int removeCount);
+    void RemoveAt(int index, bool incrementFirstItemDataIndex = false);
+    void RemoveFromBeginning() { RemoveAt(0, true); }
+    bool Remove(ModelBase* model);
+    void Clear(int newFirstItemDataIndex = kKeepFirstIndex);
+
+    // `isBefore` takes two T&. Equal ones keep their order.
+    template <class T = ModelBase, class Comparer>
+    void Sort(Comparer isBefore) {
+        if (Count() < 2) return;
+        std::stable_sort(_indexedModels.begin(), _indexedModels.end(), [&](ModelBase* a, ModelBase* b) {
+            return isBefore(dynamic_cast<T&>(*a), dynamic_cast<T&>(*b));
+        });
+        NotifyPropertyChanged();
+    }
+
+    void SetRange(Models models, int newFirstItemDataIndex = kKeepFirstIndex);
+    // Gives it that size and keeps the items that it has, so that their rows stay bound: `update(index, T&)`
+    // says whether it changed the item, and `create(index)` makes a new one.
+    template <class T, class Update, class Make>
+    void SetRange(int size, Update update, Make create, int newFirstItemDataIndex = kKeepFirstIndex,
+                  bool preventNotification = false) {
+        Resize(size, [&](int index, ModelBase& item) -> bool { return update(index, dynamic_cast<T&>(item)); },
+               create, newFirstItemDataIndex, preventNotification);
+    }
+    void NotifyPropertyChanged() { OnPropertyChanged(); }
+
+    FoundModel FindModel(UIDataKey key, ModelCast cast, RebindTriggers* rebindTriggers) override;
+    Models GetAllModels(bool includeLazyInstantiations) override;
+    bool TryDefaultActionHandling(std::string_view actionName, ActionParams actionParams) override;
+
+  protected:
+    void DispatchDeferredChangeEvents() override;
+    void OnDispose() override;
+
+  private:
+    struct ModelDisposalInfo {
+        ModelRef<ModelBase> Model;
+        int64_t DisposalFrame;  // in which it left
+    };
+
+    void Resize(int size, const std::function<bool(int, ModelBase&)>& update,
+                const std::function<ModelRef<ModelBase>(int)>& create, int newFirstItemDataIndex,
+                bool preventNotification);
+    void TakeOut(int startIndex, int count);
+    void DisposeRemovedItems();
+    void OnSizeChanged(bool preventNotification = false);
+
+    Models _indexedModels;
+    std::vector<ModelDisposalInfo> _modelsToDispose;
+    std::vector<IndexRange> _activelyViewedRanges;
+    ModelRef<IntModel> _countModel;
+    int _firstNewIndex = INT_MAX;
+    int _firstItemDataIndex = 0;
+    const bool _shouldDisposeItemModels;
+};
+
+namespace ListModelCollectionUtils {
+
+// Brings the list in step with plain records: a Model has SetValue(record), and `create(record)` makes one.
+template <class Model, class Records, class Make>
+void UpdateModels(ListModelCollection& modelList, const Records& infoList, Make create) {
+    int index = 0;
+    for (const auto& info : infoList) {
+        if (index < modelList.Count())
+            dynamic_cast<Model&>(*modelList.Item(index)).SetValue(info);
+        else
+            modelList.Add(create(info));
+        ++index;
+    }
+    modelList.RemoveRange(index, modelList.Count() - index);
+    modelList.NotifyPropertyChanged();
+}
+
+}  // namespace ListModelCollectionUtils
+
+}  // namespace Tallow

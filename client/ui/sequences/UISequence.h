@@ -1,0 +1,88 @@
+#pragma once
+
+#include <vector>
+
+#include "client/foundation/events/Action.h"
+#include "client/ui/sequences/IUISequenceStep.h"
+
+namespace Tallow {
+
+// Plays steps by ascending priority: those of one priority together, the last added first, and the next when
+// they have all ended. Hold it by a shared_ptr if a step of its own may drop it.
+class UISequence : public Larkhill::Object,
+                   public IUISequenceStep,
+                   public ISequenceEnd,
+                   public std::enable_shared_from_this<UISequence> {
+  public:
+    void AddStep(SequenceStepRef step, int32_t priority);  // in a running sequence it begins at once
+    void RemoveStep(IUISequenceStep* step);                // and skips it
+    bool ContainsStep(const IUISequenceStep* step) const;
+    bool IsEmpty() const { return _allSequenceEntries.empty(); }
+
+    void Begin(SequenceEnd onEnd) override;  // throws if it is running
+    void Skip() override;
+    bool IsRunning() const override { return _isRunning; }
+    void Stop();  // ends without beginning or skipping another step
+
+    void SequenceEndCallback() override;
+    // Steps whose owners were destroyed report nothing: this moves on past them, also in nested sequences.
+    void PassOverDestroyedSteps();
+
+  protected:
+    struct UISequenceEntry {
+        int32_t Priority;
+        SequenceStepRef Step;
+        bool HasBegun = false;
+    };
+
+    virtual void EndSequence();
+
+    std::vector<UISequenceEntry> _allSequenceEntries;  // sorted
+
+  private:
+    class Processing;
+
+    void BeginStep(UISequenceEntry& entry);
+    void BeginLevel(int32_t priority);
+
+    std::vector<SequenceStepRef> _currentlyRunningSteps;
+    SequenceEnd _endCallback;
+    int _processingEntries = 0;  // while above 0, the reports of steps wait
+    bool _isRunning = false;
+};
+
+// Collects its steps anew for each run.
+class UIAutoClearingSequence final : public UISequence {
+  protected:
+    void EndSequence() override;
+};
+
+// Runs an action, and ends with that.
+class CallbackUISequenceStep final : public IUISequenceStep {
+  public:
+    explicit CallbackUISequenceStep(Larkhill::Action<> callback) : _callback(std::move(callback)) {}
+
+    void Begin(SequenceEnd onEnd) override;
+    void Skip() override {}
+    bool IsRunning() const override { return false; }
+
+  private:
+    Larkhill::Action<> _callback;
+};
+
+class UISequenceBuilder {
+  public:
+    explicit UISequenceBuilder(bool clearsOnComplete = false);
+
+    UISequenceBuilder& AppendStep(SequenceStepRef step);  // after those before it
+    UISequenceBuilder& AppendCallback(Larkhill::Action<> callback);
+    // Where that is the highest priority yet, the next appended step plays together with this one.
+    UISequenceBuilder& InsertStep(SequenceStepRef step, int32_t priority);
+    std::shared_ptr<UISequence> Build() const { return _ourSequence; }
+
+  private:
+    std::shared_ptr<UISequence> _ourSequence;
+    int32_t _currentEndPriority = 0;
+};
+
+}  // namespace Tallow

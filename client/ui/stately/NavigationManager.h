@@ -1,0 +1,44 @@
+#pragma once
+
+#include "client/ui/stately/INavigationService.h"
+#include "client/ui/stately/StatelyManager.h"
+
+namespace Tallow {
+
+// A part of the screen that is navigated by itself, such as the popups over the screens.
+class Navspace {
+  public:
+    std::string ID;
+    int32_t EventPriority = 0;
+    StatelyManager Manager;
+    Engine::Ref<StatelyState> LastActiveState;
+
+    StatelyState* GetCurrentState() const { return Manager.Active(); }
+    StatelyStateMachine* GetRootState() { return Manager.Navigator().Root(); }
+};
+
+class NavigationManager : public Larkhill::Object, public virtual INavigationManager {
+  public:
+    StatelyManager& AddNavspace(std::string navspaceId, StatelyStateMachine& layerStateMachine, int32_t eventPriority,
+                                bool allowsBacktracking);
+    const std::vector<std::unique_ptr<Navspace>>& Navspaces() const { return _navspaces; }  // by rising priority
+    std::string GetStatelyInfo() const;  // the path of the active state of each, one a line
+
+    bool IsInTransition() const override { return _isInTransition; }
+    bool HandleNavigationRequest(std::string_view transitionName) override;
+    bool DispatchStateEvent(int32_t eventId, ActionParams eventParameters = {}) override;
+    Navspace* GetNavspace(std::string_view navspaceId) const override;
+    StatelyState* GetCurrentState(std::string_view navspaceId) const override;
+    void Update(float deltaTime) override;
+
+  private:
+    bool CanProcessTransition(std::string_view transitionName) const;
+    void ProcessQueue();
+    void OnNavigationComplete(StatelyState& state);
+
+    std::vector<std::unique_ptr<Navspace>> _navspaces;
+    std::deque<std::string> _requestQueue;
+    bool _isInTransition = false;
+};
+
+}  // namespace Tallow

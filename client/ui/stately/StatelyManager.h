@@ -1,0 +1,54 @@
+#pragma once
+
+#include <memory>
+
+#include "client/ui/stately/StatelyNavigator.h"
+
+namespace Tallow {
+
+// Runs one tree of states: follows named transitions, remembers the way back, and gives the states their frames.
+class StatelyManager final : public Larkhill::Object {
+  public:
+    PropertyBlock Properties;
+
+    // Builds the tree and starts loading its root.
+    void Initialize(StatelyStateMachine& root, bool isBacktrackingEnabled);
+
+    StatelyNavigator& Navigator() { return _navigator; }
+    StatelyState* Active() const;
+    std::vector<StatelyState*> PreviousStateArray() const;  // left by named transitions, the latest first
+
+    bool CanProcessTransition(std::string_view transitionName) const {
+        return _navigator.GetTransitionDestination(transitionName);
+    }
+    void QueueTransition(std::string_view transitionName);  // at once; an unknown one is logged
+    void GoToPreviousState() { _gotoPreviousState = true; }  // in the next frame
+    void StateUpdate(float deltaTime);
+
+  private:
+    void StorePreviousState(const StatelyState& destination);
+
+    StatelyNavigator _navigator;
+    std::vector<Engine::Ref<StatelyState>> _previousStateStack;
+    bool _gotoPreviousState = false;
+    bool _canBacktrack = false;
+};
+
+// Runs a tree of its own, outside of the navigation.
+class StateMachineRunner final : public Larkhill::GameComponent {
+  public:
+    Engine::Ref<StatelyStateMachine> RootState;
+    PropertyBlock Properties;  // they reach the tree only when its root has begun to load
+    StatelyManager Manager;
+    StatelyNavigationHistory History{Manager.Navigator()};
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("RootState", &T::RootState)("PropertyBlock", &T::Properties);
+    }
+
+    void OnStart() override;
+    void OnFrame(float dt) override { Manager.StateUpdate(dt); }
+};
+
+}  // namespace Tallow

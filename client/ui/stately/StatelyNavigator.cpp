@@ -1,0 +1,141 @@
+#include "client/ui/stately/StatelyNavigator.h"
+
+#include <algorithm>
+
+#include "engine/core/Lifecycle.h"
+#include "engine/core/Log.h"
+
+namespace Tallow {
+
+void PanelMasterListProvider::RequestAllPanelsForSequence(const std::deque<Engine::Ref<StatelyState>>& statesToEnter) {
+    _panelsToLoad.clear();
+    for (const StatelyState* state : statesToEnter) {
+        const auto* desired = state->GetBehaviour<IDesiredPanels>();
+        if (!desired) continue;
+        std::ranges::move(desired->GetDesiredPanelsToLoad(), std::back_inserter(_panelsToLoad));
+        for (const std::string& panelId : desired->GetDesiredPanelsToUnload())
+            if (auto found = std::ranges::find(_panelsToLoad, panelId); found != _panelsToLoad.end())
+                _panelsToLoad.erase(found);
+    }
+}
+
+void StatelyNavigator::Initialize(StatelyStateMachine& root) {
+    _root = root;
+    _statesToEnter.emplace_back(root);
+    Advance();
+}
+
+StatelyState* StatelyNavigator::GetTransitionDestination(std::string_view transitionName) const {
+    return _currentState ? _currentState->GetTransitionDestination(transitionName) : nullptr;
+}
+
+void StatelyNavigator::NavigateTo(StatelyState& destination) {
+    _destination = destination;
+    Advance();
+}
+
+void StatelyNavigator::NavigateToPath(std::string_view path) {
+    auto found = _paths.find(path);
+    if (found == _paths.end()) return Engine::Log::Error("Failed to find state for path: " + std::string(path));
+    NavigateTo(*found->second);
+}
+
+// Does as much as can be done without waiting.
+void StatelyNavigator::Advance() {
+    if (_isAdvancing || !IsTransitioning()) return;
+    const Engine::Lifecycle::Scope scope;  // a hook may destroy the tree
+    {
+        struct Advancing {
+            bool& flag;
+            ~Advancing() { flag = false; }
+        } advancing{_isAdvancing = true};
+
+        while (_root && IsTransitioning()) {
+            if (_destination)
+                Plan(*std::exchange(_destination, nullptr));
+            else if (!(_statesToLeave.empty() ? StepEntering(*_statesToEnter.front())
+                                              : StepLeaving(*_statesToLeave.front())))
+                return;
+        }
+    }
+    if (_currentState) NavigationComplete.RaiseForEach(*_currentState);
+}
+
+void StatelyNavigator::Plan(StatelyState& destination) {
+    // What lies above the outermost state that has to be entered stays as it is.
+    StatelyState* outermost = &destination;
+    for (StatelyState* above = destination.StateMachine(); above; above = above->StateMachine()) {
+        const bool isGone = above->Mode() == StatelyStateMode::Inactive || above->Mode() == StatelyStateMode::Unloading;
+        if (isGone || above->NeedsReenter()) outermost = above;
+    }
+    StatelyState* boundary = outermost->StateMachine();
+
+    _statesToEnter.clear();
+    for (StatelyState* state = &destination; state != boundary; state = state->StateMachine())
+        _statesToEnter.emplace_front(state);
+    if (boundary && boundary->Mode() == StatelyStateMode::Loading) _statesToEnter.emplace_front(boundary);
+    for (StatelyStateMachine* machine = destination.AsMachine(); machine && machine->DefaultState;
+         machine = machine->DefaultState->AsMachine())
+        _statesToEnter.push_back(machine->DefaultState);
+    _panelFilterList.RequestAllPanelsForSequence(_statesToEnter);
+
+    _statesToLeave.clear();
+    for (StatelyState* state = _currentState; state && state != boundary; state = state->StateMachine())
+        if (state->Mode() != StatelyStateMode::Inactive) _statesToLeave.emplace_back(state);
+}
+
+// These two take one step, or answer false while the state keeps them waiting.
+
+bool StatelyNavigator::StepLeaving(StatelyState& state) {
+    _currentState = state;
+    if (state.Mode() != StatelyStateMode::Unloading) {
+        StateStartUnloading.RaiseForEach(state);
+        state.StartUnloading();
+        return true;
+    }
+    if (!state.IsDoneUnloading()) return false;
+    StateUnloaded.RaiseForEach(state);
+    state.OnStateLeave();
+    _statesToLeave.pop_front();
+    return true;
+}
+
+bool StatelyNavigator::StepEntering(StatelyState& state) {
+    if (state.Mode() != StatelyStateMode::Loading) {
+        StateStartLoading.RaiseForEach(state);
+        _currentState = state;
+        if (state.StateMachine()) state.StateMachine()->_active = state;
+        state.StartLoading();
+        return true;
+    }
+    if (!state.IsDoneLoading()) return false;
+    StateEntered.RaiseForEach(state);
+    state.OnStateEnter();
+    _statesToEnter.pop_front();
+
+    StatelyStateMachine* machine = state.AsMachine();
+    if (!machine || IsTransitioning()) return true;
+    if (machine->DefaultState)
+        _statesToEnter.push_back(machine->DefaultState);
+    else
+        Engine::Log::Error("Failed to navigate to next state. " + state.Path() + " is missing the default state");
+    return true;
+}
+
+StatelyNavigationHistory::StatelyNavigationHistory(StatelyNavigator& navigator) {
+    using enum StatelyHistoryType;
+    Subscribe<&StatelyNavigationHistory::Record<StartLoading>>(navigator.StateStartLoading, this);
+    Subscribe<&StatelyNavigationHistory::Record<Entered>>(navigator.StateEntered, this);
+    Subscribe<&StatelyNavigationHistory::Record<StartUnloading>>(navigator.StateStartUnloading, this);
+    Subscribe<&StatelyNavigationHistory::Record<Unloaded>>(navigator.StateUnloaded, this);
+}
+
+std::string StatelyNavigationHistory::Print() const {
+    constexpr const char* kTypeNames[] = {"StartLoading", "Entered", "StartUnloading", "Unloaded"};
+    std::string text;
+    for (const StatelyHistoryEvent& event : _events)
+        text += (event.State ? event.State->Name() : "") + " - " + kTypeNames[static_cast<int>(event.Type)] + '\n';
+    return text;
+}
+
+}  // namespace Tallow
