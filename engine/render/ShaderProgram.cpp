@@ -42,7 +42,7 @@ in vec4 extra;
 out vec4 pixel;
 
 void main() {
-    vec4 texel = texture(image, uv);
+    vec4 texel = texture(image, uv, -0.6);  // the smaller copy only below half the size
 )";
 
 // By Shader. Colours are multiplied with their opacity.
@@ -51,7 +51,7 @@ constexpr const char* kFragmentShaders[] = {
     R"(pixel = texel * color + vec4(extra.rgb, 0.0) * texel.a * color.a; })",
     R"(float brightness = max(texel.r, max(texel.g, texel.b)) / max(texel.a, 0.001);
        vec2 place = vec2(mix(extra.x, extra.z, brightness), (extra.y + extra.w) / 2.0);
-       pixel = texture(colorMap, place) * texel.a * color; })",
+       pixel = textureLod(colorMap, place, 0.0) * texel.a * color; })",
 };
 
 unsigned Compile(GLenum kind, const std::string& source) {

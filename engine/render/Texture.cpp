@@ -43,9 +43,11 @@ void Texture::Bind(int unit, bool repeats) const {
 void Texture::Update(int x, int y, Image part) {
     if (x < 0 || y < 0 || x + part.width > _width || y + part.height > _height)
         throw std::out_of_range("An update reaches beyond the texture " + name);
+    _isUpdated = true;
     if (_name) {
         MultiplyOpacity(part);
         glBindTexture(GL_TEXTURE_2D, _name);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
         glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE,
                         part.pixels.data());
         return;
@@ -60,6 +62,13 @@ void Texture::Make() const {
     MultiplyOpacity(_image);
     Allocate(_image.pixels.data());
     _image = {};
+    if (_isUpdated) return;
+
+    // A copy of half the size keeps what is shown much smaller than it was drawn from getting ragged. In
+    // still smaller ones the sprites of an atlas would run into each other.
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 1);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+    glGenerateMipmap(GL_TEXTURE_2D);
 }
 
 void Texture::Allocate(const uint8_t* pixels) const {

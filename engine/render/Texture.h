@@ -37,6 +37,7 @@ class Texture : public Asset {
     std::filesystem::path _file;
     int _width, _height;
     mutable bool _repeats = false;
+    bool _isUpdated = false;
     mutable Image _image;  // until OpenGL has it
 };
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -36,6 +37,10 @@ struct TextLayout {
     float size = 0;                  // of the font, also where it is automatic
     bool isCut = false;              // by an ellipsis
     bool fits = true;                // nothing is cut, and nothing stands outside
+
+    std::span<const PlacedGlyph> GlyphsOf(const TextLine& line) const {
+        return std::span(glyphs).subspan(line.firstGlyph, line.glyphCount);
+    }
 
     // The number of the link at a point, or -1.
     int LinkAt(Vector2 point) const;

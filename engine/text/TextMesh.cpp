@@ -66,8 +66,10 @@ void AddLines(GraphicMesh& mesh, const PlacedGlyph& glyph, const Coat& coat, con
 void AddCoat(GraphicMesh& mesh, const TextLayout& layout, const Coat& coat, const TextPaint& paint) {
     for (const PlacedGlyph& glyph : layout.glyphs)
         AddGlyph(mesh, glyph, coat, paint);
-    for (const PlacedGlyph& glyph : layout.glyphs)
-        AddLines(mesh, glyph, coat, paint);
+    for (const TextLine& line : layout.lines)
+        for (const PlacedGlyph& glyph : layout.GlyphsOf(line))
+            if (glyph.position.x + glyph.advance / 2 < line.rect.Max().x)  // not under the blanks at its end
+                AddLines(mesh, glyph, coat, paint);
 }
 
 }  // namespace
