@@ -19,6 +19,7 @@
 #include "sim/core/bosses/BossSystems.h"
 #include "sim/core/combat/IndirectDamage.h"
 #include "sim/core/combat/StatDurationSystem.h"
+#include "sim/core/companions/FormationSystems.h"
 #include "sim/core/economy/PickupSystems.h"
 #include "sim/core/economy/ResourceStartSystems.h"
 #include "sim/core/economy/Shovel.h"
@@ -126,7 +127,7 @@ constexpr SystemRule kSystems[] = {
     {"RandomAbilityUnitBehaviorSystem", Make<RandomAbilityUnitBehaviorSystem>},
     {"ForceAbilityUnitBehaviorSystem", Make<ForceAbilityUnitBehaviorSystem>},
     {"SharedTriggerProcChanceRemovalSystem", Make<CleanupSystem<SharedTriggerProcChanceComponent>>},
-    {"StopUnitFormationSystem"},
+    {"StopUnitFormationSystem", Make<StopUnitFormationSystem>},
     {"PreviousPositionSystem", Make<PreviousPositionSystem>},
     {"MaxTravelDistanceSystem", Make<MaxTravelDistanceSystem>},
     {"MovementSystem", Make<MovementSystem>},
@@ -136,7 +137,7 @@ constexpr SystemRule kSystems[] = {
     {"BounceSystem", Make<BounceSystem>},
     {"AccelerationSystem", Make<AccelerationSystem>},
     {"PushUnitSystem", Make<PushUnitSystem>},
-    {"UnitFormationMovementSystem"},
+    {"UnitFormationMovementSystem", Make<UnitFormationMovementSystem>},
     {"OrbitingSystem", Make<OrbitingSystem>},
     {"SunGeneratorSystem", Make<SunGeneratorSystem>},
     {"PlantFoodGeneratorSystem", Make<PlantFoodGeneratorSystem>, GeneratesPlantFood},

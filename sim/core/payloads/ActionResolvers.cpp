@@ -2,6 +2,7 @@
 
 #include "sim/core/abilities/AbilityActionResolvers.h"
 #include "sim/core/abilities/DeathTriggers.h"
+#include "sim/core/board/ChangeHitboxResolver.h"
 #include "sim/core/combat/ArmorResolvers.h"
 #include "sim/core/combat/DamageResolvers.h"
 #include "sim/core/combat/IndirectDamage.h"
@@ -9,6 +10,9 @@
 #include "sim/core/combat/StatModifierApplicationResolver.h"
 #include "sim/core/combat/StatResolvers.h"
 #include "sim/core/combat/UnitHealer.h"
+#include "sim/core/companions/CompanionResolvers.h"
+#include "sim/core/companions/SpawnResolvers.h"
+#include "sim/core/companions/UnitStorage.h"
 #include "sim/core/economy/SunGenerator.h"
 #include "sim/core/movement/Bounces.h"
 #include "sim/core/movement/Knockback.h"
@@ -75,8 +79,8 @@ constexpr ActionRule kActionRules[] = {
     {PayloadAction::kAddArmor,                   nullptr,                         AddArmorResolver::Resolve},
     {PayloadAction::kAutoArm,                    IsArming,                        AutoArmResolver::Resolve},
     {PayloadAction::kHeal,                       nullptr,                         HealthHealResolver::Resolve},
-    {PayloadAction::kSpawnUnit},
-    {PayloadAction::kMakeSpawnUnit},
+    {PayloadAction::kSpawnUnit,                  nullptr,                         SpawnUnitResolver::Resolve, kCellsToo},
+    {PayloadAction::kMakeSpawnUnit,              nullptr,                         MakeSpawnUnitResolver::Resolve},
     {PayloadAction::kHealArmor,                  IsArmored,                       ArmorHealResolver::Resolve},
     {PayloadAction::kUnarmSelf,                  nullptr,                         UnarmSelfResolver::Resolve},
     {PayloadAction::kPushAwayFromLane,           CanBePushedToLane,               PushAwayFromLaneResolver::Resolve},
@@ -98,21 +102,21 @@ constexpr ActionRule kActionRules[] = {
     {PayloadAction::kBounce,                     CanBeThrown,                     BounceResolver::Resolve},
     {PayloadAction::kChangeBehaviorState,        nullptr,                         ChangeBehaviorStateResolver::Resolve},
     {PayloadAction::kDeathSpotTrigger,           IsDead,                          DeathSpotTriggerResolver::Resolve},
-    {PayloadAction::kSpawnPushedObstacle},
+    {PayloadAction::kSpawnPushedObstacle,        nullptr,                         SpawnPushedObstacleResolver::Resolve},
     {PayloadAction::kRestoreCharges,             nullptr,                         RestoreChargesResolver::Resolve},
-    {PayloadAction::kStoreUnit},
+    {PayloadAction::kStoreUnit,                  CanBeStored,                     StoreUnitResolver::Resolve},
     {PayloadAction::kPromoteUnit,                nullptr,                         PromoteUnitResolver::Resolve},
     {PayloadAction::kGenerateImpactActions,      nullptr,                         ImpactActionsResolver::Resolve, kCellsToo},
     {PayloadAction::kTeleportToUnit,             nullptr,                         TeleportToUnitResolver::Resolve},
     {PayloadAction::kImpact,                     nullptr,                         ImpactResolver::Resolve, kCellsToo},
     {PayloadAction::kChangeMaterial,             nullptr,                         ChangeMaterialResolver::Resolve},
-    {PayloadAction::kChangeHitbox},
+    {PayloadAction::kChangeHitbox,               nullptr,                         ChangeHitboxResolver::Resolve},
     {PayloadAction::kRemoveArmorStack,           IsArmored,                       RemoveArmorStackResolver::Resolve},
     {PayloadAction::kRemoveUnit,                 nullptr,                         RemoveUnitResolver::Resolve},
     {PayloadAction::kChangeMovementSpeed,        CanMove,                         ChangeMovementSpeedResolver::Resolve},
     {PayloadAction::kApplyPlantFood,             nullptr,                         ApplyPlantFoodResolver::Resolve},
-    {PayloadAction::kDetachAttachedUnit},
-    {PayloadAction::kRepopulateUnitFormation},
+    {PayloadAction::kDetachAttachedUnit,         nullptr,                         DetachAttachedUnitResolver::Resolve},
+    {PayloadAction::kRepopulateUnitFormation,    nullptr,                         RepopulateUnitFormationResolver::Resolve},
     {PayloadAction::kSetSunGenerationRate,       nullptr,                         SetSunGenerationRateResolver::Resolve},
     {PayloadAction::kDestroy,                    nullptr,                         DestroyResolver::Resolve},
     {PayloadAction::kDeflectConsumedProjectile,  nullptr,                         DeflectConsumedProjectileResolver::Resolve},

@@ -9,6 +9,7 @@
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/board/SpatialPartitions.h"
 #include "sim/core/combat/DamagePredictor.h"
+#include "sim/core/companions/UnitStorage.h"
 #include "sim/core/loadout/LoadoutDatabases.h"
 #include "sim/core/messaging/AbilityEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
@@ -30,6 +31,7 @@
 #include "simcore/components/DamageTypeComponent.pb.h"
 #include "simcore/components/PayloadComponent.pb.h"
 #include "simcore/components/PredictedDamageComponent.pb.h"
+#include "simcore/components/StoredComponent.pb.h"
 #include "simcore/components/UnitComponent.pb.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 
@@ -38,6 +40,8 @@ namespace TallowSimCoreLib::Systems {
 namespace {
 
 int32_t IdOf(const GameEntity& object) { return object.Id(); }
+
+constexpr ComponentMask kOutsideTheGrid = MaskOf<PusheeComponent, FormationChildComponent, StoredComponent>();
 
 [[noreturn]] void Refuse(const GameEntity& object, const std::string& problem) {
     throw std::invalid_argument("The saved object " + std::to_string(IdOf(object)) + " " + problem);
@@ -66,6 +70,15 @@ void ForgetLostProjectiles(GameContext& context) {
         if (context.SimObjects.FindSimObject(consumer.Get<ProjectileConsumerComponent>().ProjectileId()) ==
             nullptr)
             consumer.Remove<ProjectileConsumerComponent>();
+}
+
+// Once all storers are back.
+void ReturnStoredUnitsToTheirCells(GameContext& context) {
+    for (const GameEntity& unit : context.GetGroup(AllOf<StoredComponent>())) {
+        const GameEntity* storer = UnitFinder::FindUnit(context, unit.Get<StoredComponent>().StorerId());
+        if (storer != nullptr && UnitUnstorer::KeepsItsCells(*storer, unit))
+            context.GridCells.AddUnitFromPosition(unit);
+    }
 }
 
 void LinkToUnit(GameEntity& ability, GameEntity& unit) {
@@ -105,6 +118,7 @@ void BoardEntityInitializationSystem::Start(const GameInitMessage& init) {
     const bool isNewStage = !init.GameState().SimState().HasCurrentWaveState();
     for (const UnitBoardInstance& unit : board.Units())
         RestoreUnit(unit, isNewStage);
+    ReturnStoredUnitsToTheirCells(context);
     for (const AbilityBoardInstance& ability : board.Abilities())
         RestoreAbility(ability);
     for (const GameEntity& unit : UnitFinder::GetAllUnits(context)) {
@@ -136,7 +150,7 @@ void BoardEntityInitializationSystem::RestoreUnit(const UnitBoardInstance& saved
     if (unit.Has<BossComponent>()) EntityFactory::TrackBoss(context, unit);
     context.Partitions.AddSimObject(unit);
     context.Output.Dispatch(UnitInitializedEventArgs{UnitStateFactory::CreateFrom(unit)});
-    context.GridCells.AddUnitFromPosition(unit);
+    if (!unit.Components().ContainsAny(kOutsideTheGrid)) context.GridCells.AddUnitFromPosition(unit);
 }
 
 void BoardEntityInitializationSystem::RestoreAbility(const AbilityBoardInstance& saved) {

@@ -20,6 +20,8 @@ bool CanMove(GameContext& context, const GameEntity& payload, const GameEntity& 
 bool HasNoKinematicMovement(GameContext& context, const GameEntity& payload, const GameEntity& target);
 bool HasNoKinematicOrLaneMovement(GameContext& context, const GameEntity& payload, const GameEntity& target);
 
+bool CanBeStored(GameContext& context, const GameEntity& payload, const GameEntity& target);
+
 // Only the first heeds a resistance to lane moves, only the second a unit whose movement is disabled.
 bool CanMoveToAdjacentLane(GameContext& context, const GameEntity& payload, const GameEntity& target);
 bool CanMoveToRandomLane(GameContext& context, const GameEntity& payload, const GameEntity& target);

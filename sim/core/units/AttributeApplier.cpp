@@ -5,6 +5,8 @@
 #include "sim/core/combat/ResistanceStatTagRequirementExtensions.h"
 #include "sim/core/combat/StatLifecycleUtility.h"
 #include "sim/core/combat/StatModifierFactory.h"
+#include "sim/core/companions/Companions.h"
+#include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/payloads/EffectContext.h"
 #include "sim/core/runtime/TallowSimTime.h"
 #include "sim/core/targeting/TagsUtility.h"
@@ -75,6 +77,26 @@ void AddCellOccupancyTagChanges(GameEntity& unit,
     applier.MutableRemoveAllowListedTags()->MergeFrom(attribute.RemoveAllowListedTags());
     applier.MutableAddDenyListedTags()->MergeFrom(attribute.AddDenyListedTags());
     applier.MutableRemoveDenyListedTags()->MergeFrom(attribute.RemoveDenyListedTags());
+}
+
+void AddPushee(GameContext& context, GameEntity& unit, const Attribute::ObstaclePusherAttribute& attribute) {
+    PusheeSpawner::SpawnPushee(
+        context, {.Pusher = unit,
+                  .PusheeId = attribute.ObstacleId(),
+                  .DistanceX = attribute.DistanceXFromUnitInCg() * BoardUtil::WorldUnitsPerCentiTile,
+                  .StaysAttachedWhenBounced = attribute.StayAttachedWhenBounced()});
+}
+
+void AddFormation(GameContext& context, GameEntity& unit, const EffectContext& effectContext,
+                  const Attribute::UnitFormationAttribute& attribute) {
+    FormationSpawner::SpawnFormation(
+        context, {.Parent = unit,
+                  .UnitId = attribute.UnitId(),
+                  .Offset = {attribute.DistanceXFromUnitInCg() * BoardUtil::WorldUnitsPerCentiTile, 0,
+                             attribute.DistanceZFromUnitInCg() * BoardUtil::WorldUnitsPerCentiTile},
+                  .NumUnits = effectContext.Calculate(attribute.NumUnits()),
+                  .SpawnChildren = !attribute.OnlySpawnFormationFromAbility(),
+                  .ChildrenGenerateScore = attribute.FormationUnitsShouldGenerateScore()});
 }
 
 void AddAttribute(GameContext& context, GameEntity& unit, const EffectContext& effectContext,
@@ -150,8 +172,12 @@ void AddAttribute(GameContext& context, GameEntity& unit, const EffectContext& e
         case Attribute::kChangeCellOccupancyTags:
             AddCellOccupancyTagChanges(unit, attribute.ChangeCellOccupancyTags());
             break;
-        case Attribute::kObstaclePusher:  // not written yet
-        case Attribute::kUnitFormation:   // not written yet
+        case Attribute::kObstaclePusher:
+            AddPushee(context, unit, attribute.ObstaclePusher());
+            break;
+        case Attribute::kUnitFormation:
+            AddFormation(context, unit, effectContext, attribute.UnitFormation());
+            break;
         case Attribute::ATTRIBUTE_NOT_SET:
             break;
     }

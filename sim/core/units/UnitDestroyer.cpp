@@ -3,6 +3,7 @@
 #include "sim/core/abilities/AbilityDestroyer.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/board/SpatialPartitions.h"
+#include "sim/core/companions/UnitStorage.h"
 #include "sim/core/loadout/LoadoutItems.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/UnitEvents.h"
@@ -18,12 +19,10 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// The packet of a plant that may stand on the board only once waits as long as it does.
-void ResumeCooldownCountdown(GameContext& context, const GameEntity& unit) {
-    if (!unit.Has<UniqueOnBoardComponent>()) return;
-    if (GameEntity* packet = LoadoutItems::GetLoadoutEntity(context, LoadoutItems::Packets,
-                                                            unit.Get<UnitComponent>().UnitId()))
-        packet->Get<LoadoutItemComponent>().SetCountdownDisabled(false);
+// A preview never had any, and one who is stored may have left them then.
+bool HasCellsToLeave(GameContext& context, const GameEntity& unit) {
+    if (unit.Has<StoredComponent>()) return context.GridCells.IsInGrid(unit);
+    return !unit.Has<PreviewZombie>();
 }
 
 void DestroyOrbiters(GameContext& context, GameEntity& unit) {
@@ -39,10 +38,12 @@ void DestroyOrbiters(GameContext& context, GameEntity& unit) {
 
 void UnitDestroyer::DestroyUnit(GameContext& context, GameEntity& unit) {
     AbilityDestroyer::DestroyAbilities(context, unit);
-    context.GridCells.RemoveUnitFromPosition(unit);
-    ResumeCooldownCountdown(context, unit);
+    if (HasCellsToLeave(context, unit)) context.GridCells.RemoveUnitFromPosition(unit);
+    if (unit.Has<UniqueOnBoardComponent>())
+        LoadoutItems::PauseCooldownCountdown(context, unit.Get<UnitComponent>().UnitId(), false);
     UnitDetacher::DetachFromPartners(context, unit);
     DestroyOrbiters(context, unit);
+    UnitUnstorer::ReleaseUnitStorage(context, unit);
     UnitDetacher::TryDetachFormation(context, unit);
     context.Partitions.RemoveSimObject(unit);
     context.SimObjects.DestroySimObject(unit);

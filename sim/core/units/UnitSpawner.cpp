@@ -12,6 +12,7 @@
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/ResourceEvents.h"
 #include "sim/core/messaging/UnitEvents.h"
+#include "sim/core/movement/BounceStarter.h"
 #include "sim/core/powerups/PacketStrikes.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/units/EntityFactory.h"
@@ -33,17 +34,21 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-void SendSpawnedMessage(GameContext& context, const UnitSpawnArgs& args, UnitState state) {
+void SendSpawnedMessage(GameContext& context, const UnitSpawnArgs& args, GameEntity& unit, UnitState state) {
     if (args.TargetToCopy != nullptr && args.CopyPrefabOrAltChoice)
         state.CopyPrefabOrAltChoice = args.TargetToCopy->Id();
     state.SourceId = args.SourceId;
     state.SourceAbilityId = args.AbilityId;
     state.DropTableId = args.DropTableId;
     context.Output.Dispatch(UnitSpawnedEventArgs{std::move(state)});
+
+    if (args.TargetToCopy != nullptr && args.CopyBounceMovement &&
+        args.TargetToCopy->Has<BounceMovementComponent>())
+        BounceStarter::StartBounce(context, unit, BounceParams::FromRunningBounce(*args.TargetToCopy));
 }
 
-void SendSpawnedMessage(GameContext& context, const UnitSpawnArgs& args, const GameEntity& unit) {
-    SendSpawnedMessage(context, args, UnitStateFactory::CreateFrom(unit));
+void SendSpawnedMessage(GameContext& context, const UnitSpawnArgs& args, GameEntity& unit) {
+    SendSpawnedMessage(context, args, unit, UnitStateFactory::CreateFrom(unit));
 }
 
 GameEntity& CreateEntityAndSendMessage(GameContext& context, const UnitSpawnArgs& args) {
@@ -61,7 +66,7 @@ void CreateObstacle(GameContext& context, const UnitSpawnArgs& args) {
 
 void HandlePlantCreated(GameContext& context, const UnitSpawnArgs& args, GameEntity& plant, bool isPromoted,
                         bool isSuperCharged) {
-    SendSpawnedMessage(context, args, UnitStateFactory::CreateFrom(plant, isPromoted, isSuperCharged));
+    SendSpawnedMessage(context, args, plant, UnitStateFactory::CreateFrom(plant, isPromoted, isSuperCharged));
     context.GridCells.AddUnitFromPosition(plant);
     BonusController::HandlePlantSpawned(context, plant);
 }

@@ -5,6 +5,7 @@
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/units/EntityFactory.h"
+#include "sim/core/units/UnitDestroyer.h"
 #include "sim/core/units/UnitStateFactory.h"
 #include "simcore/components/UnitComponent.pb.h"
 #include "simcore/messages/GameInitMessage.pb.h"
@@ -14,9 +15,12 @@ namespace TallowSimCoreLib {
 
 void Game::ZombiePreviews::RemovePreviews(GameContext& context, const RemovePreviewZombiesMessage& message) {
     context.Output.Dispatch(message);
-    for (GameEntity& zombie : context.GetGroup(AllOf<PreviewZombie>())) {
+    Group& previews = context.GetGroup(AllOf<PreviewZombie>());
+    for (GameEntity& zombie : previews)
+        zombie.Set<DeadComponent>();  // so that none answers the going of another
+    for (GameEntity& zombie : previews) {
         const InstanceId id = zombie.Id();
-        context.SimObjects.DestroySimObject(zombie);
+        UnitDestroyer::DestroyUnit(context, zombie);
         context.Output.Dispatch(ZombiePreviewRemovedEventArgs{id});
     }
 }
@@ -32,6 +36,10 @@ void Systems::ZombiePreviewSystem::Start(const GameInitMessage& init) {
                       .Position = {x, 0, z}});
 
         context.Output.Dispatch(ZombiePreviewSpawnedEventArgs{UnitStateFactory::CreateFrom(zombie)});
+        // What it pushes is shown too, its formation is not.
+        if (const auto* pusher = zombie.Find<PusherComponent>())
+            context.Output.Dispatch(ZombiePreviewSpawnedEventArgs{
+                UnitStateFactory::CreateFrom(*context.SimObjects.FindSimObject(pusher->PusheeId()))});
     }
 }
 

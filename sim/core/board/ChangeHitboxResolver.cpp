@@ -1,0 +1,27 @@
+#include "sim/core/board/ChangeHitboxResolver.h"
+
+#include "sim/core/board/GridCellModel.h"
+#include "sim/core/board/SpatialPartitions.h"
+#include "sim/core/geometry/HitboxBounds.h"
+#include "sim/core/geometry/HitboxUtils.h"
+#include "sim/core/messaging/MessagingSystem.h"
+#include "sim/core/messaging/UnitEvents.h"
+#include "simcore/components/HitboxComponent.pb.h"
+#include "simcore/components/PayloadComponent.pb.h"
+
+namespace TallowSimCoreLib::Game {
+
+void ChangeHitboxResolver::Resolve(GameContext& context, const PayloadAction& action, GameEntity&,
+                                   GameEntity& target) {
+    const bool isInGrid = context.GridCells.IsInGrid(target);
+    if (isInGrid) context.GridCells.RemoveUnitFromPosition(target);
+    HitboxUtils::SetHitbox(target, action.ChangeHitbox().Hitbox());
+    context.Partitions.ChangeObjectBoundariesBasedOnPosition(target);
+    if (isInGrid) context.GridCells.AddUnitFromPosition(target);
+
+    const auto bounds = HitboxBounds::FromComponent(target.Get<HitboxComponent>());
+    context.Output.Dispatch(HitboxChangedEventArgs{
+        target.Id(), {bounds.XMax - bounds.XMin, bounds.YMax - bounds.YMin, bounds.ZMax - bounds.ZMin}});
+}
+
+}  // namespace TallowSimCoreLib::Game
