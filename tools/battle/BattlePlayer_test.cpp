@@ -6,7 +6,11 @@
 
 #include "combat/schemas/shared/GameInitState.pb.h"
 #include "sim/core/battle/CombatFixtures_testing.h"
+#include "sim/core/battle/PlayedBattles_testing.h"
 #include "sim/core/messaging/MessageFactory.h"
+#include "sim/core/runtime/TallowSimTime.h"
+#include "sim/core/runtime/UnitId.h"
+#include "simcore/messages/GameInitMessage.pb.h"
 #include "simcore/messages/PlaceLoadoutUnitMessage.pb.h"
 #include "simcore/messages/SpawnInstantUsePlantMessage.pb.h"
 #include "tools/battle/SaveCheck.h"
@@ -75,6 +79,29 @@ TEST_F(BattlePlayerTest, SavesAScenarioThatGoesOn) {
 
     EXPECT_THAT(Play(crowdedBattle, {.Save = file, .SaveTick = 60, .Until = 10, .IsQuiet = true}, false),
                 HasSubstr("There was no tick 60 to save\nunfinished, 10 ticks, "));
+}
+
+TEST_F(SaveCheck, PassesAllThroughWholeBattles) {
+    constexpr int32_t kTicksBetweenChecks = 7;  // each starts two battles
+    for (FixtureBattle fixture : {FixtureBattle::Won, FixtureBattle::Lost, FixtureBattle::Boss,
+                                  FixtureBattle::ArenaFirstStage, FixtureBattle::ArenaSecondStage}) {
+        const PlayedBattle played = PlayFixtureBattle(fixture);
+        const auto battle = TallowSimCoreLib::Game::TallowSim::CreateTallowContext();
+        battle->QueueMessages(played.Inputs);
+        while (battle->IsActive()) {
+            battle->RunUpdate(TallowSimTime::TickIntervalTimeSpan * kTicksBetweenChecks);
+            ASSERT_EQ(FindDifferenceAfterSaving(*battle, played.Init), "")
+                << static_cast<int>(fixture) << " at tick " << battle->CurrentTick();
+        }
+    }
+}
+
+TEST_F(BattlePlayerTest, WritesTheRecordOfABattleThatThrows) {
+    auto init = std::make_shared<GameInitMessage>(*CreateFixtureBattle(FixtureBattle::Lost));
+    init->MutableGameDefinition()->MutableGlobalParameters()->SetAntiStallingZombieId(999);
+    const Options options = {.Record = folder / "record", .IsQuiet = true};
+    EXPECT_THROW(Play({init, {}}, options), MissingUnitDefinitionException);
+    EXPECT_THROW(Play(ReadRecord(options.Record)), MissingUnitDefinitionException);
 }
 
 TEST_F(SaveCheck, PassesWhileThePlayerPlants) {

@@ -57,6 +57,7 @@ bool IsLeftOut(int component) {
 }
 
 bool MayComeOrGo(const GameEntity& entity) {
+    if (entity.UnitEntity != nullptr) return MayComeOrGo(*entity.UnitEntity);
     bool isLeftOut = false;
     entity.Components().ForEach([&](int component) { isLeftOut |= IsLeftOut(component); });
     return isLeftOut;
@@ -68,6 +69,8 @@ using Entities = std::map<std::string, const GameEntity*>;
 Entities NameEntities(ITallowSimContext& battle) {
     Entities entities;
     for (const GameEntity* entity : battle.GetEntities()) {
+        if (MayComeOrGo(*entity) && entity->Has<SimObjectComponent>())
+            continue;  // its id may be another's now
         std::string name;
         if (const auto* object = entity->Find<SimObjectComponent>()) {
             name = "object " + std::to_string(object->InstanceId());

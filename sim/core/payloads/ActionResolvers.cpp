@@ -42,7 +42,6 @@ struct Resolver {
     using TargetFunction = void(GameContext&, const PayloadAction&, GameEntity& payload, GameEntity& target);
     using PayloadFunction = void(GameContext&, const PayloadAction&, GameEntity& payload);
 
-    constexpr Resolver() = default;
     constexpr Resolver(TargetFunction* resolve) : ForTarget(resolve) {}
     constexpr Resolver(PayloadFunction* resolve) : ForPayload(resolve) {}
 
@@ -52,9 +51,9 @@ struct Resolver {
 
 struct ActionRule {
     PayloadAction::ActionCase Action;
-    TargetValidator IsValidTarget = nullptr;  // null: every target that is exposed
-    Resolver Resolve = {};                    // none: not written yet
-    bool TakesCells = false;                  // else it passes over targets that are no units
+    TargetValidator IsValidTarget;  // null: every target that is exposed
+    Resolver Resolve;
+    bool TakesCells = false;  // else it passes over targets that are no units
 };
 
 constexpr bool kCellsToo = true;

@@ -5,8 +5,16 @@
 #include "sim/core/battle/TallowSim.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/AllComponents.h"
+#include "sim/core/runtime/GameComponentsLookup.h"
 #include "sim/core/runtime/GameEntity.h"
+#include "sim/core/runtime/Position.h"
 #include "sim/core/runtime/TallowSimTime.h"
+#include "simcore/components/CascadeMeterComponent.pb.h"
+#include "simcore/components/ConsumedProjectileComponent.pb.h"
+#include "simcore/components/PredictedDamageComponent.pb.h"
+#include "simcore/components/States.pb.h"
+#include "simcore/components/TargetsComponent.pb.h"
+#include "simcore/components/UnitComponent.pb.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 
 namespace TallowSimCoreLib::Game {
@@ -67,6 +75,20 @@ class SaveStates : public testing::Test {
         for (SerializedComponent& component : *object.MutableComponents())
             if (component.ComponentId() == id) return &component;
         return nullptr;
+    }
+
+    template <class Component, class Object>
+    static void Drop(Object& object) {
+        auto& components = *object.MutableComponents();
+        Find<Component>(object)->Swap(&components[components.size() - 1]);
+        components.RemoveLast();
+    }
+
+    template <class Component, class Object>
+    static void Put(Object& object, const Component& component) {
+        SerializedComponent& saved = *object.MutableComponents()->Add();
+        saved.SetComponentId(GameComponentsLookup::Get(GameComponentsLookup::IndexOf<Component>).SaveId);
+        saved.SetData(component.SerializeAsString());
     }
 
     template <class Component, class Object, class Change>
@@ -189,6 +211,26 @@ class EventCounter final : public Subscriber {
     void OnEvent(const RaisedEvent&) { ++Count; }
 };
 
+TEST_F(SaveStates, OfAStageForgetTheProjectilesThatTheyLeaveBehind) {
+    GameInitState saved = Begin(start)->CreateTacoTimeSaveState();
+    PredictedDamageComponent predicted;
+    predicted.SetDamageAmount(100);
+    Put((*saved.MutableBoardState()->MutableUnits())[0], predicted);
+    ProjectileConsumerComponent consumer;
+    consumer.SetProjectileId(900);
+    Put((*saved.MutableBoardState()->MutableAbilities())[0], consumer);
+
+    const auto battle = Begin(ContinueFrom(saved));
+    for (const GameEntity* entity : battle->GetEntities())
+        EXPECT_FALSE(entity->Has<PredictedDamageComponent>() || entity->Has<ProjectileConsumerComponent>());
+}
+
+TEST_F(SaveStates, GiveTheOriginAsThePlaceOfWhatHasNone) {
+    const auto battle = Begin(start);
+    const InstanceId ability = battle->CreateFullSaveState().BoardState().Abilities()[0].InstanceId();
+    EXPECT_EQ(battle->GetPosition(ability), Position::Origin);
+}
+
 TEST_F(SaveStates, AreRefusedAsAWholeIfTheyAreDamaged) {
     const GameInitState saved = Begin(start, kActingTick)->CreateFullSaveState();
     struct {
@@ -208,6 +250,16 @@ TEST_F(SaveStates, AreRefusedAsAWholeIfTheyAreDamaged) {
         {"has an id that belongs to the board",
          [](auto&, auto& unit, auto&) {
              Edit<SimObjectComponent>(unit, [](auto& object) { object.SetInstanceId(-1); });
+         }},
+        {"lacks LastAction", [](auto&, auto& unit, auto&) { Drop<LastActionComponent>(unit); }},
+        {"lacks Targets", [](auto&, auto&, auto& ability) { Drop<TargetsComponent>(ability); }},
+        {"lacks Levels",
+         [](GameInitState& state, auto&, auto&) { state.MutableBoardState()->MutableProjectiles()->Add(); }},
+        {"can't have CascadeMeter", [](auto&, auto& unit, auto&) { Put(unit, CascadeMeterComponent()); }},
+        {"pushes nobody", [](auto&, auto& unit, auto&) { Put(unit, PusherComponent()); }},
+        {"is at the wave -1",
+         [](GameInitState& state, auto&, auto&) {
+             state.MutableSimState()->MutableCurrentWaveState()->SetNextWaveIndex(-1);
          }},
         {"absurd id 2147483647", [](auto&, auto& unit, auto&) { unit.SetInstanceId(2147483647); }},
         {"two simulated objects with the id",

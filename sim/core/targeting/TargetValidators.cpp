@@ -51,6 +51,10 @@ bool TargetValidators::HasNoKinematicOrLaneMovement(GameContext&, const GameEnti
     return !target.Has<KinematicMovementComponent>() && !target.Has<MoveToAdjacentLaneMovementComponent>();
 }
 
+bool TargetValidators::CanBeStored(GameContext&, const GameEntity&, const GameEntity& target) {
+    return !target.Has<DeadComponent>() && !target.Has<KinematicMovementComponent>();
+}
+
 bool TargetValidators::CanMoveToAdjacentLane(GameContext&, const GameEntity&, const GameEntity& target) {
     return IsReadyToChangeLanes(target) && !target.Has<MoveLanesResistanceStatComponent>();
 }

@@ -1,0 +1,99 @@
+#include <limits>
+#include <vector>
+
+#include "sim/core/battle/InputMessageProcessor.h"
+#include "sim/core/battle/PlayedBattles_testing.h"
+#include "sim/core/battle/TallowSim.h"
+#include "sim/core/messaging/BattleEvents.h"
+#include "sim/core/messaging/EventRecorder_testing.h"
+#include "sim/core/runtime/TallowSimTime.h"
+
+#include <gtest/gtest.h>
+
+#include <random>
+
+namespace TallowSimCoreLib::Game {
+
+namespace {
+
+using google::protobuf::FieldDescriptor;
+using google::protobuf::Message;
+
+// Inputs whose fields are of all that a battle could mistake for something: ids of its objects and units,
+// cells on and beside the board, and the ends of the range.
+class InputFuzzer {
+  public:
+    InputFuzzer(ITallowSimContext& battle, uint32_t seed) : _battle(battle), _random(seed) {}
+
+    std::shared_ptr<Message> Create(const std::string& inputName) {
+        std::shared_ptr<Message> input(InputMessageProcessor::Find(inputName + "Message")->Prototype->New());
+        for (int index = 0; index < input->GetDescriptor()->field_count(); ++index) {
+            const FieldDescriptor* field = input->GetDescriptor()->field(index);
+            const auto& reflection = *input->GetReflection();
+            if (field->cpp_type() == FieldDescriptor::CPPTYPE_BOOL)
+                reflection.SetBool(input.get(), field, Below(2) == 0);
+            else if (field->cpp_type() == FieldDescriptor::CPPTYPE_ENUM)
+                reflection.SetEnumValue(input.get(), field, Below(45) - 1);
+            else
+                reflection.SetInt32(input.get(), field, PickNumber(*field));
+        }
+        return input;
+    }
+
+    int32_t Below(size_t limit) { return static_cast<int32_t>(_random() % limit); }
+
+  private:
+    int32_t PickNumber(const FieldDescriptor& field) {
+        using Limits = std::numeric_limits<int32_t>;
+        constexpr int32_t kExtremes[] = {Limits::min(), Limits::min() + 1, -214749,      -1, 0, 214748,
+                                         100000,        Limits::max() - 1, Limits::max()};
+        if (Below(6) == 0) return kExtremes[Below(std::size(kExtremes))];
+        if (field.name().ends_with("InstanceId")) return PickObject();
+        return field.name().ends_with("UnitId") ? Below(22) : Below(11) - 1;
+    }
+
+    // Cells are many and dull.
+    int32_t PickObject() {
+        std::vector<int32_t> ids;
+        for (const GameEntity* entity : _battle.GetEntities())
+            if (entity->Has<SimObjectComponent>() && (!entity->Has<GridCellComponent>() || Below(20) == 0))
+                ids.push_back(entity->Id());
+        return ids[Below(ids.size())];
+    }
+
+    ITallowSimContext& _battle;
+    std::mt19937 _random;
+};
+
+TEST(InputFuzz, NothingThrowsAndWhatIsRefusedChangesNothing) {
+    for (uint32_t seed = 0; seed < 6; ++seed) {
+        const auto battle = TallowSim::CreateTallowContext();
+        EventRecorder<SimErrorEventArgs> errors(battle->Output());
+        battle->SendMessage(
+            CreateFixtureBattle(seed % 2 == 0 ? FixtureBattle::ArenaFirstStage : FixtureBattle::Boss));
+        InputFuzzer fuzzer(*battle, seed);
+
+        constexpr int kSteps = 1500;
+        for (int step = 0; step < kSteps; ++step) {
+            const int kind = fuzzer.Below(Events::InputCount);
+            const bool endsBattle = kind == Events::kCheatWinGame || kind == Events::kCheatLoseGame;
+            if (kind == Events::kGameInit || (endsBattle && step < kSteps - 100)) continue;
+
+            const auto input = fuzzer.Create(std::string(Events::All()[kind].Name));
+            SCOPED_TRACE("seed " + std::to_string(seed) + ": " + input->GetTypeName() + " " +
+                         input->ShortDebugString());
+            const uint64_t before = battle->GetStateHash();
+            errors.Events.clear();
+            ASSERT_NO_THROW(battle->SendMessage(input));
+            ASSERT_LE(errors.Events.size(), input->GetTypeName().starts_with("Cheat") ? 0u : 1u);
+            ASSERT_TRUE(errors.Events.empty() || battle->GetStateHash() == before);
+            if (step % 3 == 0) {
+                ASSERT_NO_THROW(battle->RunUpdate(TallowSimTime::TickIntervalTimeSpan));
+            }
+        }
+    }
+}
+
+}  // namespace
+
+}  // namespace TallowSimCoreLib::Game

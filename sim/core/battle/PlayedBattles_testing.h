@@ -1,0 +1,38 @@
+#pragma once
+
+#include "combat/schemas/shared/GameInitState.pb.h"
+#include "combat/schemas/shared/InputMessage.pb.h"
+#include "simcore/messages/GameInitMessage.pb.h"
+
+#include <memory>
+#include <string>
+
+#include "combat/schemas/shared/GameInitState.pb.h"
+#include "combat/schemas/shared/InputMessage.pb.h"
+
+namespace TallowSimCoreLib::Game {
+
+// Whole battles on a small roster of their own, played through the facade by a script that does all that a
+// player can: collects sun, plants, feeds, promotes, digs, uses boosts and answers the offer of a rescue.
+enum class FixtureBattle {
+    Won,   // in the default game mode
+    Lost,  // nothing is planted, and the rescue is declined
+    Boss,
+    ArenaFirstStage,   // on a slope
+    ArenaSecondStage,  // from what the first has left
+};
+
+struct PlayedBattle {
+    std::shared_ptr<const GameInitMessage> Init;
+    InputMessageCollection Inputs = {};  // the start among them
+    std::string Events = {};             // a line for each: its tick, name and text. Without refusals
+    uint64_t FinalState = 0;
+    GameInitState StageEnd = {};
+};
+
+std::shared_ptr<const GameInitMessage> CreateFixtureBattle(FixtureBattle fixture);
+
+PlayedBattle PlayFixtureBattle(FixtureBattle fixture);
+PlayedBattle Replay(const PlayedBattle& played);  // from its inputs alone
+
+}  // namespace TallowSimCoreLib::Game
