@@ -5,8 +5,8 @@
 #include <iostream>
 
 #include "app/BattleScene.h"
+#include "engine/content/Installation.h"
 #include "engine/core/Frame.h"
-#include "engine/fields/Assets.h"
 #include "engine/platform/Window.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Offscreen.h"
@@ -47,8 +47,7 @@ void PlayUnseen(const std::filesystem::path& folder) {
 
 int main(int, char* arguments[]) {
     try {
-        for (const char* folder : {ASSET_FOLDERS})
-            Engine::Assets::AddFolder(folder);
+        Engine::Content::OpenShipped();
         if (Engine::Window::IsPossible()) {
             PlayInWindow();
         } else {

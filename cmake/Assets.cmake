@@ -1,10 +1,25 @@
-# grove_assets(NAME FOLDER)
+# The one folder beside the program that holds all it reads; engine/platform/GameFolder.h finds it. Programs and
+# tests that link `assets` find it filled.
+set(GROVE_GAME_FOLDER ${CMAKE_BINARY_DIR}/grove-siege.data)
+file(MAKE_DIRECTORY ${GROVE_GAME_FOLDER})
+add_library(assets INTERFACE)
+
+# grove_ship(NAME files...)
 #
-# For programs that load the assets in FOLDER: linked with NAME, they know it and the folder of what the build adds
-# as ASSET_FOLDERS. The build draws each FOLDER/atlas/ATLAS/SPRITE.svg and packs each ATLAS into one texture
-# (tools/pack-atlas). A new file needs no line anywhere.
-function(grove_assets name assets)
-  set(built_assets ${CMAKE_CURRENT_BINARY_DIR}/${name})
+# Makes `assets` wait for files that a command of the same CMakeLists.txt writes below GROVE_GAME_FOLDER.
+function(grove_ship name)
+  add_custom_target(${name} DEPENDS ${ARGN})
+  add_dependencies(assets ${name})
+endfunction()
+
+# grove_assets(FOLDER)
+#
+# Draws each FOLDER/assets/atlas/ATLAS/SPRITE.svg, packs each ATLAS into one texture (tools/pack-atlas), and makes
+# the catalog and its bundles of those and of all other assets, texts and sounds in FOLDER (tools/pack-assets). A
+# new file needs no line anywhere.
+function(grove_assets content)
+  set(assets ${content}/assets)
+  set(built_assets ${CMAKE_CURRENT_BINARY_DIR}/assets)
   set(pictures ${CMAKE_CURRENT_BINARY_DIR}/pictures)
   find_program(RSVG_CONVERT rsvg-convert REQUIRED)
   grove_copy_fonts(${built_assets})
@@ -43,11 +58,15 @@ function(grove_assets name assets)
       VERBATIM)
     list(APPEND outputs ${built_assets}/atlas/${atlas}.json)
   endforeach()
-  add_custom_target(${name}_atlases DEPENDS ${outputs})
 
-  add_library(${name} INTERFACE)
-  add_dependencies(${name} ${name}_atlases)
-  target_compile_definitions(${name} INTERFACE "ASSET_FOLDERS=\"${assets}\",\"${built_assets}\"")
+  # It runs with every build, and finds out by itself what has changed: so new files need no new configuration.
+  add_custom_target(
+    asset_bundles
+    COMMAND pack-assets ${content} ${built_assets} ${GROVE_GAME_FOLDER}/assets
+    DEPENDS ${outputs} pack-assets
+    COMMENT "Packing the assets"
+    VERBATIM)
+  add_dependencies(assets asset_bundles)
 endfunction()
 
 # Pixels for each unit of a drawing. One such unit is one of a canvas, and 100 are one of the world, where cameras

@@ -8,10 +8,18 @@ function(grove_find_font result name)
   set(${result} ${GROVE_FONT_${name}} PARENT_SCOPE)
 endfunction()
 
-# Puts the game's fonts into a folder of assets, as "font.NAME".
+# Puts the game's fonts into a folder of assets, and their licences beside the program. Those of one role have the
+# same last name part in each language.
 function(grove_copy_fonts assets)
-  foreach(name Quicksand-Bold Quicksand-Medium Comfortaa-Bold DejaVuSans)
-    grove_find_font(file ${name})
-    configure_file(${file} ${assets}/font/${name}.ttf COPYONLY)
+  set(fonts Quicksand-Bold Quicksand-Medium Comfortaa-Bold Comfortaa-Regular DejaVuSans)
+  set(places font/en-US/Title.ttf font/en-US/Body.ttf font/ru-RU/Title.ttf font/ru-RU/Body.ttf
+             loc/global/DejaVuSans.fontfile)
+  foreach(font place IN ZIP_LISTS fonts places)
+    grove_find_font(file ${font})
+    configure_file(${file} ${assets}/${place} COPYONLY)
+  endforeach()
+  foreach(package fonts-quicksand fonts-comfortaa fonts-dejavu-core)
+    find_file(GROVE_LICENCE_${package} copyright REQUIRED PATH_SUFFIXES share/doc/${package})
+    configure_file(${GROVE_LICENCE_${package}} ${GROVE_GAME_FOLDER}/licences/${package}.txt COPYONLY)
   endforeach()
 endfunction()

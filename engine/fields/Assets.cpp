@@ -1,11 +1,12 @@
 #include "engine/fields/Assets.h"
 
 #include <algorithm>
-#include <fstream>
-#include <iterator>
+#include <list>
 #include <map>
 #include <nlohmann/json.hpp>
+#include <unordered_map>
 
+#include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/fields/Template.h"
 
@@ -13,18 +14,11 @@ namespace Engine::Assets {
 
 namespace {
 
-using Loader = Loaded (*)(const std::filesystem::path& file, const std::string& address);
+using Loader = Loaded (*)(std::string bytes, const std::string& address);
 
-std::string ReadFile(const std::filesystem::path& file) {
-    std::ifstream stream(file, std::ios::binary);
-    std::string bytes(std::istreambuf_iterator<char>(stream), {});
-    if (!stream) throw ContentError(file.string() + " cannot be read");
-    return bytes;
-}
-
-Loaded LoadRaw(const std::filesystem::path& file, const std::string&) {
+Loaded LoadRaw(std::string bytes, const std::string&) {
     auto raw = std::make_shared<RawAsset>();
-    raw->bytes = ReadFile(file);
+    raw->bytes = std::move(bytes);
     return {raw};
 }
 
@@ -50,18 +44,7 @@ Loaded ParseJson(const std::string& text, const std::string& file, const std::st
             }};
 }
 
-Loaded LoadJson(const std::filesystem::path& file, const std::string& address) {
-    return ParseJson(ReadFile(file), file.string(), address);
-}
-
-struct Entry {
-    std::function<Loaded()> load;
-    std::shared_ptr<Asset> asset;
-    bool isLoading = false;
-};
-
-// They stay until the program ends, so that templates never go before what was made of them.
-auto& entries = *new std::map<std::string, Entry, std::less<>>;
+Loaded LoadJson(std::string bytes, const std::string& address) { return ParseJson(bytes, address, address); }
 
 // By the ending of the file. In a function, since they are set before main begins.
 std::map<std::string, Loader>& Loaders() {
@@ -69,33 +52,86 @@ std::map<std::string, Loader>& Loaders() {
     return loaders;
 }
 
+struct Entry {
+    std::string key;
+    std::vector<std::shared_ptr<const Asset>> needs;  // what it asked for while it was loaded
+    std::shared_ptr<Asset> asset;                     // none while its loader runs
+    bool isAdded = false;
+};
+
+// The root of a template or of an instance, with the template.
+struct Origin {
+    Ref<SceneObject> root;
+    std::weak_ptr<const Asset> asset;
+    std::shared_ptr<const Asset> held;  // by instances only
+};
+
+struct AddedAsset {
+    std::string address;
+    std::function<Loaded()> load;
+};
+
+struct Store {
+    const AssetSource* source = nullptr;
+    std::map<std::string, AddedAsset> added;
+    std::list<Entry> entries;  // also those of an earlier source
+    std::unordered_map<std::string, Entry*> byAddress;
+    std::unordered_map<const SceneObject*, Origin> origins;
+};
+
+// It stays until the program ends, so that templates never go before what was made of them.
+Store& store = *new Store;
+
 // What was loaded since somebody asked from outside, and what of it is still to be finished.
 struct Loading {
     std::vector<Entry*> loaded;
-    std::vector<std::function<void()>> toFinish;
+    std::vector<std::pair<Entry*, std::function<void()>>> toFinish;
+    Entry* asking = nullptr;
 };
 Loading* loading = nullptr;
 
-std::shared_ptr<const Asset> LoadPart(std::string_view address) {
-    auto found = entries.find(address);
-    if (found == entries.end()) throw ContentError("There is no asset " + std::string(address));
-    Entry& entry = found->second;
-    if (entry.asset) return entry.asset;
-    if (entry.isLoading) throw ContentError(found->first + " is based on itself");
+void Forget(const Entry& entry) {
+    auto found = store.byAddress.find(entry.key);
+    if (found != store.byAddress.end() && found->second == &entry) store.byAddress.erase(found);
+}
 
-    entry.isLoading = true;
-    Loaded result;
-    try {
-        result = entry.load();
-    } catch (...) {
-        entry.isLoading = false;
-        throw;
+std::pair<Loaded, std::string> RunLoader(Entry& entry) {
+    if (auto added = store.added.find(entry.key); added != store.added.end()) {
+        entry.isAdded = true;
+        return {added->second.load(), added->second.address};
     }
-    entry.isLoading = false;
-    entry.asset = result.asset;
-    entry.asset->name = address;
+    AssetSource::File file = store.source->Read(entry.key);
+    auto loader = Loaders().find(file.ending);
+    Loader load = loader == Loaders().end() ? LoadRaw : loader->second;
+    return {load(std::move(file.bytes), file.address), file.address};
+}
+
+Entry& LoadEntry(std::string_view address) {
+    std::string key = FoldAddress(address);
+    if (auto found = store.byAddress.find(key); found != store.byAddress.end()) {
+        if (!found->second->asset) throw ContentError(std::string(address) + " is based on itself");
+        return *found->second;
+    }
+    if (!Exists(key)) throw ContentError("There is no asset " + std::string(address));
+
+    Entry& entry = store.entries.emplace_back(key);
+    store.byAddress[key] = &entry;
     loading->loaded.push_back(&entry);
-    if (result.finish) loading->toFinish.push_back(std::move(result.finish));
+    Entry* asking = std::exchange(loading->asking, &entry);
+    auto [result, name] = RunLoader(entry);
+    loading->asking = asking;
+
+    entry.asset = std::move(result.asset);
+    entry.asset->name = name;
+    if (auto* tree = dynamic_cast<Template*>(entry.asset.get()))
+        store.origins[&tree->Root()] = {tree->Root(), entry.asset};
+    if (result.finish) loading->toFinish.emplace_back(&entry, std::move(result.finish));
+    return entry;
+}
+
+std::shared_ptr<const Asset> LoadPart(std::string_view address) {
+    Entry& entry = LoadEntry(address);
+    if (Entry* asking = loading->asking; asking && asking != &entry) asking->needs.push_back(entry.asset);
     return entry.asset;
 }
 
@@ -108,48 +144,83 @@ std::shared_ptr<const Asset> Load(std::string_view address) {
     loading = &all;
     try {
         auto asset = LoadPart(address);
-        for (size_t i = 0; i < all.toFinish.size(); ++i)
-            std::function(all.toFinish[i])();
+        for (size_t i = 0; i < all.toFinish.size(); ++i) {
+            auto [entry, finish] = std::move(all.toFinish[i]);
+            all.asking = entry;
+            finish();
+        }
         loading = nullptr;
         return asset;
     } catch (...) {
         loading = nullptr;
-        for (Entry* entry : all.loaded)
-            entry->asset = nullptr;
+        for (Entry* entry : all.loaded) {
+            Forget(*entry);
+            *entry = {};
+        }
+        store.entries.remove_if([](const Entry& entry) { return !entry.asset; });
         throw;
     }
 }
 
-bool Exists(std::string_view address) { return entries.contains(address); }
+bool Exists(std::string_view address) {
+    return IsAdded(address) || (store.source && store.source->Has(address));
+}
 
 std::vector<std::string> Addresses() {
-    std::vector<std::string> addresses;
-    for (const auto& [address, entry] : entries)
-        addresses.push_back(address);
+    std::vector<std::string> addresses =
+        store.source ? store.source->Addresses() : std::vector<std::string>();
+    std::erase_if(addresses, IsAdded);
+    for (const auto& [key, added] : store.added)
+        addresses.push_back(added.address);
     return addresses;
 }
 
-void AddFolder(const std::filesystem::path& folder) {
-    for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
-        if (!file.is_regular_file() || file.path().extension() == ".svg") continue;
-        std::string address = file.path().lexically_relative(folder).replace_extension().generic_string();
-        std::replace(address.begin(), address.end(), '/', '.');
-        auto loader = Loaders().find(file.path().extension().string());
-        Loader load = loader == Loaders().end() ? LoadRaw : loader->second;
-        Add(address, [load, path = file.path(), address] { return load(path, address); });
+void UnloadUnused() {
+    std::erase_if(store.origins, [](const auto& origin) { return !origin.second.root; });
+    for (bool hasDropped = true; hasDropped;) {
+        hasDropped = false;
+        for (auto entry = store.entries.begin(); entry != store.entries.end();) {
+            if (entry->isAdded || entry->asset.use_count() != 1) {
+                ++entry;
+                continue;
+            }
+            Forget(*entry);
+            entry = store.entries.erase(entry);
+            hasDropped = true;
+        }
     }
+}
+
+bool IsLoaded(std::string_view address) { return store.byAddress.contains(FoldAddress(address)); }
+
+void KeepFor(SceneObject& copy, const SceneObject& source) {
+    for (const SceneObject* object = &source; object; object = object->Parent()) {
+        auto found = store.origins.find(object);
+        if (found == store.origins.end() || !found->second.root) continue;
+        std::shared_ptr<const Asset> asset = found->second.asset.lock();
+        store.origins[&copy] = {copy, asset, asset};
+        return;
+    }
+}
+
+void SetSource(const AssetSource* source) {
+    store.source = source;
+    std::erase_if(store.byAddress, [](const auto& loaded) { return !loaded.second->isAdded; });
 }
 
 void SetLoader(const std::string& ending, Loader load) { Loaders()[ending] = load; }
 
 void Add(const std::string& address, std::function<Loaded()> load) {
-    if (!entries.try_emplace(address, Entry{std::move(load), nullptr}).second)
+    if (!store.added.try_emplace(FoldAddress(address), AddedAsset{address, std::move(load)}).second)
         throw ContentError("Two assets have the address " + address);
+    store.byAddress.erase(FoldAddress(address));
 }
 
 void AddJson(const std::string& address, std::string text) {
     Add(address, [=] { return ParseJson(text, address, address); });
 }
+
+bool IsAdded(std::string_view address) { return store.added.contains(FoldAddress(address)); }
 
 }  // namespace Engine::Assets
 

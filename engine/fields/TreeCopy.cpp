@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/SceneObject.h"
+#include "engine/fields/Assets.h"
 #include "engine/fields/CloneMap.h"
 
 namespace Engine {
@@ -56,6 +57,7 @@ Ref<SceneObject> Instantiate(const SceneObject& source, SceneObject* parent, boo
     copy.CopyFields();
     copy.LetFillParents();
     Ref<SceneObject> root = copy.Root();
+    Assets::KeepFor(*root, source);
     root->Enter(parent, active);
     return root;
 }
@@ -68,6 +70,7 @@ Ref<Component> InstantiateComponent(const Component& source, SceneObject* parent
     copy.CopyFields();
     copy.LetFillParents();
     Ref<Component> component = copy.Root().Components()[index];
+    Assets::KeepFor(copy.Root(), source.Object());
     copy.Root().Enter(parent, active);
     return component;
 }

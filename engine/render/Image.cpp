@@ -14,25 +14,40 @@ namespace Engine {
 
 namespace {
 
-[[noreturn]] void FailToRead(const std::filesystem::path& file) {
-    throw std::runtime_error("Can't read the picture " + file.string() + ": " + stbi_failure_reason());
+[[noreturn]] void FailToRead(const std::string& what) {
+    throw std::runtime_error("Can't read " + what + ": " + stbi_failure_reason());
 }
+
+void TakePixels(Image& image, uint8_t* loaded, const std::string& what) {
+    if (!loaded) FailToRead(what);
+    image.pixels.assign(loaded, loaded + size_t{4} * image.width * image.height);
+    stbi_image_free(loaded);
+}
+
+const uint8_t* BytesOf(std::string_view png) { return reinterpret_cast<const uint8_t*>(png.data()); }
 
 }  // namespace
 
-std::pair<int, int> Image::SizeOfPng(const std::filesystem::path& file) {
+std::pair<int, int> Image::SizeOfPng(std::string_view png) {
     int width, height;
-    if (!stbi_info(file.c_str(), &width, &height, nullptr)) FailToRead(file);
+    if (!stbi_info_from_memory(BytesOf(png), png.size(), &width, &height, nullptr)) FailToRead("a picture");
     return {width, height};
+}
+
+Image Image::DecodePng(std::string_view png) {
+    Image image;
+    stbi_set_flip_vertically_on_load_thread(true);
+    TakePixels(image,
+               stbi_load_from_memory(BytesOf(png), png.size(), &image.width, &image.height, nullptr, 4),
+               "a picture");
+    return image;
 }
 
 Image Image::LoadPng(const std::filesystem::path& file) {
     Image image;
     stbi_set_flip_vertically_on_load_thread(true);
-    uint8_t* loaded = stbi_load(file.c_str(), &image.width, &image.height, nullptr, 4);
-    if (!loaded) FailToRead(file);
-    image.pixels.assign(loaded, loaded + size_t{4} * image.width * image.height);
-    stbi_image_free(loaded);
+    TakePixels(image, stbi_load(file.c_str(), &image.width, &image.height, nullptr, 4),
+               "the picture " + file.string());
     return image;
 }
 

@@ -9,8 +9,8 @@
 namespace Engine {
 
 static const bool isLoaderSet = [] {
-    Assets::SetLoader(".png", [](const std::filesystem::path& file, const std::string&) {
-        return Assets::Loaded{std::make_shared<Texture>(file)};
+    Assets::SetLoader(".png", [](std::string png, const std::string&) {
+        return Assets::Loaded{std::make_shared<Texture>(std::move(png))};
     });
     return true;
 }();
@@ -23,8 +23,8 @@ static void MultiplyOpacity(Image& image) {
                 pixel[channel] = (pixel[channel] * pixel[3] + 127) / 255;
 }
 
-Texture::Texture(const std::filesystem::path& png) : _file(png) {
-    std::tie(_width, _height) = Image::SizeOfPng(png);
+Texture::Texture(std::string png) : _png(std::move(png)) {
+    std::tie(_width, _height) = Image::SizeOfPng(_png);
 }
 
 Texture::~Texture() {
@@ -58,7 +58,7 @@ void Texture::Update(int x, int y, Image part) {
 }
 
 void Texture::Make() const {
-    if (!_file.empty()) _image = Image::LoadPng(_file);
+    if (!_png.empty()) _image = Image::DecodePng(std::exchange(_png, {}));
     MultiplyOpacity(_image);
     Allocate(_image.pixels.data());
     _image = {};

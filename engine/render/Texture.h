@@ -9,7 +9,7 @@ namespace Engine {
 // first drawn: tests load hundreds of screens and draw few.
 class Texture : public Asset {
   public:
-    explicit Texture(const std::filesystem::path& png);
+    explicit Texture(std::string png);  // the bytes of the file
     explicit Texture(Image image) : _width(image.width), _height(image.height), _image(std::move(image)) {}
     ~Texture() override;
 
@@ -34,7 +34,7 @@ class Texture : public Asset {
     mutable unsigned _name = 0;  // OpenGL's; 0 before it is made
 
   private:
-    std::filesystem::path _file;
+    mutable std::string _png;  // until OpenGL has it
     int _width, _height;
     mutable bool _repeats = false;
     bool _isUpdated = false;

@@ -18,8 +18,8 @@ std::vector<std::shared_ptr<const Font>> fallbacks;
 int fallbacksVersion = 1;
 
 const bool isFontLoaderSet = [] {
-    Assets::SetLoader(".ttf", [](const std::filesystem::path& file, const std::string& address) {
-        return Assets::Loaded{Font::FromFile(file, address)};
+    Assets::SetLoader(".ttf", [](std::string bytes, const std::string& address) {
+        return Assets::Loaded{Font::FromBytes(std::move(bytes), address)};
     });
     return true;
 }();

@@ -14,6 +14,7 @@ namespace Larkhill {
 class CallbackBase {
   public:
     explicit operator bool() const { return _body; }
+    bool IsSilenced() const { return _body && !IfWanted(); }  // somebody wanted it, and is gone
 
   protected:
     struct Body {

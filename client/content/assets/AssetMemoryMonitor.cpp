@@ -1,0 +1,25 @@
+#include "client/content/assets/AssetMemoryMonitor.h"
+
+#include "engine/content/Installation.h"
+
+namespace Vantor::LocatablesAssets {
+
+namespace {
+
+// The catalog knows one size of an asset, which stands for that of a clone as well.
+int64_t GetRuntimeMemorySize(const std::string& assetName) {
+    const Engine::Content::Location* location = Engine::Content::CurrentCatalog().Find(assetName);
+    return location ? location->size : 0;
+}
+
+}  // namespace
+
+void AssetMemoryMonitor::ReportMemoryAllocated(const std::string& assetName, bool) {
+    _currentMemoryUsage += GetRuntimeMemorySize(assetName);
+}
+
+void AssetMemoryMonitor::ReportMemoryFreed(const std::string& assetName, bool) {
+    _currentMemoryUsage -= GetRuntimeMemorySize(assetName);
+}
+
+}  // namespace Vantor::LocatablesAssets

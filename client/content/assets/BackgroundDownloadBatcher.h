@@ -1,0 +1,30 @@
+#pragma once
+
+#include "client/content/assets/AssetRequest.h"
+
+namespace Vantor::LocatablesAssets {
+
+// Downloads a large request in the background as small ones, one after the other, so that it never fills the
+// queue. A batch that fails is the last, and nobody is told.
+class BackgroundDownloadBatcher {
+  public:
+    using Download = std::function<void(std::shared_ptr<AssetRequest> batch)>;
+
+    BackgroundDownloadBatcher(int32_t batchSize, const AssetSystemCentralObserver& observer,
+                              Download download)
+        : _batchSize(batchSize), _observer(observer), _download(std::move(download)) {}
+
+    void DownloadAssetsInBackground(std::shared_ptr<AssetRequest> request);
+
+    int64_t RemainingBytesToDownload = 0;  // as they were measured last
+
+  private:
+    void ProcessNextBatch(std::shared_ptr<AssetRequest> request, size_t index);
+
+    const int32_t _batchSize;
+    const AssetSystemCentralObserver& _observer;
+    const Download _download;
+    int _requestsInProgress = 0;
+};
+
+}  // namespace Vantor::LocatablesAssets

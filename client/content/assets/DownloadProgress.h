@@ -1,0 +1,64 @@
+#pragma once
+
+#include <map>
+
+#include "client/content/assets/AssetEvents.h"
+#include "client/content/assets/AssetRequest.h"
+
+namespace Vantor::LocatablesAssets {
+
+// Turns the notices about the downloads of one priority into events. It counts only those that fetch
+// something.
+class DownloadObserverBase : public IActiveAssetRequestObserver {
+  public:
+    DownloadObserverBase(ResourcePriority priority, DownloadEvent& progressEvent, DownloadEvent& statusEvent)
+        : _priorityToListenFor(priority), _progressEvent(progressEvent), _statusEvent(statusEvent) {}
+
+    void NotifyAssetRequestCreated(ActiveAssetRequest& request) override;
+    void NotifyDownloadQueueStateChanged(ResourcePriority priority, bool isActive) override;
+
+  protected:
+    bool Counts(const ActiveAssetRequest& request) const;
+    bool IsObserved(const ActiveAssetRequest& request) const {
+        return Counts(request) && _activeRequests.contains(request.Id());
+    }
+    void BroadcastStatus(AssetDownloadStatus status);
+
+    const ResourcePriority _priorityToListenFor;
+    DownloadEvent& _progressEvent;
+    DownloadEvent& _statusEvent;
+    AssetDownloadEventData _data;
+    std::map<uint32_t, std::shared_ptr<ActiveAssetRequest>> _activeRequests;
+};
+
+// For requests that are not batched: progress is their mean. The bytes add up over all downloads so far.
+class AssetDownloadProgressObserver final : public DownloadObserverBase {
+  public:
+    using DownloadObserverBase::DownloadObserverBase;
+
+    void NotifyAssetRequestCreated(ActiveAssetRequest& request) override;
+    void NotifyAssetRequestProgress(ActiveAssetRequest& request) override;
+    void NotifyAssetRequestCompleted(ActiveAssetRequest& request) override;
+    void NotifyAssetRequestFailed(ActiveAssetRequest& request) override;
+
+  private:
+    void RecomputeProgress();
+    void CountFinished();
+
+    int _unfinishedRequestsCount = 0;
+};
+
+// For batches: progress is the bytes of those that are done, over all that were missing at the start.
+class BackgroundDownloadProgressObserver final : public DownloadObserverBase {
+  public:
+    using DownloadObserverBase::DownloadObserverBase;
+
+    void NotifyAssetRequestCompleted(ActiveAssetRequest& request) override;
+    void NotifyDownloadQueueStateChanged(ResourcePriority priority, bool isActive) override;
+    void NotifyDownloadBatchProcessingStateChanged(bool isActive, int64_t bytes) override;
+
+  private:
+    int64_t _bytesDownloaded = 0;
+};
+
+}  // namespace Vantor::LocatablesAssets

@@ -1,0 +1,85 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "engine/audio/SoundId.h"
+
+namespace Engine {
+class AuthoredValue;
+}
+
+namespace Tallow {
+
+// The engine id of the event of this name in content/sounds; of a switch or a state it is "group.alias".
+// Those whose recipe gives them a number have that instead.
+constexpr int32_t AudioId(std::string_view name) { return Engine::Audio::EngineIdOf(name); }
+
+// A field that names a sound: "ui_tap", or "" for none. An unknown name is a load error.
+struct TallowAudioEvent {
+    static constexpr int32_t kNoSound = -1;
+
+    int32_t Id = 0;
+    bool PlaySound = false;
+
+    int32_t IdOrDefault() const { return PlaySound ? Id : kNoSound; }
+    void ReadFrom(const Engine::AuthoredValue& authored);
+};
+
+// A field that names a group of switches.
+struct TallowAudioSwitchGroupReference {
+    int32_t EngineId = 0;
+
+    void ReadFrom(const Engine::AuthoredValue& authored);
+};
+
+// A field that names a switch: "group.alias", or "" for none.
+struct TallowAudioSwitchReference {
+    bool SetSwitch = true;
+    uint32_t GroupId = 0, SwitchId = 0;  // the mixer's ids
+    int32_t EngineId = 0;
+
+    int32_t EngineIdOrDefault() const { return SetSwitch ? EngineId : 0; }
+    void ReadFrom(const Engine::AuthoredValue& authored);
+};
+
+// A field that names one of the states which screens put the sound in.
+struct UIAudioState {
+    static constexpr int32_t GroupEngineId = 113;
+
+    std::string Alias;
+
+    void ReadFrom(const Engine::AuthoredValue& authored);
+};
+
+// A value that sounds may follow.
+struct AudioRTPC {
+    uint32_t ID;
+};
+
+namespace AudioRTPCList {
+inline constexpr AudioRTPC COMBAT_PANNING_LOCATION{Engine::Audio::IdOf("COMBAT_PANNING_LOCATION")};
+inline constexpr AudioRTPC COMBAT_PLANT_COUNT{Engine::Audio::IdOf("COMBAT_PLANT_COUNT")};
+inline constexpr AudioRTPC COMBAT_PLANT_LEVEL{Engine::Audio::IdOf("COMBAT_PLANT_LEVEL")};
+inline constexpr AudioRTPC COMBAT_PROJECTILE_COUNT{Engine::Audio::IdOf("COMBAT_PROJECTILE_COUNT")};
+inline constexpr AudioRTPC COMBAT_TURBO_BOOST{Engine::Audio::IdOf("COMBAT_TURBO_BOOST")};
+inline constexpr AudioRTPC COMBAT_ZOMBIE_COUNT{Engine::Audio::IdOf("COMBAT_ZOMBIE_COUNT")};
+inline constexpr AudioRTPC OPTIONS_VOLUME_MUSIC{Engine::Audio::IdOf("OPTIONS_VOLUME_MUSIC")};
+inline constexpr AudioRTPC OPTIONS_VOLUME_SFX{Engine::Audio::IdOf("OPTIONS_VOLUME_SFX")};
+inline constexpr AudioRTPC SS_AIR_FEAR{Engine::Audio::IdOf("SS_AIR_FEAR")};
+inline constexpr AudioRTPC SS_AIR_FREEFALL{Engine::Audio::IdOf("SS_AIR_FREEFALL")};
+inline constexpr AudioRTPC SS_AIR_FURY{Engine::Audio::IdOf("SS_AIR_FURY")};
+inline constexpr AudioRTPC SS_AIR_MONTH{Engine::Audio::IdOf("SS_AIR_MONTH")};
+inline constexpr AudioRTPC SS_AIR_PRESENCE{Engine::Audio::IdOf("SS_AIR_PRESENCE")};
+inline constexpr AudioRTPC SS_AIR_RPM{Engine::Audio::IdOf("SS_AIR_RPM")};
+inline constexpr AudioRTPC SS_AIR_SIZE{Engine::Audio::IdOf("SS_AIR_SIZE")};
+inline constexpr AudioRTPC SS_AIR_STORM{Engine::Audio::IdOf("SS_AIR_STORM")};
+inline constexpr AudioRTPC SS_AIR_TIMEOFDAY{Engine::Audio::IdOf("SS_AIR_TIMEOFDAY")};
+inline constexpr AudioRTPC SS_AIR_TURBULENCE{Engine::Audio::IdOf("SS_AIR_TURBULENCE")};
+inline constexpr AudioRTPC TOWN_CAMERA_LOCATION{Engine::Audio::IdOf("TOWN_CAMERA_LOCATION")};
+inline constexpr AudioRTPC UI_HAPPINESS_METER{Engine::Audio::IdOf("UI_HAPPINESS_METER")};
+inline constexpr AudioRTPC UI_MOVIETHEATER_REEL_SPEED{Engine::Audio::IdOf("UI_MOVIETHEATER_REEL_SPEED")};
+}  // namespace AudioRTPCList
+
+}  // namespace Tallow

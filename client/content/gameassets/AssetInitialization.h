@@ -1,0 +1,35 @@
+#pragma once
+
+#include "client/content/gameassets/IAssetManager.h"
+#include "client/foundation/steps/IInitializable.h"
+
+namespace Tallow {
+
+class INamedValueService;
+class TallowAssetManager;
+
+// The boot's step that starts the asset system. It also asks for the set Persistent, which stays until the
+// next soft reboot, but doesn't wait for it.
+class AssetInitialization final : public Larkhill::Object, public IInitializable {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+  private:
+    TallowAssetManager* _assetManager = nullptr;
+};
+
+// A step of the older boot: starts the download of all that is not on the device yet.
+class BackgroundDownloadStarter final : public Larkhill::Object, public IInitializable {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+  private:
+    IAssetManager* _assetManager = nullptr;
+    INamedValueService* _namedValueService = nullptr;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <functional>
+#include <set>
+
+#include "client/content/gameassets/IAssetManager.h"
+
+namespace Tallow {
+
+// Holds one asset that may be replaced: the old one stays until the new one is there, and a load that was
+// overtaken never calls back. Its owner calls CancelAndReleaseAll when it is done with it.
+class BinderSingleAssetLoader final : public Larkhill::Object {
+  public:
+    explicit BinderSingleAssetLoader(IAssetManager* assetManager) : _assetManager(assetManager) {}
+
+    void LoadAsset(const std::string& assetId, IAssetManager::OnHandle onLoaded, bool enableAsset = true,
+                   Larkhill::Callback<> onFailure = {});
+    // Answers at once if that is what it holds.
+    void LoadAssetWithoutReload(const std::string& assetId, IAssetManager::OnHandle onLoaded,
+                                bool enableAsset = true, Larkhill::Callback<> onFailure = {});
+    void CancelAndReleaseAll();
+
+    bool IsLoadingAsset() const { return !_request.IsDone(); }
+    static bool IsPrefabValid(std::string_view prefabId) { return !prefabId.empty(); }
+
+  private:
+    void ResourceLoadRequestComplete(ResourceHandle resource);
+    void ResourceLoadRequestFailed(const ResourceError& error);
+
+    IAssetManager* _assetManager;
+    ResourceLoadRequest _request;
+    ResourceHandle _handle;
+    IAssetManager::OnHandle _onLoaded;
+    Larkhill::Callback<> _onFailure;
+};
+
+// A component of a unit's template that needs further assets, such as its effects.
+class IPuppetResourceSource {
+  public:
+    virtual void AddResourceIds(std::set<std::string>& ids) const = 0;
+};
+
+// Holds the instance of one unit, with all that its IPuppetResourceSources name.
+class BinderSingleUnitAssetLoader final : public Larkhill::Object {
+  public:
+    explicit BinderSingleUnitAssetLoader(IAssetManager* assetManager) : _assetManager(assetManager) {}
+
+    void LoadUnit(const std::string& unitPrefab, Larkhill::Callback<Engine::SceneObject*> onLoaded,
+                  bool enableAsset = true, Larkhill::Callback<> onError = {});
+    void CancelAndReleaseAll();
+
+  private:
+    void OnUnitLoaded(ResourceHandle unit);
+    void OnAdditionalAssetsLoaded(ResourceCollection assets);
+    void OnLoadError(const ResourceError& error);
+    void Keep(ResourceLoadRequest request);
+
+    IAssetManager* _assetManager;
+    std::set<std::string> _additionalAssetIds;  // of all units so far
+    ResourceLoadRequest _request;
+    ResourceHandle _unit;
+    ResourceCollection _additionalAssets;
+    Larkhill::Callback<Engine::SceneObject*> _onLoaded;
+    Larkhill::Callback<> _onError;
+    bool _enableAsset = true;
+};
+
+// Any number of requests that are given back together. Their instances are switched off.
+class MultipleAssetLoader final : public Larkhill::Object {
+  public:
+    explicit MultipleAssetLoader(IAssetManager* assetManager) : _assetManager(assetManager) {}
+
+    void LoadAssets(const AssetRequest& request, IAssetManager::OnCollection onLoaded);
+    void CancelAndReleaseAll();
+
+  private:
+    IAssetManager* _assetManager;
+    std::vector<ResourceLoadRequest> _requests;
+    std::vector<ResourceCollection> _collections;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,304 @@
+#include <set>
+
+#include "client/content/assets/AssetEvents.h"
+#include "client/content/gameassets/AssetFolders.h"
+#include "client/content/gameassets/AssetLoaders.h"
+#include "client/content/gameassets/Assets_testing.h"
+#include "client/content/gameassets/ContentVersionUpdater.h"
+#include "client/content/gameassets/GameHubAssetPreloader.h"
+#include "client/content/gameassets/TallowAssetSystemContextProvider.h"
+#include "engine/content/Content_testing.h"
+#include "engine/content/Installation.h"
+#include "engine/content/Operation.h"
+#include "engine/fields/Assets.h"
+
+namespace Tallow {
+namespace {
+
+using Engine::SceneObject;
+using Engine::Content::Operation;
+using Engine::Content::TestCatalog;
+using testing::ElementsAre, testing::HasSubstr;
+using Vantor::LocatablesAssets::AssetDownloadEventData, Vantor::LocatablesAssets::AssetDownloadStatus;
+
+constexpr auto kHub = TallowGameStateId(3);
+
+struct Listener : Larkhill::Object, Vantor::LocatablesAssets::ICatalogVersionUpdateCallbackListener {
+    void OnStatus(const AssetDownloadEventData& data) { statuses.push_back(data); }
+    void OnNoCatalogVersionUpdateNeeded() override { outcome = "not needed"; }
+    void OnCatalogVersionUpdateComplete() override { outcome = "complete"; }
+    void OnCatalogVersionUpdateFailed(const std::string& message) override { outcome = message; }
+
+    std::vector<AssetDownloadEventData> statuses;
+    std::string outcome;
+};
+
+struct AssetManagerTest : AssetsTest {
+    AssetManagerTest() {
+        shipped.Add("Town", "prefab.Pot.json", "{}")
+            .Add("Town", "note.txt", "old")
+            .Add("Persistent", "kept.txt", "k");
+        shipped.Add("BackgroundUIs", "b.txt", "b")
+            .Add("TownAudio", "t.txt", "t")
+            .Add("rest", "prefab.Broken.json", R"({"nonsense": 1})");
+        shipped.WriteTo(dataFolder.Path() + "/shipped");
+        Engine::Content::OpenShipped(dataFolder.Path() + "/shipped");
+        Reboot();
+    }
+
+    void Reboot() {
+        Start();
+        server.Connect();
+        Settle();
+        resting = Operation::CountUnreleased();
+    }
+
+    std::string Update(const TestCatalog& catalog) {
+        server.files.merge(catalog.Files());
+        Manager().CheckForAssetCatalogVersionUpdate({catalog.Hash(), &listener});
+        Settle();
+        return listener.outcome;
+    }
+
+    // Forty assets of ten bytes that are still on the server, each in a bundle of its own.
+    void InstallForty() {
+        TestCatalog catalog = TestCatalog().Add("Persistent", "kept.txt", "k", true);
+        for (int i = 11; i < 50; ++i)
+            catalog.Add("b" + std::to_string(i), "far" + std::to_string(i) + ".txt",
+                        "far away" + std::to_string(i));
+        ASSERT_EQ(Update(catalog), "complete");
+        Reboot();
+        server.requests.clear();
+    }
+
+    ResourceHandle GetNow(const std::string& address) {
+        ResourceHandle handle;
+        Manager().GetAsset(address, [&](ResourceHandle loaded) { handle = loaded; });
+        Settle();
+        return handle;
+    }
+
+    static IAssetManager& Manager() { return Get<IAssetManager>(); }
+    static TallowAssetSystemContextProvider& States() { return Get<TallowAssetSystemContextProvider>(); }
+    size_t Held() const { return Operation::CountUnreleased() - resting; }
+
+    TestCatalog shipped;
+    Engine::Content::FakeContentServer server;
+    Listener listener;
+    size_t resting = 0;
+};
+
+TEST_F(AssetManagerTest, AGetBringsItsAssetsInOrderAndShowsItsInstancesTogether) {
+    SceneObject& shelf = SceneObject::Create("shelf");
+    auto request =
+        Manager().GetAssets(AssetRequest().AddAsset("NOTE").AddAsset("prefab.Pot", 2), {}, {}, true, &shelf);
+    EXPECT_FALSE(request.IsDone());
+    Settle();
+    ResourceCollection assets = request.Collection();
+    ASSERT_EQ(assets.Count(), 2u);
+    EXPECT_EQ(assets.begin()->second[0].Resource<Engine::RawAsset>()->bytes, "old");
+    ResourceHandle pot = assets.GetFirst("PREFAB.POT");
+    EXPECT_TRUE(pot.GO()->IsActive());
+    pot.Clone(2);
+    EXPECT_EQ(assets["prefab.Pot"].size(), 4u);
+    EXPECT_EQ(shelf.Children().size(), 4u);
+
+    assets.ReleaseAll();
+    pot.Release();
+    Settle();
+    EXPECT_EQ(pot.Name(), "<INVALID RESOURCE>");
+    EXPECT_TRUE(shelf.Children().empty());
+    EXPECT_EQ(Held(), 2u);  // the two originals, for the next who asks
+    EXPECT_TRUE(Manager().GetAsset("prefab.Pot", {}).IsDone());
+}
+
+TEST_F(AssetManagerTest, WhatComesForNobodyIsGivenBack) {
+    auto owner = std::make_unique<Larkhill::Object>();
+    Manager().GetAsset("prefab.Pot", {owner.get(), [](ResourceHandle) { FAIL(); }});
+    Manager().GetAsset("prefab.Pot", [](ResourceHandle) { FAIL(); }).Cancel();
+    owner.reset();
+    Settle();
+    EXPECT_FALSE(Engine::Scene::Find("prefab.Pot"));
+    States().MajorStateChangeTriggered();
+    EXPECT_EQ(Held(), 0u);
+}
+
+TEST_F(AssetManagerTest, AnInstanceThatWasDestroyedInTheCacheIsNotHandedOut) {
+    ResourceHandle first = GetNow("prefab.Pot");
+    SceneObject& instance = *first.GO();
+    first.Release();
+    Engine::DestroyNow(instance);
+    EXPECT_TRUE(GetNow("prefab.Pot").GO());
+}
+
+TEST_F(AssetManagerTest, AnUnknownAddressIsAnsweredAsAnError) {
+    std::string name;
+    EXPECT_TRUE(Manager()
+                    .GetAsset("nothing", {}, [&](const ResourceError& error) { name = error.ResourceName; })
+                    .IsDone());
+    EXPECT_EQ(name, "nothing");
+    EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("Can't load resource locations")));
+}
+
+TEST_F(AssetManagerTest, ALoadThatAlwaysFailsIsRetriedThreeTimes) {
+    int failures = 0, retriesEnded = 0;
+    Manager().GetAssets(
+        AssetRequest({"note", "prefab.Broken"}), [](ResourceCollection) { FAIL(); },
+        [&](const ResourceError&) { ++failures; });
+    for (size_t prompt = 0; prompt < 3; ++prompt) {
+        Settle();
+        ASSERT_EQ(errorRouter.errors.size(), prompt + 1);
+        EXPECT_EQ(failures, 0);
+        const TallowError error = errorRouter.errors.back();
+        error.RetryableObject()->Retry([&] { ++retriesEnded; }, error);
+    }
+    Settle();
+    EXPECT_EQ(errorRouter.errors.back().DebugMessage(),
+              "Unrecoverable Asset Download failure prefab.Broken.");
+    EXPECT_FALSE(errorRouter.errors.back().IsRetryable());
+    EXPECT_EQ(std::tuple(failures, retriesEnded, Held()), std::tuple(1, 3, 0u));
+    EXPECT_EQ(std::exchange(errors, {}).size(), 4u);
+}
+
+TEST_F(AssetManagerTest, PreloadsServeGetsWhileTheirStateIsEntered) {
+    Manager().PreloadAssets(AssetRequest().AddAsset("prefab.Pot", 2).AddAsset("note"), kHub, true, {});
+    Settle();
+    EXPECT_FALSE(Manager().GetAsset("note", [](ResourceHandle note) { note.Release(); }).IsDone());
+
+    States().StateEntered(kHub);
+    std::vector<ResourceLoadRequest> gets;
+    for (bool isReady : {true, true, false})
+        EXPECT_EQ(gets.emplace_back(Manager().GetAsset("prefab.Pot", {})).IsDone(), isReady);
+    Settle();
+    for (auto& get : gets)
+        get.Collection().ReleaseAll();
+    States().StateExited(kHub);
+    States().MajorStateChangeTriggered();
+    Settle();
+    EXPECT_EQ(Held(), 0u);
+    EXPECT_FALSE(Engine::Assets::IsLoaded("prefab.Pot"));
+}
+
+TEST_F(AssetManagerTest, NobodyWaitsForEverForAPreloadThatFailsOrIsGivenUp) {
+    std::string heard;
+    const AssetRequest broken = AssetRequest().AddAsset("prefab.Broken");
+    Manager().PreloadAssets(broken, kHub, true, [&] { heard += "done "; });
+    Manager().PreloadAssets(
+        broken, kHub, true, [] { FAIL(); }, [&](const ResourceError&) { heard += "failed "; });
+    Settle();
+    Get<GameHubAssetPreloader>().StartOrWaitForExecutingPreload(kHub, [&] { heard += "first "; });
+    Get<GameHubAssetPreloader>().StartOrWaitForExecutingPreload(kHub, [&] { heard += "second"; });
+    States().StateExited(kHub);
+    EXPECT_EQ(heard, "done failed first second");
+    EXPECT_TRUE(errorRouter.errors.empty());
+    errors.clear();
+}
+
+TEST_F(AssetManagerTest, SoftRebootsWithLoadsInFlightLeaveNoHandle) {
+    for (int reboot = 0; reboot < 20; ++reboot) {
+        ResourceHandle pot = GetNow("prefab.Pot");
+        Manager().GetAssets(AssetSet::Town, [](ResourceCollection) { FAIL(); });
+        Manager().PreloadAssets(AssetSet::Town, kHub, true, [] { FAIL(); });
+        Stop();
+        EXPECT_EQ(Operation::CountUnreleased(), 0u);
+        EXPECT_FALSE(pot.GO());
+        Reboot();
+    }
+    EXPECT_FALSE(Engine::Scene::Find("prefab.Pot", Engine::Include::Inactive));
+}
+
+TEST_F(AssetManagerTest, ALoaderHoldsOnlyWhatWasAskedForLast) {
+    BinderSingleAssetLoader loader(&Manager());
+    std::vector<ResourceHandle> loaded;
+    auto keep = [&](ResourceHandle handle) { loaded.push_back(handle); };
+    loader.LoadAsset("prefab.Pot", keep);
+    Settle();
+    loader.LoadAsset("b", keep);
+    loader.LoadAsset("note", keep);
+    EXPECT_TRUE(loaded[0].IsValid());
+    Settle();
+    ASSERT_EQ(loaded.size(), 2u);
+    EXPECT_FALSE(loaded[0].IsValid());
+    loader.LoadAssetWithoutReload("NOTE", keep);
+    EXPECT_EQ(loaded.at(2), loaded[1]);
+    loader.LoadAsset("prefab.Pot", keep);  // from the cache, within the call
+    EXPECT_FALSE(loader.IsLoadingAsset());
+    EXPECT_EQ(loaded.size(), 4u);
+}
+
+TEST_F(AssetManagerTest, ABackgroundDownloadGoesInBatches) {
+    InstallForty();
+    Larkhill::Subscribe<&Listener::OnStatus>(Manager().Events().OnBackgroundDownloadStatusChanged, &listener);
+    EXPECT_EQ(Manager().CalculateSizeOfAssetsRemainingToDownload(), 390);
+    int ends = 0;
+    Manager().DownloadAssetsNonBlocking(AssetSet::Everything, [&] { ++ends; });
+    std::set<size_t> requestsSoFar;
+    for (int frame = 0; frame < 10; ++frame, Settle(1))
+        requestsSoFar.insert(server.requests.size());
+    EXPECT_THAT(requestsSoFar, ElementsAre(15, 31, 39));  // one of the first sixteen is there
+    EXPECT_EQ(ends, 1);
+    EXPECT_EQ(listener.statuses.back().Status, AssetDownloadStatus::Complete);
+    EXPECT_EQ(Manager().CalculateSizeOfAssetsRemainingToDownload(), 0);
+}
+
+TEST_F(AssetManagerTest, AFailedBatchIsTheLastAndAsksNobody) {
+    InstallForty();
+    server.BundleCalled("b30") = "spoilt";
+    Manager().DownloadAssetsNonBlocking(AssetSet::Everything, [] { FAIL(); });
+    Settle(12);
+    EXPECT_EQ(server.requests.size(), 31u);
+    EXPECT_TRUE(errorRouter.errors.empty());
+    errors.clear();
+}
+
+TEST_F(AssetManagerTest, BlockingDownloadsPassPausedOnesAndAddUpTheirBytes) {
+    InstallForty();
+    Larkhill::Subscribe<&Listener::OnStatus>(Manager().Events().OnBlockingLoadStatusChanged, &listener);
+    Manager().SetBackgroundDownloadingActive(false);
+    Manager().DownloadAssetsNonBlocking(AssetSet::Everything, {});
+    for (const char* address : {"far11", "far40", "kept"}) {
+        Manager().DownloadAssetsBlocking(AssetRequest().AddAsset(address), {});
+        Settle();
+    }
+    EXPECT_THAT(server.requests, ElementsAre("b11", "b40"));
+    ASSERT_EQ(listener.statuses.size(), 4u);
+    EXPECT_EQ(listener.statuses[3].BytesToDownload, 20);
+    EXPECT_EQ(listener.statuses[3].NormalizedPercentComplete, 1);
+}
+
+TEST_F(AssetManagerTest, AnUpdateThatEndsAtAnyStepStartsOnAWholeCatalog) {
+    const TestCatalog newer =
+        TestCatalog().Add("Town", "note.txt", "new", true).Add("Persistent", "kept.txt", "k2", true);
+    server.files = newer.Files();
+    for (int frames = 0; listener.outcome.empty(); ++frames) {
+        ASSERT_LT(frames, 10);
+        Manager().CheckForAssetCatalogVersionUpdate({newer.Hash(), &listener});
+        Settle(frames);
+        Reboot();
+        EXPECT_EQ(Engine::Assets::Load<Engine::RawAsset>("note")->bytes,
+                  listener.outcome == "complete" ? "new" : "old");
+    }
+    EXPECT_EQ(Update(newer), "not needed");
+}
+
+TEST_F(AssetManagerTest, AnUpdateThatCannotBeCompletedFails) {
+    EXPECT_THAT(Update(TestCatalog().Add("Town", "note.txt", "new")), HasSubstr("PackageInBuildTag not set"));
+    std::filesystem::create_directories(AssetFolders::Downloads() + "/catalog/in the way");
+    EXPECT_THAT(Update(TestCatalog().Add("Town", "note.txt", "new", true)), HasSubstr("directory"));
+}
+
+TEST_F(AssetManagerTest, FilesOfOlderVersionsAreTakenOver) {
+    const std::string old = dataFolder.Path() + "/EngineCache/Bundles/";
+    std::filesystem::create_directories(old);
+    for (const char* name : {"1.aem", "a.ttf", "x.bundle"})
+        std::ofstream(old + name) << "older";
+    AssetFolders::Extract("1.aem", "new");
+    Reboot();
+    EXPECT_EQ(std::filesystem::file_size(AssetFolders::ExtractedFile("1.aem")), 3u);
+    EXPECT_EQ(std::filesystem::file_size(AssetFolders::ExtractedFile("a.ttf")), 5u);
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(old), {}), 1);
+    EXPECT_THROW(AssetFolders::Extract("../x", "bytes"), std::invalid_argument);
+}
+
+}  // namespace
+}  // namespace Tallow

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "client/foundation/util/EnumNames.h"
+
+namespace Tallow {
+
+// Assets that are asked for together. What is in each stands in content/AssetSets.json under its name.
+enum class AssetSet : int32_t {
+    Unknown = -1,
+    Everything,
+    Boot,
+    UISystem,
+    Tutorials,
+    GlobalAudioBank,
+    Onboarding,
+    CombatDeferred,
+    BackgroundUIs,
+    TownAudio,
+    Town,
+    TownDeferred,
+    StreetView,
+    StreetViewDeferred,
+    TeamManager,
+    Store,
+    Persistent,
+    English,
+    French,
+    Italian,
+    German,
+    Russian,
+    BrazilianPortuguese,
+    Dutch,
+    Japanese,
+    Swedish,
+    InternationalSpanish,
+    Korean,
+    TraditionalChinese,
+    Indonesian,
+    Malay,
+    Vietnamese,
+    MexicanSpanish,
+    SimplifiedChinese,
+    SpainSpanish,
+    Thai,
+    FallbackFonts,
+    IntroCutscene,
+    CombatPresentationConfigAssetSet,
+};
+ENUM_NAMES(AssetSet, Unknown, Everything, Boot, UISystem, Tutorials, GlobalAudioBank, Onboarding,
+           CombatDeferred, BackgroundUIs, TownAudio, Town, TownDeferred, StreetView, StreetViewDeferred,
+           TeamManager, Store, Persistent, English, French, Italian, German, Russian, BrazilianPortuguese,
+           Dutch, Japanese, Swedish, InternationalSpanish, Korean, TraditionalChinese, Indonesian, Malay,
+           Vietnamese, MexicanSpanish, SimplifiedChinese, SpainSpanish, Thai, FallbackFonts, IntroCutscene,
+           CombatPresentationConfigAssetSet)
+
+}  // namespace Tallow

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "client/content/gameassets/AssetInitialization.h"
+#include "client/content/gameassets/GameResourcesModule.h"
+#include "client/diagnostics/errors/ErrorRouter_testing.h"
+#include "client/namedvalues/NamedValueModule.h"
+#include "client/persistence/files/Persistence_testing.h"
+
+namespace Tallow {
+
+// The real asset manager on a new device. It serves the game's assets, and those of Engine::Assets::AddJson.
+class AssetsTest : public PersistenceTest {
+  protected:
+    ~AssetsTest() override {
+        Stop();
+        Settle();
+    }
+
+    // Once more, it is a soft reboot. What `configure` binds comes before the modules that it installs.
+    Larkhill::Injector& Start(const Larkhill::TestModule::Configuration& configure = {}) {
+        Larkhill::Injector& injector = PersistenceTest::Start([&](Larkhill::TestModule& module) {
+            module.Install<NamedValueModule>();
+            module.Install<GameResourcesModule>();
+            module.BindInterfaceToInstance<IErrorRouter>(errorRouter);
+            if (configure) configure(module);
+        });
+        Initialize<AssetInitialization>();
+        return injector;
+    }
+
+    // Runs a step of the boot to its end.
+    template <class Step>
+    static void Initialize() {
+        auto isDone = std::make_shared<bool>();
+        Get<Step>().Initialize([isDone] { *isDone = true; });
+        for (int frames = 0; !*isDone && frames < 20; ++frames)
+            Engine::Step(kFrame);
+        EXPECT_TRUE(*isDone) << Get<Step>().TypeName();
+    }
+
+    // Frames enough for all loads, downloads and releases that are under way.
+    static void Settle(int frames = 6) {
+        while (frames-- > 0)
+            Engine::Step(kFrame);
+    }
+
+    static constexpr float kFrame = 1 / 30.0f;
+    RecordingErrorRouter errorRouter;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,48 @@
+#include "client/content/gameassets/FailedAssetRequestObserver.h"
+
+#include "client/content/assets/AssetManager.h"
+#include "client/diagnostics/errors/IErrorRouter.h"
+
+namespace Tallow {
+
+using Vantor::LocatablesAssets::ActiveAssetRequest;
+
+struct FailedAssetRequestObserver::RetryableRequestExecutor final : IRetryableObject {
+    static constexpr int kMaxRetryCount = 3;
+
+    void Retry(Larkhill::Callback<> onComplete, const TallowError&) override {
+        onRetryComplete = std::move(onComplete);
+        ++retryCount;
+        if (auto* package = Vantor::LocatablesAssets::AssetManager::Current())
+            package->RetryRequest(*failedRequest);
+    }
+
+    std::shared_ptr<ActiveAssetRequest> failedRequest;
+    Larkhill::Callback<> onRetryComplete;
+    int retryCount = 0;
+};
+
+void FailedAssetRequestObserver::NotifyAssetRequestCompleted(ActiveAssetRequest& request) {
+    if (auto retrying = _retryingRequests.extract(request.Id())) retrying.mapped()->onRetryComplete();
+}
+
+void FailedAssetRequestObserver::NotifyAssetRequestFailed(ActiveAssetRequest& request) {
+    auto executor = _retryingRequests.try_emplace(request.Id(), std::make_shared<RetryableRequestExecutor>())
+                        .first->second;
+    executor->failedRequest = request.shared_from_this();
+    executor->onRetryComplete();
+
+    const auto& [name, exception] = request.MostRecentlyFailedHandle();
+    if (executor->retryCount < RetryableRequestExecutor::kMaxRetryCount) {
+        _errorRouter.OnError(
+            TallowError::Builder(AssetDownloadResult::FailureNetwork,
+                                 "Download failure for asset " + name + ", Exception: " + exception)
+                .SetRetryableObject(executor));
+    } else {
+        request.OnRequestCannotBeRecovered();
+        _errorRouter.OnError(TallowError::Builder(AssetDownloadResult::FailureNetwork,
+                                                  "Unrecoverable Asset Download failure " + name + "."));
+    }
+}
+
+}  // namespace Tallow

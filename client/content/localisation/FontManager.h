@@ -1,0 +1,65 @@
+#pragma once
+
+#include <map>
+#include <optional>
+
+#include "client/content/gameassets/IAssetManager.h"
+#include "client/content/localisation/Language.h"
+#include "client/foundation/events/Event.h"
+#include "client/foundation/injection/ILifecycleAware.h"
+
+namespace Engine {
+class Font;
+struct FontMaterial;
+}  // namespace Engine
+
+namespace Tallow {
+
+struct FallbackFontMetadata;
+class GameEventManager;
+class ILocalizationManager;
+class INamedValueService;
+class TallowLocalizationUtil;
+
+// Screens are authored with the English fonts. This loads those of the player's language, which labels with a
+// LocalizeFont change to, and the fallback fonts for what other players wrote.
+class FontManager final : public Larkhill::Object, public Larkhill::ILifecycleAware {
+    INJECTABLE();
+
+  public:
+    Larkhill::Event<> FontsChanged;
+
+    // What stands for the one with the same last part of its name; none if nothing does.
+    std::shared_ptr<const Engine::Font> GetFont(std::string_view name) const;
+    std::shared_ptr<const Engine::FontMaterial> GetMaterial(std::string_view name) const;
+
+    void LoadBundledFont(Larkhill::Callback<> onLoaded);
+
+    // The fallback fonts come in the background, or else with the hub's blocking download.
+    bool IsBackgroundOtaFontDownloadEnabled() const;
+    void StartBackgroundOtaFontDownload();
+    std::optional<AssetSet> TryGetBlockingDownloadFonts() const;
+    bool TryLoadOtaFontForBlockingDownload();  // for when that is done
+    void LoadOtaFont(Larkhill::Callback<> onLoaded = {});
+    bool OtaFontIsLoaded() const { return _otaFontIsLoaded; }
+
+    void OnAppReset() override;
+
+  private:
+    void TakeFontSet(Language language, const ResourceHandle& metadata);
+    void UnpackFonts(std::shared_ptr<const FallbackFontMetadata> metadata, Larkhill::Callback<> onLoaded);
+    void AddFallbackFonts(const FallbackFontMetadata& metadata, const ResourceCollection& files);
+
+    IAssetManager* _assetManager = nullptr;
+    ILocalizationManager* _localizationManager = nullptr;
+    INamedValueService* _namedValueService = nullptr;
+    GameEventManager* _gameEventManager = nullptr;
+    TallowLocalizationUtil* _localizationUtil = nullptr;
+
+    std::map<std::string, std::shared_ptr<const Engine::Font>> _fonts;
+    std::map<std::string, std::shared_ptr<const Engine::FontMaterial>> _materials;
+    std::map<Language, std::vector<std::shared_ptr<const Engine::Font>>> _loadedBundledLanguages;
+    bool _otaFontIsLoaded = false;
+};
+
+}  // namespace Tallow

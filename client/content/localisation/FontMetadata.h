@@ -1,0 +1,71 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/text/Font.h"
+
+namespace Tallow {
+
+struct LocalizedFont {
+    std::string _englishName;
+    std::shared_ptr<const Engine::Font> _font;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_englishName", &T::_englishName)("_font", &T::_font);
+    }
+};
+
+struct LocalizedMaterial {
+    std::string _englishName;
+    std::shared_ptr<const Engine::FontMaterial> _material;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_englishName", &T::_englishName)("_material", &T::_material);
+    }
+};
+
+// What stands for the English fonts in a language. A material needs a line only where it differs.
+struct LocalizeFontMetadata final : Engine::Asset {
+    std::vector<LocalizedFont> _fonts;
+    std::vector<LocalizedMaterial> _materials;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_fonts", &T::_fonts)("_materials", &T::_materials);
+    }
+};
+
+struct SourceFontMetadata {
+    std::string _fontAssetAssetName;  // the address of its bytes
+    std::string _sourceFontName;      // the name of its file on the device
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_fontAssetAssetName", &T::_fontAssetAssetName)("_sourceFontName", &T::_sourceFontName);
+    }
+};
+
+struct FallbackFontReference {
+    int32_t _rank = 0;          // the lowest is asked first
+    std::string _fallbackFont;  // "loc.global.UGC" and the file's name without its ending
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_rank", &T::_rank)("_fallbackFont", &T::_fallbackFont);
+    }
+};
+
+// The fonts for letters that the languages' own lack.
+struct FallbackFontMetadata final : Engine::Asset {
+    std::vector<SourceFontMetadata> _sourceFontMetaDatas;
+    std::vector<FallbackFontReference> _fallbackFonts;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_sourceFontMetaDatas", &T::_sourceFontMetaDatas)("_fallbackFonts", &T::_fallbackFonts);
+    }
+};
+
+}  // namespace Tallow

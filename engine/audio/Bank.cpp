@@ -1,0 +1,78 @@
+#include "engine/audio/Bank.h"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "engine/core/Log.h"
+
+namespace Engine::Audio {
+
+namespace {
+
+struct SamplesInMemory final : Samples {
+    std::vector<int16_t> memory;
+};
+
+auto& loadedBanks = *new std::vector<std::weak_ptr<const Bank>>;
+
+Clip ReadClip(const nlohmann::json& entry, std::shared_ptr<const Samples> samples) {
+    if (entry.contains("stream")) samples = Assets::Load<Samples>(entry["stream"].get<std::string>());
+    const size_t start = entry.at("start"), count = entry.at("frames"), size = samples->frames.size();
+    if (count == 0 || start > size || count > size - start)
+        throw std::out_of_range("a clip lies outside of the samples");
+    return {entry.at("when"), entry.at("loops"), samples->frames.subspan(start, count), samples};
+}
+
+std::vector<SoundEvent> ReadEvents(std::string_view bytes) {
+    const size_t lineEnd = bytes.find('\n');
+    const auto samples = Samples::Of(bytes.substr(lineEnd + 1));
+    std::vector<SoundEvent> events;
+    for (const auto& entry : nlohmann::json::parse(bytes.substr(0, lineEnd))) {
+        SoundEvent event{entry.at("id"),    entry.at("isMusic"),    entry.at("group"), {},
+                         entry.at("stops"), entry.at("stopsMusic"), entry.at("fade")};
+        for (const auto& clip : entry.at("clips"))
+            event.clips.push_back(ReadClip(clip, samples));
+        events.push_back(std::move(event));
+    }
+    return events;
+}
+
+const bool isBankLoaderSet = [] {
+    Assets::SetLoader(
+        ".bank", [](std::string bytes, const std::string&) { return Assets::Loaded{Bank::Load(bytes)}; });
+    return true;
+}();
+
+}  // namespace
+
+std::shared_ptr<Samples> Samples::Of(std::string_view bytes) {
+    auto samples = std::make_shared<SamplesInMemory>();
+    samples->memory.resize(bytes.size() / 2);
+    std::copy_n(bytes.data(), samples->memory.size() * 2, reinterpret_cast<char*>(samples->memory.data()));
+    samples->frames = samples->memory;
+    return samples;
+}
+
+std::shared_ptr<Bank> Bank::Load(std::string_view bytes) {
+    auto bank = std::make_shared<Bank>();
+    try {
+        bank->events = ReadEvents(bytes);
+    } catch (const ContentError&) {
+        throw;  // its streamed media can't be had: that is a failed load, and may be retried
+    } catch (const std::exception& error) {
+        Log::Error(std::string("A sound bank is damaged: ") + error.what());
+    }
+    std::erase_if(loadedBanks, [](const auto& each) { return each.expired(); });
+    loadedBanks.push_back(bank);
+    return bank;
+}
+
+std::shared_ptr<const SoundEvent> Bank::FindEvent(uint32_t id) {
+    for (const auto& each : loadedBanks)
+        if (auto bank = each.lock())
+            for (const SoundEvent& event : bank->events)
+                if (event.id == id) return {bank, &event};
+    return nullptr;
+}
+
+}  // namespace Engine::Audio

@@ -1,0 +1,135 @@
+#include "engine/audio/SoundEngine.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/audio/Bank.h"
+
+namespace Engine::Audio {
+
+namespace {
+
+constexpr int kMostVoicesOfAnEvent = 5;
+constexpr float kShortestFade = 0.01f;  // in seconds: anything quicker clicks
+
+Device* currentDevice = nullptr;
+
+}  // namespace
+
+void SetDevice(Device* device) { currentDevice = device; }
+
+SoundEngine::SoundEngine() : _device(currentDevice) {
+    if (_device) _device->Start(_mixer);
+}
+
+SoundEngine::~SoundEngine() {
+    if (_device) _device->Stop();
+}
+
+template <class Value>
+Value SoundEngine::Find(std::map<uint32_t, Value> Emitter::*table, uint32_t id, int32_t emitter,
+                        Value fallback) const {
+    for (int32_t each : {emitter, kGlobal})
+        if (auto found = _emitters.find(each);
+            found != _emitters.end() && (found->second.*table).contains(id))
+            return (found->second.*table).at(id);
+    return fallback;
+}
+
+void SoundEngine::PostEvent(uint32_t id, int32_t emitter, std::string_view name) {
+    if (!_device) return;
+    const auto event = Bank::FindEvent(id);
+    _device->OnEvent(name, event != nullptr);
+    if (!event) return;
+
+    for (Playing& playing : _playing) {
+        const auto other = playing.event.lock();
+        if (!other || other == event) continue;
+        if ((event->stopsMusic && other->isMusic) || std::ranges::count(event->stops, other->id))
+            FadeOut(playing, event->fade);
+    }
+    Play(event, emitter);
+}
+
+uint32_t SoundEngine::ChooseCase(const SoundEvent& event, int32_t emitter) const {
+    const uint32_t value = Find(&Emitter::switches, event.group, emitter, 0u);
+    return std::ranges::count(event.clips, value, &Clip::when) ? value : 0;
+}
+
+void SoundEngine::Play(const std::shared_ptr<const SoundEvent>& event, int32_t emitter) {
+    int voices = 0;
+    for (const Playing& playing : _playing) {
+        if (playing.event.lock() != event || playing.fadeStep > 0) continue;
+        // Twice in one frame it would only be louder.
+        if (++voices == kMostVoicesOfAnEvent || !playing.isStarted ||
+            (playing.loops && playing.emitter == emitter))
+            return;
+    }
+    const uint32_t when = ChooseCase(*event, emitter);
+    std::vector<const Clip*> variants;
+    for (const Clip& clip : event->clips)
+        if (clip.when == when) variants.push_back(&clip);
+    // The last voices are kept for the music.
+    const auto end = _playing.end() - (event->isMusic ? 0 : 4);
+    const auto free =
+        std::find_if(_playing.begin(), end, [](const Playing& playing) { return !playing.samples; });
+    if (variants.empty() || free == end) return;
+
+    const Clip& clip = *variants[_random() % variants.size()];
+    *free = {clip.owner, event, emitter, when, clip.loops};
+    Mixer::Voice& voice = _mixer.voices[free - _playing.begin()];
+    voice.frames = clip.frames;
+    voice.loops = clip.loops;
+    voice.isMusic = event->isMusic;
+    voice.position = 0;
+    voice.level = 1;
+}
+
+void SoundEngine::FadeOut(Playing& playing, float seconds) {
+    playing.fadeStep = std::max(playing.fadeStep, 1 / (std::max(seconds, kShortestFade) * kSampleRate));
+}
+
+void SoundEngine::SetSwitch(uint32_t group, uint32_t value, int32_t emitter) {
+    _emitters[emitter].switches[group] = value;
+    for (Playing& playing : _playing) {
+        const auto event = playing.event.lock();
+        if (!event || event->group != group || !playing.loops || playing.fadeStep > 0) continue;
+        if (ChooseCase(*event, playing.emitter) == playing.when) continue;
+        FadeOut(playing, event->fade);
+        Play(event, playing.emitter);
+    }
+}
+
+void SoundEngine::ResetEmitters() {
+    std::erase_if(_emitters, [](const auto& emitter) { return emitter.first != kGlobal; });
+}
+
+void SoundEngine::RenderUpdate(float seconds) {
+    if (!_device) return;
+    const bool isMuted = Find(&Emitter::switches, kMuteGroup, kGlobal, kUnmuted) == kMuted;
+    auto gainOf = [&](uint32_t volume) {
+        const float share = Find(&Emitter::parameters, volume, kGlobal, 100.0f) / 100;
+        return isMuted || !(share > 0) ? 0
+                                       : std::min(share * share, 1.0f);  // squared, since ears hear ratios
+    };
+    _mixer.musicGain = gainOf(kMusicVolume);
+    _mixer.effectsGain = gainOf(kEffectsVolume);
+
+    for (int i = 0; i < Mixer::kVoices; ++i) {
+        Playing& playing = _playing[i];
+        Mixer::Voice& voice = _mixer.voices[i];
+        if (playing.isStarted && !voice.isPlaying) playing = {};
+        if (!playing.samples) continue;
+        if (playing.event.expired())
+            FadeOut(playing, 0);  // its bank is gone; `samples` keeps the memory till then
+        voice.fadeStep = playing.fadeStep;
+        // Never all on one side: that is unpleasant with earphones.
+        if (!playing.isStarted || playing.loops)
+            voice.pan =
+                0.6f * std::clamp(Find(&Emitter::parameters, kPan, playing.emitter, 0.0f) / 100, -1.0f, 1.0f);
+        if (!std::exchange(playing.isStarted, true)) voice.isPlaying = true;
+    }
+    _device->OnFrame(seconds);
+}
+
+}  // namespace Engine::Audio

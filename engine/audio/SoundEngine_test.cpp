@@ -1,0 +1,101 @@
+#include "engine/audio/Bank.h"
+#include "engine/audio/Recording_testing.h"
+#include "engine/core/Scene_testing.h"
+
+namespace Engine::Audio {
+namespace {
+
+// Two clips of steady samples: 0.1 s at a quarter of the loudest, and 0.1 s at a half.
+std::string TestBank() {
+    auto event = [](int id, const std::string& clips,
+                    const std::string& more = R"("isMusic": false, "stops": [])") {
+        return R"({"id": )" + std::to_string(id) +
+               R"(, "group": 9, "stopsMusic": false, "fade": 0.5, "clips": [)" + clips + "], " + more + "}";
+    };
+    auto clip = [](int index, int when, const char* loops) {
+        return R"({"frames": 3200, "start": )" + std::to_string(index * 3200) + R"(, "when": )" +
+               std::to_string(when) + R"(, "loops": )" + loops + "}";
+    };
+    std::vector<int16_t> samples(3200, 8192);
+    samples.resize(6400, 16384);
+    return "[" + event(1, clip(0, 0, "false")) + "," +
+           event(2, clip(0, 0, "true") + "," + clip(1, 7, "true"), R"("isMusic": true, "stops": [])") + "," +
+           event(3, "", R"("isMusic": false, "stops": [2])") + "]\n" +
+           std::string(reinterpret_cast<char*>(samples.data()), 12800);
+}
+
+struct SoundEngineTest : SceneTest {
+    SoundEngineTest() { PeakAfter(0.05f); }
+
+    // Of a short moment after that time.
+    float PeakAfter(float seconds) {
+        engine.RenderUpdate(seconds);
+        device.TakePeak();
+        engine.RenderUpdate(0.001f);
+        return std::round(device.TakePeak() * 100) / 100;
+    }
+
+    RecordingDevice device;
+    SoundEngine engine;
+    std::shared_ptr<Bank> bank = Bank::Load(TestBank());
+};
+
+TEST_F(SoundEngineTest, ASoundEndsByItselfAndFreesItsVoice) {
+    for (int i = 0; i < 2 * Mixer::kVoices; ++i) {
+        engine.PostEvent(1, 5, "tap");
+        ASSERT_EQ(PeakAfter(0.05f), 0.25f);
+        ASSERT_EQ(PeakAfter(0.06f), 0);
+    }
+}
+
+TEST_F(SoundEngineTest, ALoopFollowsItsSwitchAndFadesWhenItIsStopped) {
+    engine.PostEvent(2, 5, "music");
+    EXPECT_EQ(PeakAfter(1), 0.25f);
+    engine.PostEvent(2, 5, "music");
+    engine.SetSwitch(9, 7, 6);
+    EXPECT_EQ(PeakAfter(1), 0.25f);
+    engine.SetSwitch(9, 7, SoundEngine::kGlobal);
+    EXPECT_EQ(PeakAfter(1), 0.5f);
+    engine.PostEvent(3, 6, "stop");
+    EXPECT_EQ(PeakAfter(0.25f), 0.25f);
+    EXPECT_EQ(PeakAfter(0.26f), 0);
+}
+
+TEST_F(SoundEngineTest, FollowsVolumesMutePanAndSuspension) {
+    engine.SetParameter(SoundEngine::kPan, 100, 5);
+    engine.PostEvent(2, 5, "music");
+    engine.SetParameter(SoundEngine::kEffectsVolume, 0, SoundEngine::kGlobal);
+    engine.RenderUpdate(0.01f);
+    const auto [left, right] = device.TakePeaks();
+    EXPECT_LT(left, right / 2);
+    engine.SetParameter(SoundEngine::kMusicVolume, 50, SoundEngine::kGlobal);
+    EXPECT_EQ(PeakAfter(0.01f), 0.06f);
+    engine.SetSwitch(SoundEngine::kMuteGroup, SoundEngine::kMuted, SoundEngine::kGlobal);
+    EXPECT_EQ(PeakAfter(0.01f), 0);
+    engine.SetSwitch(SoundEngine::kMuteGroup, SoundEngine::kUnmuted, SoundEngine::kGlobal);
+    EXPECT_EQ(PeakAfter(0.01f), 0.06f);
+    engine.SetSuspended(true);
+    EXPECT_EQ(PeakAfter(0.01f), 0);
+}
+
+TEST_F(SoundEngineTest, VoicesEndWithTheirBank) {
+    engine.PostEvent(2, 5, "music");
+    EXPECT_EQ(PeakAfter(0.01f), 0.25f);
+    bank.reset();
+    engine.PostEvent(1, 5, "tap");
+    EXPECT_EQ(PeakAfter(0.02f), 0);
+    EXPECT_THAT(device.events, testing::ElementsAre("music", "tap (no bank)"));
+}
+
+TEST_F(SoundEngineTest, ADamagedBankPlaysNothing) {
+    const std::string whole = TestBank();
+    for (size_t length : {size_t{0}, size_t{40}, whole.find('\n'), whole.size() - 2}) {
+        bank = Bank::Load(whole.substr(0, length));
+        engine.PostEvent(2, 5, "music");
+        EXPECT_EQ(PeakAfter(0.01f), 0);
+    }
+    EXPECT_EQ(std::exchange(errors, {}).size(), 4u);
+}
+
+}  // namespace
+}  // namespace Engine::Audio

@@ -1,0 +1,181 @@
+#include "engine/content/Installation.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <set>
+
+#include "engine/core/Log.h"
+#include "engine/fields/Assets.h"
+#include "engine/platform/GameFolder.h"
+#include "engine/platform/SafeFile.h"
+
+namespace Engine::Content {
+
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr const char* kCatalogFile = "catalog";
+
+std::optional<std::string> ReadPart(const fs::path& file, int64_t offset, int64_t size) {
+    std::ifstream stream(file, std::ios::binary);
+    std::string bytes(stream ? size : 0, '\0');
+    if (!stream.seekg(offset).read(bytes.data(), size)) return std::nullopt;
+    return bytes;
+}
+
+std::optional<std::string> ReadWhole(const fs::path& file) {
+    std::error_code error;
+    const uintmax_t size = fs::file_size(file, error);
+    return error ? std::nullopt : ReadPart(file, 0, size);
+}
+
+struct Installation final : AssetSource {
+    bool Has(std::string_view address) const override { return current->Find(address); }
+
+    File Read(std::string_view address) const override {
+        const Location& location = *current->Find(address);
+        const fs::path file = FileOf(*location.bundles.front());
+        auto bytes = ReadPart(file, location.offset, location.size);
+        if (!bytes) throw ContentError(location.address + " can't be read from " + file.string());
+        return {location.address, location.ending, std::move(*bytes)};
+    }
+
+    std::vector<std::string> Addresses() const override {
+        std::vector<std::string> addresses;
+        for (const auto& location : current->All())
+            addresses.push_back(location->address);
+        return addresses;
+    }
+
+    fs::path FileOf(const Bundle& bundle) const {
+        auto found = shippedByHash.find(bundle.hash);
+        return found == shippedByHash.end() ? cacheFolder / bundle.hash : shippedFolder / found->second;
+    }
+
+    void Take(std::shared_ptr<const Catalog> catalog) {
+        if (current && current->Hash() == catalog->Hash()) return;
+        current = std::move(catalog);
+        Assets::SetSource(this);
+    }
+
+    fs::path shippedFolder, cacheFolder;
+    std::shared_ptr<const Catalog> shipped, current;
+    std::unordered_map<std::string, std::string> shippedByHash;  // the names of its bundles
+    std::string installedHash;
+    std::unordered_map<std::string, std::shared_ptr<Location>> ofAddedAssets;
+};
+
+Installation& installation = *new Installation;
+
+// A stored catalog begins with a line that says which build fetched it, and what it was then.
+std::string StampOf(const Catalog& catalog) {
+    return installation.shipped->Hash() + ' ' + catalog.Hash() + '\n';
+}
+
+std::shared_ptr<const Catalog> ReadStoredCatalog() {
+    const auto text = ReadWhole(installation.cacheFolder / kCatalogFile);
+    if (!text) return nullptr;
+    try {
+        auto catalog = std::make_shared<const Catalog>(text->substr(text->find('\n') + 1));
+        if (text->starts_with(StampOf(*catalog))) return catalog;
+    } catch (const std::runtime_error& error) {
+        Log::Warning(error.what());
+    }
+    return nullptr;
+}
+
+void DeleteUnusedBundles() {
+    std::set<std::string> used{kCatalogFile};
+    for (const auto& bundle : installation.current->Bundles())
+        used.insert(bundle->hash);
+    std::error_code ignored;
+    for (const auto& file : fs::directory_iterator(installation.cacheFolder, ignored))
+        if (!used.contains(file.path().filename())) fs::remove(file, ignored);
+}
+
+void StoreInCache(const std::string& name, std::string_view bytes) {
+    if (installation.cacheFolder.empty()) throw std::runtime_error("There is no folder for downloads");
+    SafeFile::Replace(installation.cacheFolder / name, bytes, installation.cacheFolder / "unfinished");
+}
+
+}  // namespace
+
+void OpenShipped() { OpenShipped(GameFolder::Path("assets")); }
+
+void OpenShipped(const std::string& folder) {
+    if (installation.shippedFolder != folder) {
+        auto text = ReadWhole(fs::path(folder) / kCatalogFile);
+        if (!text) throw std::runtime_error((fs::path(folder) / kCatalogFile).string() + " is missing");
+        installation.shipped = std::make_shared<const Catalog>(std::move(*text));
+        installation.shippedFolder = folder;
+        installation.shippedByHash.clear();
+        for (const auto& bundle : installation.shipped->Bundles())
+            installation.shippedByHash[bundle->hash] = bundle->name;
+    }
+    installation.cacheFolder.clear();
+    installation.Take(installation.shipped);
+    installation.installedHash = installation.current->Hash();
+}
+
+void OpenInstalled(const std::string& cacheFolder) {
+    if (!installation.shipped) OpenShipped();
+    installation.cacheFolder = cacheFolder;
+    auto stored = ReadStoredCatalog();
+    installation.Take(stored ? stored : installation.shipped);
+    installation.installedHash = installation.current->Hash();
+    DeleteUnusedBundles();
+}
+
+const Catalog& CurrentCatalog() {
+    if (!installation.current) OpenShipped();
+    return *installation.current;
+}
+
+std::optional<Locations> Locate(std::string_view key) {
+    if (Assets::IsAdded(key)) {
+        auto& location = installation.ofAddedAssets[FoldAddress(key)];
+        if (!location) location = std::make_shared<Location>(Location{std::string(key)});
+        return Locations{location};
+    }
+    const Locations* locations = CurrentCatalog().Locate(key);
+    return locations ? std::optional(*locations) : std::nullopt;
+}
+
+bool IsOnDevice(const Bundle& bundle) {
+    if (installation.shippedByHash.contains(bundle.hash)) return true;
+    std::error_code missing;
+    return fs::file_size(installation.FileOf(bundle), missing) == uintmax_t(bundle.size);
+}
+
+std::vector<std::shared_ptr<Bundle>> MissingBundles(const Locations& locations) {
+    std::set<const Bundle*> seen;
+    std::vector<std::shared_ptr<Bundle>> missing;
+    for (const auto& location : locations)
+        for (const auto& bundle : location->bundles)
+            if (seen.insert(bundle.get()).second && !IsOnDevice(*bundle)) missing.push_back(bundle);
+    return missing;
+}
+
+int64_t DownloadSize(const Locations& locations) {
+    int64_t size = 0;
+    for (const auto& bundle : MissingBundles(locations))
+        size += bundle->size;
+    return size;
+}
+
+void StoreBundle(const Bundle& bundle, std::string_view bytes) {
+    if (int64_t(bytes.size()) != bundle.size || Sha256(bytes) != bundle.hash)
+        throw std::runtime_error("It is not what the catalog describes");
+    StoreInCache(bundle.hash, bytes);
+}
+
+void StoreCatalog(const Catalog& catalog) {
+    StoreInCache(kCatalogFile, StampOf(catalog) + catalog.Text());
+    installation.installedHash = catalog.Hash();
+}
+
+bool IsCatalogInstalled(std::string_view hash) { return hash == installation.installedHash; }
+
+}  // namespace Engine::Content

@@ -1,0 +1,177 @@
+#include "engine/content/Operation.h"
+
+#include <chrono>
+#include <cmath>
+#include <map>
+#include <unordered_set>
+#include <utility>
+
+#include "engine/content/Downloads.h"
+#include "engine/content/Installation.h"
+#include "engine/core/Frame.h"
+#include "engine/core/Log.h"
+#include "engine/core/SceneObject.h"
+#include "engine/fields/Template.h"
+
+namespace Engine::Content {
+
+namespace {
+
+struct Operations {
+    std::unordered_set<std::shared_ptr<Operation>> unreleased;
+    std::multimap<int32_t, std::shared_ptr<Operation>, std::greater<>> ready;  // by priority
+    double frameBudget = INFINITY;
+    bool isWorkPlanned = false;
+    int sweepsWanted = 0;
+    Operation::Observer observer;
+};
+
+Operations& operations = *new Operations;
+
+}  // namespace
+
+std::shared_ptr<Operation> Operation::Make(std::shared_ptr<Location> location) {
+    auto operation = std::make_shared<Operation>();
+    operation->_location = std::move(location);
+    operations.unreleased.insert(operation);
+    return operation;
+}
+
+std::shared_ptr<Operation> Operation::Load(std::shared_ptr<Location> location, SceneObject* parent) {
+    auto operation = Make(location);
+    operation->_parent = parent;
+    operation->FetchMissing({location});
+    return operation;
+}
+
+std::shared_ptr<Operation> Operation::Download(const Locations& locations, std::function<void()> onProgress) {
+    auto operation = Make(nullptr);
+    operation->_onProgress = std::move(onProgress);
+    operation->FetchMissing(locations);
+    return operation;
+}
+
+void Operation::FetchMissing(const Locations& locations) {
+    const auto missing = MissingBundles(locations);
+    _bundlesMissing = missing.size() + 1;
+    for (const auto& bundle : missing) {
+        _bytesToFetch += bundle->size;
+        Downloads::FetchBundle(bundle, [self = shared_from_this(), size = bundle->size](
+                                           const std::string& error) { self->OnBundleFetched(size, error); });
+    }
+    OnBundleFetched(0, "");
+}
+
+void Operation::OnBundleFetched(int64_t size, const std::string& error) {
+    if (_isReleased || IsDone()) return;
+    if (!error.empty()) return Finish(error);
+    _bytesFetched += size;
+    if (--_bundlesMissing == 0) {
+        operations.ready.emplace(_location ? _location->priority : INT32_MAX, shared_from_this());
+        PlanWork();
+    }
+    if (size > 0 && _onProgress) std::function<void()>{_onProgress}();
+}
+
+float Operation::PercentComplete() const {
+    if (IsDone()) return 1;
+    return _bytesToFetch > 0 ? float(_bytesFetched) / _bytesToFetch : 0;
+}
+
+std::string Operation::DebugName() const { return _location ? _location->address : "Dependencies"; }
+
+void Operation::PlanWork() {
+    if (!std::exchange(operations.isWorkPlanned, true)) Post(Work);
+}
+
+// What the listeners ask for in turn is loaded in the same frame, as far as the budget goes.
+void Operation::Work() {
+    const auto start = std::chrono::steady_clock::now();
+    while (!operations.ready.empty()) {
+        operations.ready.extract(operations.ready.begin()).mapped()->Run();
+        if (std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count() >
+            operations.frameBudget)
+            break;
+    }
+    operations.isWorkPlanned = false;
+    // After the loads: what one screen has just given up, the next often wants.
+    if (operations.ready.empty() && operations.sweepsWanted > 0) {
+        --operations.sweepsWanted;
+        Assets::UnloadUnused();
+    }
+    if (!operations.ready.empty() || operations.sweepsWanted > 0) PlanWork();
+}
+
+void Operation::Run() {
+    if (_isReleased) return;
+    std::string error;
+    try {
+        if (_location) _asset = Assets::Load(_location->address);
+        if (auto* tree = dynamic_cast<const Template*>(_asset.get())) {
+            TakeInstance(*Instantiate(tree->Root(), _parent, false));
+            _instance->SetName(tree->name);
+        }
+    } catch (const std::exception& exception) {
+        error = exception.what();
+    }
+    Finish(std::move(error));
+}
+
+void Operation::TakeInstance(SceneObject& instance) {
+    _instance = instance;
+    _hasInstance = true;
+    if (operations.observer.onInstance) operations.observer.onInstance(*_location, true);
+}
+
+void Operation::Finish(std::string error) {
+    _error = std::move(error);
+    _status = _error.empty() ? Status::Succeeded : Status::Failed;
+    if (HasFailed() && operations.observer.onFailed) operations.observer.onFailed(*this);
+    TellListeners();
+}
+
+void Operation::TellListeners() {
+    for (const auto& listener : std::exchange(_listeners, {})) {
+        try {
+            listener();
+        } catch (...) {
+            Log::CurrentException("After the load of " + DebugName());
+        }
+    }
+}
+
+std::shared_ptr<Operation> Operation::Clone() const {
+    auto clone = Make(_location);
+    clone->_asset = _asset;
+    clone->_status = _status;
+    if (_instance)
+        clone->TakeInstance(*Instantiate(*_instance, _instance->Parent(), _instance->IsSwitchedOn()));
+    return clone;
+}
+
+void Operation::Release() {
+    if (std::exchange(_isReleased, true)) return;
+    const auto self = shared_from_this();
+    operations.unreleased.erase(self);
+    _onProgress = nullptr;
+    if (_hasInstance && operations.observer.onInstance) operations.observer.onInstance(*_location, false);
+    if (SceneObject* instance = std::exchange(_instance, nullptr)) Destroy(*instance);
+    if (std::exchange(_asset, nullptr)) {
+        operations.sweepsWanted = 2;  // the instance may last beyond the first
+        PlanWork();
+    }
+    TellListeners();
+}
+
+size_t Operation::CountUnreleased() { return operations.unreleased.size(); }
+
+void Operation::ReleaseAll() {
+    for (const auto& operation : std::exchange(operations.unreleased, {}))
+        operation->Release();
+    operations.ready.clear();
+}
+
+void Operation::SetFrameBudget(double seconds) { operations.frameBudget = seconds; }
+void Operation::SetObserver(Observer observer) { operations.observer = std::move(observer); }
+
+}  // namespace Engine::Content

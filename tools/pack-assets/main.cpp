@@ -1,0 +1,94 @@
+// Compiles the texts and the sounds, and makes the catalog and its bundles of them and of all other assets:
+//
+//     pack-assets CONTENT BUILT BUNDLES
+//
+// CONTENT is the authored folder, BUILT holds the assets that the build has made of some of it, and BUNDLES
+// gets the result. It does only what changed files call for.
+
+#include <algorithm>
+#include <iostream>
+
+#include "tools/pack-assets/Bundles.h"
+#include "tools/pack-assets/Files.h"
+#include "tools/pack-assets/Sounds.h"
+#include "tools/pack-assets/Texts.h"
+
+namespace {
+
+using namespace PackAssets;
+
+FilesByName ReadAll(const fs::path& folder, const std::vector<fs::path>& files) {
+    FilesByName all;
+    for (const fs::path& file : files)
+        if (file.extension() == ".json") all[file.lexically_relative(folder)] = ReadFile(file);
+    return all;
+}
+
+void Write(const fs::path& folder, const FilesByName& files) {
+    for (const auto& [name, bytes] : files)
+        WriteFile(folder / name, bytes);
+}
+
+// Each bank has a folder of its own beside BUILT, so that only a changed one is synthesised again.
+void CompileSounds(const fs::path& sounds, const fs::path& built) {
+    std::map<std::string, FilesByName> banks;
+    for (const auto& folder : fs::directory_iterator(sounds))
+        if (folder.is_directory()) banks[folder.path().filename()] = ReadAll(sounds, FilesBelow(folder));
+    WriteFile(built / "data/AuralRuntimeData.sounds", MakeSoundTable(banks));
+
+    const fs::path made = built.parent_path() / "sounds";
+    fs::create_directories(made);
+    for (const auto& folder : fs::directory_iterator(made))
+        if (!banks.contains(folder.path().filename())) fs::remove_all(folder);
+    for (const auto& [bank, recipes] : banks) {
+        IfChanged(made / bank / ".stamp", FilesBelow(sounds / bank), [&, &bank = bank, &recipes = recipes] {
+            fs::remove_all(made / bank);
+            Write(made / bank, MakeBank(bank, recipes));
+        });
+    }
+}
+
+void Pack(const std::vector<fs::path>& folders, const fs::path& sets, const fs::path& bundles) {
+    std::vector<AssetFile> assets;
+    for (const fs::path& folder : folders) {
+        for (const fs::path& file : FilesBelow(folder)) {
+            if (file.extension() == ".svg" || file.extension() == ".md") continue;
+            std::string address = file.lexically_relative(folder).replace_extension().generic_string();
+            std::ranges::replace(address, '/', '.');
+            assets.push_back({address, file.extension(), ReadFile(file)});
+        }
+    }
+    const auto files = MakeBundles(assets, ReadFile(sets));
+    for (const auto& [name, bytes] : files)
+        WriteFile(bundles / name, bytes);
+    for (const fs::path& file : FilesBelow(bundles))
+        if (!files.contains(file.filename())) fs::remove(file);
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    if (argc != 4) {
+        std::cerr << "usage: pack-assets CONTENT BUILT BUNDLES\n";
+        return 2;
+    }
+    const fs::path content = argv[1], built = argv[2], bundles = argv[3];
+    try {
+        const auto texts = FilesBelow(content / "texts");
+        IfChanged(built / ".texts", texts,
+                  [&] { Write(built, CompileTexts(ReadAll(content / "texts", texts))); });
+        CompileSounds(content / "sounds", built);
+
+        std::vector<fs::path> folders{content / "assets", built};
+        for (const auto& bank : fs::directory_iterator(built.parent_path() / "sounds"))
+            folders.push_back(bank);
+        const fs::path sets = content / "AssetSets.json";
+        std::vector<fs::path> inputs{sets};
+        for (const fs::path& folder : folders)
+            std::ranges::copy(FilesBelow(folder), std::back_inserter(inputs));
+        IfChanged(bundles / ".stamp", inputs, [&] { Pack(folders, sets, bundles); });
+    } catch (const std::exception& error) {
+        std::cerr << error.what() << '\n';
+        return 1;
+    }
+}
