@@ -40,6 +40,7 @@ TEST_F(GameSoundManagerTest, ATapIsHeardUnlessThePlayerHasMutedTheGame) {
     Reboot();
     EXPECT_EQ(PeakOf("ui_tap"), 0);
     Sound().SetMuted(false);
+    Settle(1);
     EXPECT_GT(PeakOf("ui_tap"), 0.2f);
 }
 
