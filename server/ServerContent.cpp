@@ -3,12 +3,10 @@
 #include <google/protobuf/util/json_util.h>
 
 #include <algorithm>
-#include <filesystem>
-#include <fstream>
-#include <set>
-#include <sstream>
+#include <stdexcept>
 
 #include "DeploymentManifest.pb.h"
+#include "engine/platform/GameFolder.h"
 #include "NamedValueOverrides.pb.h"
 #include "sdk/backend/auth/Secrets.h"
 
@@ -17,21 +15,17 @@ namespace {
 
 std::string IdOf(std::string_view bytes) { return Backend::Secrets::Sha256Hex(bytes).substr(0, 16); }
 
-std::string ReadContentFile(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
-    if (!file) throw std::runtime_error(path + " cannot be read");
-    return (std::ostringstream() << file.rdbuf()).str();
-}
-
 }  // namespace
 
-ServerContent ServerContent::Read(const std::string& folder) {
+ServerContent ServerContent::Shipped() {
+    using Engine::GameFolder::Read;
     ServerContent content;
-    content.SetOverrides(ReadContentFile(folder + "/NamedValueOverrides.json"));
-    content.volatileOverrides = ReadContentFile(folder + "/VolatileOverrides.json");
-    const std::filesystem::directory_iterator files(folder + "/parts");
-    for (const auto& file : std::set<std::filesystem::path>(begin(files), end(files)))
-        content.SetPart(file.stem(), ReadContentFile(file));
+    content.SetOverrides(Read("server/NamedValueOverrides.json"));
+    content.volatileOverrides = Read("server/VolatileOverrides.json");
+    content.SetPart("CombatDatabase", Read("CombatDatabase.bin"));
+    for (const std::string name : {"NewPlayerConfig", "TutorialConfig", "CoinsConfig", "EventConfig",
+                                   "StoreConfig", "LmtMessaging", "LivesConfig"})
+        content.SetPart(name, Read("server/parts/" + name + ".bin"));
     return content;
 }
 

@@ -16,8 +16,8 @@ class ServerContent {
         std::string bytes;
     };
 
-    // From the folder into which the build puts content/server. Throws for a file that is missing or wrong.
-    static ServerContent Read(const std::string& folder);
+    // What the build made of content/server and content/combat. Throws for a file that is missing or wrong.
+    static ServerContent Shipped();
 
     void SetOverrides(const std::string& json);  // a NamedValueOverrides; throws if it is none
     const std::string& Overrides() const { return _overrides; }  // in binary form, with its VersionHash

@@ -1,0 +1,59 @@
+#include "client/config/gamedata/GameDataParts.h"
+
+#include "client/config/gamedata/GameDataModel.h"
+#include "client/foundation/log/TallowLog.h"
+#include "event/schemas/shared/EventConfig.pb.h"
+#include "lmt/schemas/shared/LmtMessaging.pb.h"
+#include "playerInventory/schemas/shared/CoinsConfig.pb.h"
+#include "playerInventory/schemas/shared/LivesConfig.pb.h"
+#include "playerInventory/schemas/shared/NewPlayerConfig.pb.h"
+#include "sim/database/CombatData.h"
+#include "store/schemas/shared/StoreConfig.pb.h"
+#include "tutorial/schemas/shared/TutorialConfig.pb.h"
+
+namespace Tallow {
+
+namespace {
+
+bool ApplyCombatData(const std::string& bytes, GameDataModel& model) {
+    TallowSimCoreLib::Game::DataFaults faults;
+    const auto data = TallowSimCoreLib::Game::CombatData::Load(bytes, faults);
+    for (const auto& fault : faults)
+        TallowLog::Error(LogCategory::Gameplay, fault.ToString());
+    if (data) model.CombatData = data;
+    return data != nullptr;
+}
+
+template <class Message>
+bool ParseInto(const std::string& bytes, std::shared_ptr<const Message>& part) {
+    const auto message = std::make_shared<Message>();
+    if (!message->ParseFromString(bytes)) return false;
+    part = message;
+    return true;
+}
+
+template <auto Part>
+bool ApplyConfig(const std::string& bytes, GameDataModel& model) {
+    return ParseInto(bytes, model.*Part);
+}
+
+constexpr GameDataPartKind kPartKinds[] = {
+    {"CombatDatabase", ApplyCombatData},
+    {"NewPlayerConfig", ApplyConfig<&GameDataModel::NewPlayerConfig>},
+    {"TutorialConfig", ApplyConfig<&GameDataModel::TutorialConfig>},
+    {"CoinsConfig", ApplyConfig<&GameDataModel::CoinsConfig>},
+    {"EventConfig", ApplyConfig<&GameDataModel::EventConfig>},
+    {"StoreConfig", ApplyConfig<&GameDataModel::StoreConfig>},
+    {"LmtMessaging", ApplyConfig<&GameDataModel::LmtMessaging>},
+    {"LivesConfig", ApplyConfig<&GameDataModel::LivesConfig>},
+};
+
+}  // namespace
+
+const GameDataPartKind* FindGameDataPartKind(std::string_view name) {
+    for (const GameDataPartKind& kind : kPartKinds)
+        if (kind.name == name) return &kind;
+    return nullptr;
+}
+
+}  // namespace Tallow

@@ -1,0 +1,25 @@
+# What a deployment is made of besides its assets: the client's settings, and what the local server serves. Each
+# file of server/parts is a message in JSON, named after its type.
+set(files)
+macro(grove_deploy source target)
+  add_custom_command(OUTPUT ${GROVE_GAME_FOLDER}/${target} ${ARGN} DEPENDS ${source} COMMENT "Making ${target}" VERBATIM)
+  list(APPEND files ${GROVE_GAME_FOLDER}/${target})
+endmacro()
+
+file(MAKE_DIRECTORY ${GROVE_GAME_FOLDER}/server/parts)
+foreach(path settings/app_settings.json settings/deployment.json server/NamedValueOverrides.json
+             server/VolatileOverrides.json)
+  set(source ${CMAKE_CURRENT_SOURCE_DIR}/${path})
+  string(REPLACE settings/ "" target ${path})
+  grove_deploy(${source} ${target} COMMAND ${CMAKE_COMMAND} -E copy ${source} ${GROVE_GAME_FOLDER}/${target})
+endforeach()
+
+file(GLOB parts CONFIGURE_DEPENDS server/parts/*.json)
+foreach(source ${parts})
+  cmake_path(GET source STEM name)
+  set(target server/parts/${name}.bin)
+  grove_deploy("${source};compile-config" ${target} COMMAND compile-config ${source} ${GROVE_GAME_FOLDER}/${target})
+endforeach()
+
+grove_ship(deployment ${files})
+add_dependencies(deployment combat_database)
