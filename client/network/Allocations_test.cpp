@@ -1,0 +1,39 @@
+// The sanitizers bring an allocator of their own.
+#ifndef __SANITIZE_ADDRESS__
+
+#include <cstdlib>
+#include "client/namedvalues/INamedValueService.h"
+#include "client/network/Network_testing.h"
+
+namespace {
+thread_local int allocations = 0;
+}
+
+[[gnu::noinline]] void* operator new(size_t size) {
+    ++allocations;
+    if (void* memory = std::malloc(size ? size : 1)) return memory;
+    throw std::bad_alloc();
+}
+[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
+[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+
+namespace Tallow {
+
+TEST_F(NetworkTest, NamedValuesAndIdleFramesAllocateNothing) {
+    StartClient();
+    OpenSession();
+    StepFor(1);
+    const INamedValueService& values = Get<INamedValueService>();
+    ASSERT_GT(std::exchange(allocations, 0), 0);
+
+    values.IntValue(NamedInts::MaxPlayerInitiatedNetworkRequestRetries);
+    values.StringValue(NamedStrings::DefaultServerUrl);
+    values.IsEnabled(NamedThrottles::RestartOnGameDataChanged);
+    for (int frame = 0; frame < 30; ++frame)
+        Engine::Step(1.0f / 30);
+    EXPECT_EQ(allocations, 0);
+}
+
+}  // namespace Tallow
+
+#endif
