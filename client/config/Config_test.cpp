@@ -116,10 +116,12 @@ TEST_F(Config, ADamagedCacheFileCountsAsMissing) {
     SetOverrides(R"({"Ints": {"ParallelGameDataDownloadRequests": 0}})");
     Boot();
     EXPECT_EQ(mostAtOnce, 1);
-    for (const std::string& path : CachedFiles())
-        PlayerFiles::Write(path, "\xff\xff\xff");
-    EXPECT_EQ(Boot(), 8u);
-    EXPECT_FALSE(std::exchange(errors, {}).empty());
+    for (const char* damaged : {"\xff\xff\xff", ""}) {
+        for (const std::string& path : CachedFiles())
+            PlayerFiles::Write(path, damaged);
+        EXPECT_EQ(Boot(), 8u);
+        EXPECT_FALSE(std::exchange(errors, {}).empty());
+    }
     EXPECT_EQ(Boot(), 0u);
 }
 

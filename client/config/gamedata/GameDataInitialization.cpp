@@ -77,7 +77,9 @@ bool GameDataInitialization::TryLoadCachedPart(const Part& part) {
     try {
         const std::optional<std::string> bytes = part.cache.Read();
         if (!bytes) return false;
-        if (part.kind->apply(*bytes, _model)) return true;
+        // A file without its header is none of ours, though an empty one would pass for an empty part.
+        const bool hasHeader = _fileSystem->GetSize(part.cache.Path()) > std::ssize(*bytes);
+        if (hasHeader && part.kind->apply(*bytes, _model)) return true;
     } catch (const std::exception& exception) {
         TallowLog::Exception(LogCategory::System, exception, this);
     }
