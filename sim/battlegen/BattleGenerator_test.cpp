@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "sim/battlegen/TrackBattle.h"
 #include "sim/database/Databases_testing.h"
 #include "sim/database/Serialization.h"
 
@@ -215,6 +216,20 @@ TEST(BattleGenerator, DrawsOneOfTheSolutionsThatAreDifficultEnough) {
             difficulties.insert(GetOutputDifficulty(config, seed));
         EXPECT_EQ(difficulties, expected) << config;
     }
+}
+
+TEST(TrackBattle, HasTheGlobalCascadeUnlessItNamesItsOwn) {
+    const auto data = Load(R"({"GlobalParameters": {"Cascade": {"CascadeUnitId": 3}},
+        "CascadeDatabase": {"UnitConfigs": [{"Id": 3}, {"Id": 4}]},
+        "WaveDatabase": {"Battles": [
+            {"Id": 1, "CascadeUnitIdOverride": 4, "CascadeMeterPointsToFillMultiplier": 1.5},
+            {"Id": 2, "CascadeUnitIdOverride": 4, "HasCascadeUnitIdOverride": true,
+             "CascadeMeterPointsToFillMultiplier": 1.5, "HasCascadeMeterPointsToFillMultiplier": true}]}})");
+    auto cascadeOf = [&](int32_t battleId) {
+        return CreateTrackBattle(data, battleId, {})->GameState().CascadeMeterData().ShortDebugString();
+    };
+    EXPECT_EQ(cascadeOf(1), "CascadeUnitId: 3");
+    EXPECT_EQ(cascadeOf(2), "HasPointsToFillMultiplier: true PointsToFillMultiplier: 1.5 CascadeUnitId: 4");
 }
 
 }  // namespace

@@ -1,12 +1,14 @@
 #include <limits>
 #include <vector>
 
+#include "combat/schemas/shared/GameModeConfig.pb.h"
 #include "sim/core/battle/InputMessageProcessor.h"
 #include "sim/core/battle/PlayedBattles_testing.h"
 #include "sim/core/battle/TallowSim.h"
 #include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/messaging/EventRecorder_testing.h"
 #include "sim/core/runtime/TallowSimTime.h"
+#include "simcore/messages/GameInitMessage.pb.h"
 
 #include <gtest/gtest.h>
 
@@ -65,33 +67,46 @@ class InputFuzzer {
     std::mt19937 _random;
 };
 
-TEST(InputFuzz, NothingThrowsAndWhatIsRefusedChangesNothing) {
-    for (uint32_t seed = 0; seed < 6; ++seed) {
-        const auto battle = TallowSim::CreateTallowContext();
-        EventRecorder<SimErrorEventArgs> errors(battle->Output());
-        battle->SendMessage(
-            CreateFixtureBattle(seed % 2 == 0 ? FixtureBattle::ArenaFirstStage : FixtureBattle::Boss));
-        InputFuzzer fuzzer(*battle, seed);
+// Nobody wins or loses it but by a cheat, so that the inputs meet a battle that runs.
+std::shared_ptr<const GameInitMessage> MakeEndless(FixtureBattle fixture) {
+    auto init = std::make_shared<GameInitMessage>(*CreateFixtureBattle(fixture));
+    GameModeConfig& mode = *init->MutableGameDefinition()->MutableGameModeConfig();
+    mode.SetDisableWinByAllZombiesKilled(true);
+    mode.SetDisableLoseByZombieReachingHouse(true);
+    mode.SetEnableWinByBossDeath(false);
+    return init;
+}
 
-        constexpr int kSteps = 1500;
-        for (int step = 0; step < kSteps; ++step) {
-            const int kind = fuzzer.Below(Events::InputCount);
-            const bool endsBattle = kind == Events::kCheatWinGame || kind == Events::kCheatLoseGame;
-            if (kind == Events::kGameInit || (endsBattle && step < kSteps - 100)) continue;
+void Fuzz(FixtureBattle fixture, uint32_t seed) {
+    constexpr int kSteps = 1500, kStepsAtTheEnd = 100;
+    const auto battle = TallowSim::CreateTallowContext();
+    EventRecorder<SimErrorEventArgs> errors(battle->Output());
+    battle->SendMessage(MakeEndless(fixture));
+    InputFuzzer fuzzer(*battle, seed);
 
-            const auto input = fuzzer.Create(std::string(Events::All()[kind].Name));
-            SCOPED_TRACE("seed " + std::to_string(seed) + ": " + input->GetTypeName() + " " +
-                         input->ShortDebugString());
-            const uint64_t before = battle->GetStateHash();
-            errors.Events.clear();
-            ASSERT_NO_THROW(battle->SendMessage(input));
-            ASSERT_LE(errors.Events.size(), input->GetTypeName().starts_with("Cheat") ? 0u : 1u);
-            ASSERT_TRUE(errors.Events.empty() || battle->GetStateHash() == before);
-            if (step % 3 == 0) {
-                ASSERT_NO_THROW(battle->RunUpdate(TallowSimTime::TickIntervalTimeSpan));
-            }
-        }
+    for (int step = 0; step < kSteps; ++step) {
+        const int kind = fuzzer.Below(Events::InputCount);
+        const bool isDrastic = kind == Events::kCheatWinGame || kind == Events::kCheatLoseGame ||
+                               kind == Events::kCheatRemoveAllZombies;
+        if (kind == Events::kGameInit || (isDrastic && step < kSteps - kStepsAtTheEnd)) continue;
+
+        const auto input = fuzzer.Create(std::string(Events::All()[kind].Name));
+        SCOPED_TRACE("seed " + std::to_string(seed) + ": " + input->GetTypeName() + " " +
+                     input->ShortDebugString());
+        const uint64_t before = battle->GetStateHash();
+        errors.Events.clear();
+        ASSERT_NO_THROW(battle->SendMessage(input));
+        ASSERT_LE(errors.Events.size(), input->GetTypeName().starts_with("Cheat") ? 0u : 1u);
+        ASSERT_TRUE(errors.Events.empty() || battle->GetStateHash() == before);
+        ASSERT_NO_THROW(battle->RunUpdate(TallowSimTime::TickIntervalTimeSpan / 2));
     }
+    EXPECT_GT(battle->CurrentTick(), kSteps / 3);
+}
+
+TEST(InputFuzz, NothingThrowsAndWhatIsRefusedChangesNothing) {
+    uint32_t seed = 0;
+    for (FixtureBattle fixture : {FixtureBattle::Won, FixtureBattle::Boss, FixtureBattle::ArenaSecondStage})
+        Fuzz(fixture, ++seed);
 }
 
 }  // namespace
