@@ -1,6 +1,7 @@
 #include "client/config/gamedata/GameDataDownloadCall.h"
 
 #include "client/diagnostics/errors/IErrorRouter.h"
+#include "client/diagnostics/metrics/Metrics.h"
 #include "client/foundation/injection/New.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/namedvalues/INamedValueService.h"
@@ -23,7 +24,12 @@ void GameDataDownloadCall::Start(const Uri& uri, Larkhill::Action<const std::str
     call->_networkRequest->RequestTimeout =
         TimeSpan::FromSeconds(values.IntValue(NamedInts::GameDataTimeOutInSeconds));
     call->_networkRequest->OnRequestFinished = {call.get(), &GameDataDownloadCall::OnRequestFinished};
+    Larkhill::Metrics::Start(call->TimerName("Send"));
     call->Send();
+}
+
+std::string GameDataDownloadCall::TimerName(const char* stage) const {
+    return "GameDataDownloadCall - " + _networkRequest->Uri.ToString() + " - " + stage;
 }
 
 void GameDataDownloadCall::Retry(Larkhill::Callback<> onRetryComplete, const TallowError&) {
@@ -46,6 +52,8 @@ void GameDataDownloadCall::OnRequestFinished(const NetworkResponse& response) {
 }
 
 void GameDataDownloadCall::HandleBody(const std::string& body) {
+    Larkhill::Metrics::End(TimerName("Send"));
+    Larkhill::Metrics::Start(TimerName("Response Handle"));
     try {
         _onDownloaded(body);
     } catch (const std::exception& exception) {
@@ -54,6 +62,7 @@ void GameDataDownloadCall::HandleBody(const std::string& body) {
         _errorRouter->OnError(TallowError::Builder(ClientErrorCode::FailedToParseResponse, text)
                                   .SetContext(_networkRequest->Uri));
     }
+    Larkhill::Metrics::End(TimerName("Response Handle"));
 }
 
 TallowError::ErrorBuilder GameDataDownloadCall::FailureOf(const NetworkResponse& response) {

@@ -25,6 +25,7 @@ class GameDataDownloadCall final : public Larkhill::Object,
     void Retry(Larkhill::Callback<> onRetryComplete, const TallowError& error) override;
 
   private:
+    std::string TimerName(const char* stage) const;
     void Send();
     void OnRequestFinished(const NetworkResponse& response);
     void HandleBody(const std::string& body);

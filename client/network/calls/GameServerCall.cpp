@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 #include "ApiError.pb.h"
+#include "client/diagnostics/metrics/Metrics.h"
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/injection/New.h"
 #include "client/foundation/time/TimeConversion.h"
@@ -75,6 +76,7 @@ void GameServerCallBase::StartCall(std::optional<std::string> payload,
                                    Larkhill::Action<const Message&> onSuccess, OnFail onFail,
                                    HttpMethod method, GameServerRetryPersistenceStrategy strategy) {
     using enum GameServerRetryPersistenceStrategy;
+    Larkhill::Metrics::Start(TimerName("Send"));
     _networkRequest->Method = method;
     _networkRequest->Payload = std::move(payload);
     _responseType = responseType;
@@ -177,6 +179,8 @@ void GameServerCallBase::HandleResponse(const NetworkResponse& response) {
 }
 
 void GameServerCallBase::HandleSuccessfulResponse(const NetworkResponse& response) {
+    Larkhill::Metrics::End(TimerName("Send"));
+    Larkhill::Metrics::Start(TimerName("Response Handle"));
     if (const auto date = response.Headers.find("date");
         date != response.Headers.end() && !date->second.empty())
         if (const auto time = TimeConversion::TryParseUtc(date->second.front()))
@@ -189,6 +193,7 @@ void GameServerCallBase::HandleSuccessfulResponse(const NetworkResponse& respons
             return InvokeOnFail(NetworkErrors::FailedToParse(message->GetTypeName()));
     }
     if (_isPersisted) _persister->Delete(_requestId);
+    Larkhill::Metrics::End(TimerName("Response Handle"));
     _onSuccess(message);
 }
 
@@ -229,6 +234,7 @@ void GameServerCallBase::HandleHttpErrorResponse(const NetworkResponse& response
 }
 
 void GameServerCallBase::InvokeOnFail(TallowError::ErrorBuilder error, bool isRetryable) {
+    Larkhill::Metrics::End(TimerName("Response Handle"));
     error.SetContext(_networkRequest->Uri);
     if (isRetryable) error.SetRetryableObject(shared_from_this());
     MarkupError(error);

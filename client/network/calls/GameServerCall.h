@@ -78,6 +78,7 @@ class GameServerCallBase : public Larkhill::Object,
     void HandleHttpErrorResponse(const NetworkResponse& response);
     void InvokeOnFail(TallowError::ErrorBuilder error, bool isRetryable = false);
     std::string MethodAndUri() const;
+    std::string TimerName(const char* stage) const { return "GameServerCall - " + UriText() + " - " + stage; }
 
     IHttpRequestCoordinator* _httpRequestCoordinator = nullptr;
     const INetworkRequestFactory* _requestFactory = nullptr;

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "client/foundation/frame/IFrameEventNotifierSystem.h"
+#include "client/foundation/lifecycle/LifecycleDataTracker.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/timers/ActionDelayer.h"
 #include "client/network/http/HttpKitExtensions.h"
@@ -63,6 +64,7 @@ void HttpKitRequestCoordinator::CreateAndSendRequest(int32_t id) {
         request, tracker->Headers,
         {this, [this, id](int64_t soFar, int64_t expected) { OnDownloadProgress(id, soFar, expected); }},
         {this, [this, id](NetworkResponse response) { OnRequestFinished(id, std::move(response)); }});
+    ++LifecycleDataTracker::NumNetworkRequestsMade;
     AttemptSent.RaiseForEach(*tracker);
 }
 
@@ -88,7 +90,10 @@ void HttpKitRequestCoordinator::OnRequestFinished(int32_t id, NetworkResponse re
     if (response.Status == ResponseStatus::Fail) {
         ++tracker->FailureCount;
         ++TotalFailedRequestsCount;
+        ++LifecycleDataTracker::NumNetworkRequestsFailed;
     }
+    if (response.Status == ResponseStatus::Success) ++LifecycleDataTracker::NumNetworkRequestsSucceeded;
+    if (response.IsTimedOut) ++LifecycleDataTracker::NumNetworkRequestsTimedOut;
     HeaderBytesReceived += HttpKitExtensions::CalculateWireBytes(response.Headers);
     AttemptFinished.RaiseForEach(*tracker, response);
 
@@ -120,6 +125,7 @@ void HttpKitRequestCoordinator::StartRetry(int32_t id) {
     --RetriesPendingCount;
     ++ActiveRetryCount;
     ++tracker->RetryCount;
+    ++LifecycleDataTracker::NumNetworkRequestsRetried;
     tracker->IsWaitingForRetry = false;
     ProcessWhenReady(*tracker);
 }
