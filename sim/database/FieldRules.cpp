@@ -3,6 +3,16 @@
 #include <algorithm>
 #include <cmath>
 
+#include "combat/schemas/shared/AbilityDefinition.pb.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.pb.h"
+#include "combat/schemas/shared/ActionTypeDefinition.pb.h"
+#include "combat/schemas/shared/BoardConfig.pb.h"
+#include "combat/schemas/shared/CascadeConfig.pb.h"
+#include "combat/schemas/shared/CommonDataStructures.pb.h"
+#include "combat/schemas/shared/UnitAttributeDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/WaveDefinition.pb.h"
+
 namespace TallowSimCoreLib::Game {
 namespace {
 
@@ -137,6 +147,19 @@ bool HasScoreOfZombie(const DatabaseTables&, const Message& holder, int32_t) {
     return unit.Faction() != ZOMBIES || !unit.UnitProperties().HasPlant();
 }
 
+bool CanBeHeld(const ModifierData& modifier) {
+    const StatType stat = modifier.Stat();
+    return StatType_IsValid(stat) && stat != INVALID_STAT_TYPE && stat != CONTINUOUS_ATTACK_STAT;
+}
+
+bool ModifiesStat(const DatabaseTables&, const Message& holder, int32_t place) {
+    return CanBeHeld(static_cast<const AbilityEffect::ModifyUnitStatsEffect&>(holder).Modifiers()[place]);
+}
+
+bool StartsWithStat(const DatabaseTables&, const Message& holder, int32_t) {
+    return CanBeHeld(static_cast<const UnitAttributeDefinition&>(holder).InitialStatModifiers().Data());
+}
+
 // A unit can hold the state that these give only once.
 bool IsNewToUnit(const DatabaseTables&, const Message& holder, int32_t place) {
     using Attribute = UnitAttributeDefinition;
@@ -214,6 +237,8 @@ constexpr FieldRule kRules[] = {
      "is too far from the centre"},
     {"TargetingDefinition.TargetingStrategy", NamesGroup, "searches lanes for no group of units",
      "TargetingStrategy"},
+    {"AbilityEffect.ModifyUnitStatsEffect.Modifiers", ModifiesStat, "is for no stat that units have"},
+    {"UnitAttributeDefinition.InitialStatModifiers", StartsWithStat, "is for no stat that units have"},
     {"UnitDefinition.UnitProperties", HasScoreOfZombie, "make a plant of a zombie", "UnitProperties"},
     {"UnitDefinition.Attributes", IsNewToUnit, "repeats an attribute that a unit has once"},
 };

@@ -55,8 +55,8 @@ void ProjectileCollisionSystem::Update(GameEntity& projectile) {
         CollideWith(projectile, UnitFinder::GetTargetableAllies(context, projectile));
     if (flags & CollisionFlags::BoardEdges) CollideWith(projectile, UnitFinder::GetBoardEdges(context));
 
-    const bool hitIncline = flags & CollisionFlags::Inclines &&
-                            !FindCollisions(projectile, UnitFinder::GetInclines(context)).empty();
+    const bool hitIncline = flags & CollisionFlags::Inclines && !_inclines.IsEmpty() &&
+                            !FindCollisions(projectile, _inclines).empty();
     const bool isLost = !projectile.Has<CollidingComponent>() && !IsInBounds(projectile);
     if (hitIncline || isLost) projectile.Set<DeadComponent>();
 }
@@ -82,7 +82,7 @@ const std::vector<ProjectileCollisionSystem::Collision>& ProjectileCollisionSyst
             if (!body.IsSlope &&
                 ProjectileRadiusCollisionStrategy::IsProjectileCollidingWith(*orbiter, body.Shape))
                 touch(body);
-    } else if (!entities.IsEmpty()) {
+    } else {
         const Line path = MovementUtil::CreateMovementLine(projectile);
         for (const MovementBoxFactory::Body& body : _boxes.GetBodies(entities))
             if (IsOnPath(path, body)) touch(body);

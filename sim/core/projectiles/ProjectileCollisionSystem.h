@@ -4,6 +4,7 @@
 
 #include "sim/core/movement/MovementBoxFactory.h"
 #include "sim/core/runtime/SimSystem.h"
+#include "sim/core/units/UnitFinder.h"
 
 namespace TallowSimCoreLib::Systems {
 
@@ -11,7 +12,8 @@ namespace TallowSimCoreLib::Systems {
 class ProjectileCollisionSystem final : public UpdatableSimSystem {
   public:
     explicit ProjectileCollisionSystem(GameContext& context)
-        : UpdatableSimSystem(context, AllOf<ProjectileComponent, CollidableComponent>()) {}
+        : UpdatableSimSystem(context, AllOf<ProjectileComponent, CollidableComponent>()),
+          _inclines(UnitFinder::GetInclines(context)) {}
 
     void Update() override;
     void Update(GameEntity& projectile) override;
@@ -25,6 +27,7 @@ class ProjectileCollisionSystem final : public UpdatableSimSystem {
     void CollideWith(GameEntity& projectile, Group& entities);
     const std::vector<Collision>& FindCollisions(const GameEntity& projectile, Group& entities);
 
+    Group& _inclines;
     MovementBoxFactory _boxes;
     std::vector<Collision> _collisions;
 };
