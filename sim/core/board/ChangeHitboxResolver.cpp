@@ -14,10 +14,14 @@ namespace TallowSimCoreLib::Game {
 void ChangeHitboxResolver::Resolve(GameContext& context, const PayloadAction& action, GameEntity&,
                                    GameEntity& target) {
     const bool isInGrid = context.GridCells.IsInGrid(target);
-    if (isInGrid) context.GridCells.RemoveUnitFromPosition(target);
+    const bool hasLandingPlace = !isInGrid && target.Has<PredictedPositionComponent>();
+    if (isInGrid || hasLandingPlace) context.GridCells.RemoveUnitFromPosition(target);
     HitboxUtils::SetHitbox(target, action.ChangeHitbox().Hitbox());
     context.Partitions.ChangeObjectBoundariesBasedOnPosition(target);
     if (isInGrid) context.GridCells.AddUnitFromPosition(target);
+    if (hasLandingPlace)
+        context.GridCells.AddUnitToPosition(target, UnitGridCellArea::GetLogicalPosition(target),
+                                            InstanceId::InvalidId);
 
     const auto bounds = HitboxBounds::FromComponent(target.Get<HitboxComponent>());
     context.Output.Dispatch(HitboxChangedEventArgs{

@@ -87,6 +87,7 @@ void BounceOrDetachPartner(GameContext& context, GameEntity& unit, BounceParams 
 
     params.TargetPosition.X += pair.OffsetOfPartner;
     ForcedUnitMovementStopper::StopKinematicMovement(context, *pair.Partner);
+    LandingPlace::Release(context, *pair.Partner);  // of a shift across the lanes
     if (context.GridCells.IsInGrid(*pair.Partner))
         LandingPlace::Reserve(context, *pair.Partner, params.TargetPosition);
     BounceStarter::StartBounce(context, *pair.Partner, params);

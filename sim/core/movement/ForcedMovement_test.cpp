@@ -151,6 +151,7 @@ TEST_F(ForcedMovementTest, APlantHasTheCellsWhereItEndsAndNoOthers) {
         {{Bounce(300), shove}, {{2, 5}}},
         {{Bounce(300), teleport}, {{0, 2}}},
         {{Bounce(300), "RemoveUnit {}"}, {}},
+        {{"ChangeHitbox { Hitbox { WidthInCentigrids: 180 } }", Bounce(300), "ChangeHitbox {}"}, {{2, 7}}},
         {{Shift("UP"), shove}, {{3, 5}}},
         {{Shift("UP"), teleport}, {{0, 2}}},
     };
