@@ -5,7 +5,9 @@
 #include <iostream>
 
 #include "app/BattleScene.h"
+#include "engine/audio/SoundEngine.h"
 #include "engine/content/Installation.h"
+#include "engine/content/Operation.h"
 #include "engine/core/Frame.h"
 #include "engine/platform/Window.h"
 #include "engine/render/Camera.h"
@@ -15,6 +17,9 @@ namespace {
 
 void PlayInWindow() {
     Engine::Window window("Grove Siege");
+    const auto speakers = Engine::Audio::OpenSpeakers();
+    Engine::Audio::SetDevice(speakers.get());
+    Engine::Content::Operation::SetFrameBudget(0.008);
     BattleScene::Open();
     window.Run();
 }

@@ -12,6 +12,7 @@ std::vector<Route> AllRoutes() {
         {"GET", "nvs/v1/global", ContentCalls::GetOverrides, Anybody},
         {"GET", "cdn/Volatile/VolatileOverrides.json", ContentCalls::GetVolatileOverrides, Anybody},
         {"GET", "cdn/parts/*", ContentCalls::GetPart, Anybody},
+        {"GET", "cdn/assets/*", ContentCalls::GetAssetFile, Anybody},
         {"POST", "session/v1/init", SessionCalls::Initialize, Anybody},
         {"POST", "session/v1/renew", SessionCalls::Renew, Anybody},
 

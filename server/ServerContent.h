@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -28,6 +29,8 @@ class ServerContent {
     DeploymentManifest Manifest(const std::string& partsUrl) const;
 
     std::string volatileOverrides = "{}";
+    // Newer assets than the client ships, by "catalogs/HASH" and "bundles/HASH/NAME".
+    std::map<std::string, std::string> assetFiles;
 
   private:
     std::string _overrides;

@@ -53,6 +53,10 @@ std::string Sha256(std::string_view bytes) {
     return text;
 }
 
+bool IsHash(std::string_view text) {
+    return text.size() == 64 && text.find_first_not_of(kHexDigits) == text.npos;
+}
+
 bool IsPlainFileName(std::string_view name) {
     auto isOdd = [](unsigned char letter) { return letter < ' ' || letter == '/' || letter == '\\'; };
     return !name.empty() && name.front() != '.' && std::ranges::none_of(name, isOdd);
@@ -92,9 +96,8 @@ void Catalog::ReadLine(const std::vector<std::string_view>& fields) {
     if (fields[0] == "label") {
         _byLabel[FoldAddress(name)];
     } else if (fields[0] == "bundle") {
-        Require(fields.size() == 4 && IsPlainFileName(name), name);
-        Require(fields[3].size() == 64 && fields[3].find_first_not_of(kHexDigits) == std::string_view::npos,
-                name);
+        Require(fields.size() == 4 && IsPlainFileName(name) && name.find_first_of(" ?#%") == name.npos, name);
+        Require(IsHash(fields[3]), name);
         _bundles.push_back(
             std::make_shared<Bundle>(Bundle{name, ReadCount(fields[2]), std::string(fields[3])}));
     } else {

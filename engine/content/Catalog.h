@@ -10,6 +10,7 @@
 namespace Engine::Content {
 
 std::string Sha256(std::string_view bytes);  // in small hexadecimal digits
+bool IsHash(std::string_view text);
 
 // Whether it names a file and no more: it can't lead out of the folder that it is joined to.
 bool IsPlainFileName(std::string_view name);

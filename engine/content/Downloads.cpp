@@ -132,7 +132,7 @@ void FetchBundle(const std::shared_ptr<Bundle>& bundle, std::function<void(const
 
 void FetchCatalog(const std::string& hash,
                   std::function<void(const std::string&, std::shared_ptr<const Catalog>)> onDone) {
-    if (!IsPlainFileName(hash)) return Post([=] { onDone(hash + " is no hash of a catalog", nullptr); });
+    if (!IsHash(hash)) return Post([=] { onDone(hash + " is no hash of a catalog", nullptr); });
 
     auto catalog = std::make_shared<std::shared_ptr<const Catalog>>();
     auto accept = [=](std::string text) {

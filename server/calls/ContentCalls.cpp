@@ -17,4 +17,11 @@ Response GetPart(Call& call) {
     return {404};
 }
 
+Response GetAssetFile(Call& call) {
+    const auto& files = call.world.content.assetFiles;
+    const auto found = files.find(std::string(call.RestOfPath()));
+    if (found == files.end()) return {404};
+    return {200, {{"Content-Type", "application/octet-stream"}}, found->second};
+}
+
 }  // namespace GameServer::ContentCalls

@@ -8,5 +8,6 @@ namespace GameServer::ContentCalls {
 Response GetOverrides(Call& call);
 Response GetVolatileOverrides(Call& call);
 Response GetPart(Call& call);
+Response GetAssetFile(Call& call);
 
 }  // namespace GameServer::ContentCalls

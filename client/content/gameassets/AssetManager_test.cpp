@@ -1,16 +1,23 @@
 #include <set>
 
 #include "client/content/assets/AssetEvents.h"
+#include "client/content/gameassets/AssetDiagnostics.h"
 #include "client/content/gameassets/AssetFolders.h"
 #include "client/content/gameassets/AssetLoaders.h"
+#include "client/content/gameassets/AssetNames.h"
 #include "client/content/gameassets/Assets_testing.h"
 #include "client/content/gameassets/ContentVersionUpdater.h"
 #include "client/content/gameassets/GameHubAssetPreloader.h"
 #include "client/content/gameassets/TallowAssetSystemContextProvider.h"
+#include "client/foundation/events/GameEventManager.h"
+#include "client/namedvalues/AppSettingsModel.h"
+#include "client/namedvalues/NamedValueLayers.h"
+#include "client/network/http/Http_testing.h"
 #include "engine/content/Content_testing.h"
 #include "engine/content/Installation.h"
 #include "engine/content/Operation.h"
 #include "engine/fields/Assets.h"
+#include "server/LocalServer.h"
 
 namespace Tallow {
 namespace {
@@ -285,6 +292,63 @@ TEST_F(AssetManagerTest, AnUpdateThatCannotBeCompletedFails) {
     EXPECT_THAT(Update(TestCatalog().Add("Town", "note.txt", "new")), HasSubstr("PackageInBuildTag not set"));
     std::filesystem::create_directories(AssetFolders::Downloads() + "/catalog/in the way");
     EXPECT_THAT(Update(TestCatalog().Add("Town", "note.txt", "new", true)), HasSubstr("directory"));
+}
+
+TEST_F(AssetManagerTest, TheOlderBootFetchesTheCatalogThatTheServerNamesAndRebootsOnce) {
+    const TestCatalog newer =
+        TestCatalog().Add("Persistent", "kept.txt", "k2", true).Add("Town", "note.txt", "new");
+    GameServer::LocalServer cdn({.dataFolder = dataFolder.Path() + "/server"});
+    const std::string usualCdn =
+        std::exchange(AppSettingsModel::Instance().CdnServerBaseUrl, cdn.CdnServerBaseUrl());
+    RecordingLifecycleController lifecycle;
+    bool isDone = false;
+    auto boot = [&] {
+        Start([&](Larkhill::TestModule& module) {
+            module.BindInterfaceToInstance<ILifecycleController>(lifecycle);
+        });
+        Get<ServerNamedValueLayer>().Strings.SetValue(NamedStrings::AssetManifestHash, newer.Hash());
+        Get<ContentVersionUpdater>().Initialize([&] { isDone = true; });
+    };
+
+    boot();
+    ASSERT_TRUE(StepUntil([&] { return !errorRouter.errors.empty(); }));
+    EXPECT_THAT(errorRouter.errors[0].DebugMessage(), HasSubstr("HTTP 404"));
+    cdn.Change([&](GameServer::World& world) { world.content.assetFiles = newer.Files(); });
+    errorRouter.errors[0].RetryableObject()->Retry({}, errorRouter.errors[0]);
+    ASSERT_TRUE(StepUntil([&] { return !lifecycle.reboots.empty(); }));
+    EXPECT_FALSE(isDone);
+
+    boot();
+    EXPECT_TRUE(isDone);
+    auto note = Manager().GetAsset("note", {});
+    ASSERT_TRUE(StepUntil([&] { return note.IsDone(); }));
+    EXPECT_EQ(note.Collection().GetFirst("note").Resource<Engine::RawAsset>()->bytes, "new");
+    EXPECT_THAT(lifecycle.reboots, ElementsAre(SoftRebootReason::ContentUpdate));
+    AppSettingsModel::Instance().CdnServerBaseUrl = usualCdn;
+}
+
+TEST_F(AssetManagerTest, TellsWhatWasAskedForAndWhatIsLoaded) {
+    PersistenceTest::Start([&](Larkhill::TestModule& module) {
+        module.Install<NamedValueModule>();
+        module.Install<GameResourcesModule>();
+        module.BindInterfaceToInstance<IErrorRouter>(errorRouter);
+    });
+    const auto tracker = std::make_shared<RequestedAssetsListTracker>(Get<GameEventManager>());
+    States().AddObserver(tracker);
+    Initialize<AssetInitialization>();
+    tracker->BeginTracking("hub");
+    Manager().GetAssets(AssetSet::Town, {});
+    Settle();
+    EXPECT_THAT(*tracker->EndTracking("hub"), ElementsAre("prefab.Pot", "note"));
+    EXPECT_FALSE(tracker->EndTracking("hub"));
+    EXPECT_EQ(CountLoadedBundles()["Town"], 2);
+}
+
+TEST(TaggedAssetMappings, TheFirstTagChoosesAndTheFirstAssetServesTheRest) {
+    const TaggedAssetMappings shots{{{"plain", {"vfx.pea"}}, {"ice", {"vfx.ice"}}}};
+    EXPECT_EQ(shots.GetAssetId(std::vector<std::string>{"ice", "plain"}), "vfx.ice");
+    EXPECT_EQ(shots.GetAssetId(std::vector<std::string>{"fire", "ice"}), "vfx.pea");
+    EXPECT_EQ(TaggedAssetMappings().GetAssetId("ice"), "");
 }
 
 TEST_F(AssetManagerTest, FilesOfOlderVersionsAreTakenOver) {

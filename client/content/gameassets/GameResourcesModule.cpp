@@ -6,6 +6,7 @@
 #include "client/content/gameassets/GameHubAssetPreloader.h"
 #include "client/content/gameassets/TallowAssetManager.h"
 #include "client/content/gameassets/TallowAssetSystemContextProvider.h"
+#include "client/content/gameassets/WebImageCacheController.h"
 
 namespace Tallow {
 
@@ -18,6 +19,7 @@ void GameResourcesModule::Configure() {
     BindConcreteType<BackgroundDownloadStarter>();
     BindConcreteType<ContentVersionUpdater>();
     BindConcreteType<GameHubAssetPreloader>();
+    BindConcreteType<WebImageCacheController>();
 }
 
 }  // namespace Tallow

@@ -4,6 +4,8 @@
 #include "client/content/gameassets/TallowAssetSystemContextProvider.h"
 #include "client/foundation/frame/IFrameEventNotifierSystem.h"
 #include "client/foundation/util/EnumUtil.h"
+#include "client/namedvalues/AppSettingsModel.h"
+#include "client/network/http/HttpClient.h"
 #include "engine/content/Downloads.h"
 #include "engine/content/Installation.h"
 #include "engine/core/SceneObject.h"
@@ -52,6 +54,23 @@ std::shared_ptr<Locatables::AssetRequest> ToPackageRequest(const AssetRequest& r
     return converted;
 }
 
+void FetchFromCdn(const Engine::Content::Downloads::Request& download,
+                  std::function<void(Engine::Content::Downloads::Answer)> onAnswer) {
+    NetworkRequest request(Uri(AppSettingsModel::Instance().CdnServerBaseUrl + "/assets/" + download.path));
+    if (download.timeoutInSeconds > 0)
+        request.RequestTimeout = TimeSpan::FromSeconds(download.timeoutInSeconds);
+    if (download.redirectLimit > 0) request.RedirectLimit = download.redirectLimit;
+    HttpClient::Send(request, {}, {}, [onAnswer](NetworkResponse response) {
+        if (response.HttpResponseCode == 200)
+            onAnswer({"", std::move(response.Body)});
+        else if (response.Exception)
+            onAnswer({response.Exception->ToString()});
+        else
+            onAnswer({response.IsTimedOut ? "Request timeout"
+                                          : "HTTP " + std::to_string(response.HttpResponseCode)});
+    });
+}
+
 }  // namespace
 
 INJECT_FIELDS(TallowAssetManager, Larkhill::Object, _contextProvider, _frames)
@@ -62,6 +81,7 @@ TallowAssetManager::~TallowAssetManager() = default;
 void TallowAssetManager::Initialize(Larkhill::Callback<> onInitialized) {
     if (!_package) {
         _package = std::make_unique<Locatables::AssetManager>(_contextProvider->Provide(), _events);
+        Engine::Content::Downloads::SetFetcher(FetchFromCdn);
         Larkhill::Subscribe<&TallowAssetManager::OnAppReset>(_frames->OnApplicationExit, this);
     }
     onInitialized();

@@ -142,6 +142,29 @@ TEST_F(Localization, ALabelGetsTheTextAndTheFontOfTheLanguageOnceBothAreThere) {
     EXPECT_EQ(label.Format().font->name, "font.ru-RU.Title");
 }
 
+TEST_F(Localization, LabelsAreFittedToTheLanguage) {
+    SwitchTo(Language::Russian);
+    Engine::Assets::AddJson("test.Styled", R"({"components": [
+        {"type": "Label", "text": "<b>a</b>", "font": "font.en-US.Body", "size": 40, "style": ["Italic", "LowerCase"]},
+        {"type": "FontSizeMatcher", "_labels": ["@small", "@large"]},
+        {"type": "FontStyleOverrider",
+         "_sizeOverrides": [{"_language": "English", "_size": 1}, {"_language": "Russian", "_size": 30}, {"_language": "Russian", "_size": 2}],
+         "_stylesOverrides": [{"_language": "Russian", "_bold": "Set", "_letterType": "UpperCase"}, {"_language": "Russian", "_bold": "Unset"}],
+         "_markupsOverrides": [{"_language": "Russian", "_effect": "Bold"},
+                               {"_language": "Russian", "_disableInStringId": true},
+                               {"_language": "Russian", "_effect": "Italic", "_disableMarkupsMode": "EveryMarkup"}]}],
+        "children": [{"id": "small", "components": [{"type": "Label", "size": 24}]}, {"id": "large", "components": [{"type": "Label", "size": 28}]}]})");
+    auto styled = Engine::Instantiate(Engine::Assets::Load<Engine::Template>("test.Styled")->Root());
+    Settle();
+    auto& label = *styled->Get<Engine::Label>();
+    EXPECT_EQ(label.Text(), "a");
+    EXPECT_EQ(label.Format().size, 30);
+    EXPECT_EQ(label.Format().style.bits, Engine::FontStyle::Italic | Engine::FontStyle::UpperCase);
+    label.SetText("<b>x <b>y</b> <i>z</i></b>");
+    EXPECT_EQ(label.Text(), "x <b>y</b> <i>z</i>");
+    EXPECT_EQ(styled->Find("large")->Get<Engine::Label>()->Format().size, 24);
+}
+
 TEST_F(Localization, TheFallbackFontComesInTheBackground) {
     Settle();
     EXPECT_TRUE(Get<FontManager>().OtaFontIsLoaded());

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <optional>
+
+#include "client/content/assets/legacy/ResourceName.h"
+#include "client/Manifest.pb.h"
+
+namespace Larkhill {
+
+using AssetManifestRecord = RawAssetManifestRecord;
+
+// The list of bundles that older versions had in place of the catalog. The game reads none any more. Names
+// are the same in any letter case; records that it gives stay where they are until it is changed.
+class AssetManifest {
+  public:
+    using Records = std::vector<const AssetManifestRecord*>;
+
+    AssetManifest() = default;
+    explicit AssetManifest(const RawAssetManifest& raw);  // throws if two sets have one id
+
+    // What can't be read is logged, and gives none; no bytes at all throw.
+    static std::optional<AssetManifest> FromBytes(const std::string& bytes);
+    static std::optional<AssetManifest> FromFile(const std::string& path);
+    bool WriteToFile(const std::string& path);  // sorts by load order first
+    const RawAssetManifest& AsRaw() const { return _raw; }
+
+    void AddBundle(const AssetManifestRecord& record);  // a second of its name is logged and left out
+    void SortPackagesByLoadOrder();
+    void SortPackagesByName();
+
+    const AssetManifestRecord* GetManifestRecordFromPackageName(std::string_view name) const;
+    const AssetManifestRecord* GetManifestRecordFromFullName(
+        std::string_view assetName) const;  // logs a miss
+    bool HasManifestRecordFromFullName(std::string_view assetName) const;
+    Records FindPackageRecords(const std::function<bool(const AssetManifestRecord&)>& predicate) const;
+    Records FindPackagesThatStartWith(std::string_view prefix) const;
+
+    // A package's name that ends in "*" means all that begin so.
+    Records GetPackageRecords(const std::vector<std::string>& packageNames) const;
+    Records GetNonEnginePackageRecords(const std::vector<std::string>& packageNames) const;  // each once
+    Records FilterPackageList(const std::vector<ResourceName>& resourceNames) const;         // each once
+    std::string GetPackageURLForAssetBundle(const std::string& name, const std::string& root) const;
+
+    int PackageCount() const { return _raw.records_size(); }
+    int64_t TotalPackageSize() const;
+    int64_t TotalUncompressedPackageSize() const;
+    std::string GetManifestContents() const;
+
+  private:
+    RawAssetManifest _raw;
+    std::map<std::string, std::string> _packageNameOfAsset;
+};
+
+}  // namespace Larkhill

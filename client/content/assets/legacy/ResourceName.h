@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace Larkhill {
+
+// An address as the older manifests have it: "type.package.asset", or "type.asset".
+struct ResourceName {
+    std::string TypeName, AssetName, PackageName, FullName;
+
+    static ResourceName ParseResourceName(const std::string& name);
+    static bool FollowsNamingConvention(bool isEngineBundle, std::string_view name);
+
+    bool operator==(const ResourceName& other) const;  // in any letter case
+};
+
+namespace AssetPathUtility {
+
+// "town-HASH.bundle" gives "town.bundle"; a folder before it stays.
+std::string StripBundleHashFromFilePath(std::string path);
+
+}  // namespace AssetPathUtility
+}  // namespace Larkhill

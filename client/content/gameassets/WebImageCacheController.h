@@ -1,0 +1,61 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "client/foundation/events/Callback.h"
+#include "client/foundation/injection/ILifecycleAware.h"
+
+namespace Engine {
+class Texture;
+}
+
+namespace Tallow {
+
+class INamedValueService;
+struct NetworkResponse;
+
+enum class WebImageHandleType : int32_t {
+    Dispose,  // it goes with its last user
+    Retain,   // it stays until the next soft reboot
+};
+
+struct WebImage {
+    int32_t RefCount = 0;
+    std::shared_ptr<const Engine::Texture> Texture;  // none once it has left the cache
+    WebImageHandleType CurrentHandleType = WebImageHandleType::Dispose;
+    std::string UrlHash;
+};
+
+// Downloads pictures whose addresses the server sends, each once, and shares them. They stay in memory only.
+class WebImageCacheController final : public Larkhill::Object, public Larkhill::ILifecycleAware {
+    INJECTABLE();
+
+  public:
+    using OnImage = Larkhill::Callback<std::shared_ptr<WebImage>>;  // none if it has failed
+
+    static constexpr int kLongestSide = 4096;
+
+    // One that is there comes before this returns. Whoever gets one gives it back by ReleaseImage.
+    void LoadImage(const std::string& url, WebImageHandleType handleType, OnImage onComplete);
+    void ReleaseImage(const WebImage* image, WebImageHandleType requestHandleType);
+
+    void OnAppReset() override;
+
+  private:
+    struct WebImageRequest {
+        WebImageHandleType handleType;
+        OnImage onComplete;
+    };
+
+    void Download(const std::string& url, const std::string& urlHash);
+    void ImageLoaded(const std::string& urlHash, std::shared_ptr<const Engine::Texture> texture);
+    void Answer(WebImageRequest& request, std::shared_ptr<WebImage> image);
+
+    INamedValueService* _namedValueService = nullptr;
+    std::map<std::string, std::shared_ptr<WebImage>> _webImages;
+    std::map<std::string, std::vector<WebImageRequest>> _pendingRequests;  // of the downloads under way
+};
+
+}  // namespace Tallow
