@@ -5,12 +5,14 @@
 #include "client/diagnostics/errors/ErrorRouter_testing.h"
 #include "client/namedvalues/NamedValueModule.h"
 #include "client/persistence/files/Persistence_testing.h"
+#include "engine/content/Installation.h"
 
 namespace Tallow {
 
 // The real asset manager on a new device. It serves the game's assets, and those of Engine::Assets::AddJson.
 class AssetsTest : public PersistenceTest {
   protected:
+    AssetsTest() { Engine::Content::OpenShipped(); }
     ~AssetsTest() override {
         Stop();
         Settle();

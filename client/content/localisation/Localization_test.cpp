@@ -22,7 +22,6 @@ using testing::ElementsAre, testing::HasSubstr;
 
 struct Localization : LocalizationTest {
     Localization() { Start(); }
-    ~Localization() override { Engine::Content::OpenShipped(); }
 
     void SwitchTo(Language language) {
         Texts().SetUserLanguagePreference(language);
