@@ -1,0 +1,63 @@
+#pragma once
+
+#include "client/foundation/events/PointerGameEvent.h"
+#include "client/foundation/injection/GameComponent.h"
+#include "client/ui/core/Listeners.h"
+#include "engine/pointer/PointerEvent.h"
+
+namespace Tallow {
+
+class InputGate;
+
+// Tells the game of clicks and drags on its object, in pixels of the screen: for what is dragged out of a
+// screen, such as a plant from its card.
+class DraggableUI final : public Larkhill::GameComponent,
+                          public Engine::IPressHandler,
+                          public Engine::IClickHandler,
+                          public Engine::IDragHandler {
+    INJECTABLE();
+
+  public:
+    bool Interactable = true;
+    OrderedListeners<const Engine::PointerEvent&> OnBeginDragEvent, OnEndDragEvent, OnClickEvent;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("Interactable", &T::Interactable)("_ignoreAllowDenyList", &T::_ignoreAllowDenyList);
+        f("_beginDrag", &T::_beginDrag)("_endDrag", &T::_endDrag)("_drag", &T::_drag);
+        f("_pointerClick", &T::_pointerClick)("_dragDelta", &T::_dragDelta);
+    }
+
+    void OnPointerDown(const Engine::PointerEvent&) override {}  // so that nothing above it is pressed
+    void OnPointerClick(const Engine::PointerEvent& event) override;
+    void OnBeginDrag(const Engine::PointerEvent& event) override;
+    void OnDrag(const Engine::PointerEvent& event) override;
+    void OnEndDrag(const Engine::PointerEvent& event) override;
+
+  private:
+    bool MayDispatch() const;
+
+    bool _ignoreAllowDenyList = false;
+    PointerGameEvent _beginDrag;  // with the place of the press
+    PointerGameEvent _endDrag, _drag, _pointerClick, _dragDelta;
+    InputGate* _inputGate = nullptr;
+    GameEventManager* _gameEvents = nullptr;
+};
+
+// Makes the way that a press must go to become a drag as long on a dense screen as on a plain one.
+class DragThresholdSetter final : public Engine::Component {
+  public:
+    static constexpr int BaseDpi = 160;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_dragThreshold", &T::_dragThreshold);
+    }
+
+    void OnStart() override;
+
+  private:
+    int _dragThreshold = 10;  // in pixels at the base density
+};
+
+}  // namespace Tallow

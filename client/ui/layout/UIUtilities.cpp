@@ -1,0 +1,43 @@
+#include "client/ui/layout/UIUtilities.h"
+
+#include "engine/core/SceneObject.h"
+
+namespace Tallow {
+
+using Engine::SceneObject;
+
+void UIUtilities::CopyRectTransform(const SceneObject& source, SceneObject& destination) {
+    RectTransformProperties properties;
+    properties.CopyFrom(source);
+    properties.ApplyTo(destination);
+}
+
+void UIUtilities::SetLayerRecursively(SceneObject& object, int layer) {
+    object.SetLayer(layer);
+    for (SceneObject* child : object.Children())
+        SetLayerRecursively(*child, layer);
+}
+
+void UIUtilities::SetRendererSortingLayer(const SceneObject& object, Engine::SortingLayer layer) {
+    for (Engine::Drawable* drawable : object.GetAll<Engine::Drawable>())
+        drawable->SortingLayer = layer;
+}
+
+void UIUtilities::SetRendererSortingLayerRecursively(const SceneObject& object, Engine::SortingLayer layer) {
+    for (Engine::Drawable* drawable : object.GetAllBelow<Engine::Drawable>(Engine::Include::Inactive))
+        drawable->SortingLayer = layer;
+}
+
+void RectTransformProperties::CopyFrom(const SceneObject& object) {
+    *this = {object.AnchoredPosition(), object.AnchorMax(), object.AnchorMin(), object.Pivot(),
+             object.SizeDelta()};
+}
+
+void RectTransformProperties::ApplyTo(SceneObject& object) const {
+    object.SetPivot(Pivot);
+    object.SetAnchors(AnchorMin, AnchorMax);
+    object.SetSizeDelta(SizeDelta);
+    object.SetAnchoredPosition(AnchoredPosition);
+}
+
+}  // namespace Tallow

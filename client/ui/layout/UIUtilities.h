@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/math/Vector2.h"
+#include "engine/render/Drawable.h"
+
+namespace Tallow {
+
+namespace UIUtilities {
+
+void CopyRectTransform(const Engine::SceneObject& source, Engine::SceneObject& destination);
+
+// Those that are recursive reach inactive objects, too.
+void SetLayerRecursively(Engine::SceneObject& object, int layer);
+void SetRendererSortingLayer(const Engine::SceneObject& object, Engine::SortingLayer layer);
+void SetRendererSortingLayerRecursively(const Engine::SceneObject& object, Engine::SortingLayer layer);
+
+}  // namespace UIUtilities
+
+// Where a rectangle stood, to put it or another there again.
+struct RectTransformProperties {
+    Engine::Vector2 AnchoredPosition, AnchorMax, AnchorMin, Pivot, SizeDelta;
+
+    void CopyFrom(const Engine::SceneObject& object);
+    void ApplyTo(Engine::SceneObject& object) const;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "client/ui/binding/SmartBinder.h"
+#include "client/ui/containers/RowPool.h"
+#include "client/ui/models/ListModelCollection.h"
+
+namespace Tallow {
+
+// Clones a template once there is a model, and binds the clone under its own key.
+class InstantiateSceneNodeBinder final : public UIBinderBase<ModelBase> {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        SmartBinderBase::Fields(f);
+        f("_basePrefab", &T::_basePrefab)("_rootContainer", &T::_rootContainer);
+    }
+
+    void OnCreated() override { RowPool::HideTemplate(_basePrefab); }
+
+  private:
+    void Refresh() override;
+
+    Engine::Ref<RelativeBindingContainer> _basePrefab;
+    Engine::Ref<Engine::SceneObject> _rootContainer;
+    Engine::Ref<RelativeBindingContainer> _clone;
+};
+
+// A clone for each item of a list, while it is enabled. Clones come and go at the end only: each keeps its
+// index, and follows the item there by its own binders.
+class InstantiateSceneNodesBinder final : public UIBinderBase<ListModelCollection> {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        SmartBinderBase::Fields(f);
+        f("_basePrefab", &T::_basePrefab)("_rootContainer", &T::_rootContainer);
+        f("_initialPoolSize", &T::_initialPoolSize);
+    }
+
+    void OnCreated() override { RowPool::HideTemplate(_basePrefab); }
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+  private:
+    void Refresh() override;
+
+    Engine::Ref<RelativeBindingContainer> _basePrefab;
+    Engine::Ref<Engine::SceneObject> _rootContainer;
+    int _initialPoolSize = 5;
+    std::optional<RowPool> _itemPool;
+};
+
+}  // namespace Tallow

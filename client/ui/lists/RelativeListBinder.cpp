@@ -1,0 +1,88 @@
+#include "client/ui/lists/RelativeListBinder.h"
+
+#include <algorithm>
+
+#include "client/ui/layout/LoomLayoutGroup.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+AUTHORED(RelativeListBinder);
+AUTHORED(DynamicRelativeListBinder);
+AUTHORED(QuickAddDynamicRelativeListBinder);
+
+void RelativeListBinderBase::ClearAndPopulate() {
+    Clear();
+    if (DataContext()) Populate();
+}
+
+void RelativeListBinderBase::Populate() {
+    const int count = DataContext()->Count();
+    for (int step = 0; step < count; ++step)
+        AddIndexedObject(_sorting == Sorting::Ascending ? step : count - 1 - step);
+}
+
+// ---- One template
+
+void RelativeListBinder::OnCreated() { RowPool::HideTemplate(Template); }
+
+Engine::SceneObject* RelativeListBinder::GetIndexedObjectTransform(int index) const {
+    return _rows.empty() ? nullptr : _rows[std::clamp(index, 0, RowCount() - 1)].Get();
+}
+
+void RelativeListBinder::Clear() {
+    _rows.clear();
+    if (_itemPool) _itemPool->ReleaseAll();
+}
+
+void RelativeListBinder::Populate() {
+    if (!_itemPool) _itemPool.emplace(*Template, _initialPoolSize, PoolObject(), _initialPoolObjects);
+    if (auto* group = ContentObject().Get<LoomLayoutGroup>()) {
+        group->AutomaticallyDetectChildElements = false;
+        group->RemoveDynamicElements();
+    }
+    _rows.resize(DataContext()->Count());
+    RelativeListBinderBase::Populate();
+}
+
+void RelativeListBinder::AddIndexedObject(int index) {
+    Engine::SceneObject& row = _itemPool->Show(ContentObject(), ItemKey(index)).Object();
+    _rows[index] = row;
+    auto* group = ContentObject().Get<LoomLayoutGroup>();
+    if (auto* element = row.Get<LoomLayoutElementBase>(); element && group) group->Add(*element);
+}
+
+// ---- A template for each class
+
+void DynamicRelativeListBinder::OnCreated() {
+    for (const ModelTemplateEntry& entry : _templates)
+        RowPool::HideTemplate(entry.Template);
+}
+
+void DynamicRelativeListBinder::Clear() {
+    for (auto& [type, pool] : _itemPools)
+        pool.ReleaseAll();
+}
+
+void DynamicRelativeListBinder::AddIndexedObject(int index) {
+    const ModelBase* model = DataContext()->Item(index) ? DataContext()->ItemAs<ModelBase>(index) : nullptr;
+    if (!model) return;
+    const auto entry = std::ranges::find(_templates, model->TypeName(), &ModelTemplateEntry::ModelType);
+    if (entry == _templates.end()) return;
+    RowPool& pool = _itemPools.try_emplace(entry->ModelType, *entry->Template, _initialPoolSize, PoolObject())
+                        .first->second;
+    pool.Show(ContentObject(), ItemKey(index));
+}
+
+void QuickAddDynamicRelativeListBinder::OnDataContextSet() {
+    ClearAndPopulate();
+    _currentRelativeListItemCount = DataContext()->Count();
+}
+
+void QuickAddDynamicRelativeListBinder::PropertyChanged(std::string_view) {
+    if (DataContext()->Count() < _currentRelativeListItemCount) return OnDataContextSet();
+    while (_currentRelativeListItemCount < DataContext()->Count())
+        AddIndexedObject(_currentRelativeListItemCount++);
+}
+
+}  // namespace Tallow

@@ -1,0 +1,115 @@
+#pragma once
+
+#include <map>
+
+#include "client/ui/binding/SmartBinder.h"
+#include "client/ui/containers/RowPool.h"
+#include "client/ui/models/ListModelCollection.h"
+
+namespace Tallow {
+
+enum class Sorting { Ascending, Descending };
+
+// Shows a row for each item of a list, bound under the item's key, and fills itself anew at each change.
+class RelativeListBinderBase : public UIBinderBase<ListModelCollection> {
+  public:
+    Engine::Ref<Engine::SceneObject> Content;  // the parent of the rows; its own object if none is given
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        SmartBinderBase::Fields(f);
+        f("Content", &T::Content)("_initialPoolSize", &T::_initialPoolSize);
+        f("_poolObjectContainer", &T::_poolObjectContainer)("_sorting", &T::_sorting);
+    }
+
+    void ClearAndPopulate();
+
+  protected:
+    virtual void Clear() = 0;
+    virtual void Populate();
+    virtual void AddIndexedObject(int index) = 0;
+    void Refresh() override { ClearAndPopulate(); }
+
+    Engine::SceneObject& ContentObject() const { return Content ? *Content : Object(); }
+    Engine::SceneObject& PoolObject() const {
+        return _poolObjectContainer ? *_poolObjectContainer : Object();
+    }
+    UIDataKeyRoot ItemKey(int index) const {
+        return RelativeBindingUtils::CreateKeyWithIndex(DataKey, index);
+    }
+
+    int _initialPoolSize = 5;
+
+  private:
+    Engine::Ref<Engine::SceneObject> _poolObjectContainer;
+    Sorting _sorting = Sorting::Ascending;
+};
+
+// All rows from one template.
+class RelativeListBinder final : public RelativeListBinderBase {
+  public:
+    Engine::Ref<RelativeBindingContainer> Template;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        RelativeListBinderBase::Fields(f);
+        f("Template", &T::Template)("_initialPoolObjects", &T::_initialPoolObjects);
+    }
+
+    int RowCount() const { return static_cast<int>(_rows.size()); }
+    // The nearest that there is; none in an empty list.
+    Engine::SceneObject* GetIndexedObjectTransform(int index) const;
+
+    void OnCreated() override;
+
+  private:
+    void Clear() override;
+    void Populate() override;
+    void AddIndexedObject(int index) override;
+
+    std::vector<Engine::Ref<RelativeBindingContainer>> _initialPoolObjects;
+    std::optional<RowPool> _itemPool;
+    std::vector<Engine::Ref<Engine::SceneObject>> _rows;  // by the index of their item
+};
+
+// A class of models, by its name, and the row for those of exactly that class.
+struct ModelTemplateEntry {
+    std::string ModelType;
+    Engine::Ref<RelativeBindingContainer> Template;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("ModelType", &T::ModelType)("Template", &T::Template);
+    }
+};
+
+// Each row by the class of its item. Items without a template are left out.
+class DynamicRelativeListBinder : public RelativeListBinderBase {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        RelativeListBinderBase::Fields(f);
+        f("_templates", &T::_templates);
+    }
+
+    void OnCreated() override;
+
+  protected:
+    void Clear() override;
+    void AddIndexedObject(int index) override;
+
+  private:
+    std::vector<ModelTemplateEntry> _templates;
+    std::map<std::string, RowPool> _itemPools;  // by class
+};
+
+// The same for a list that mostly grows: new items get rows at the end, and the others keep theirs.
+class QuickAddDynamicRelativeListBinder final : public DynamicRelativeListBinder {
+  private:
+    void OnDataContextSet() override;
+    void PropertyChanged(std::string_view) override;
+
+    int _currentRelativeListItemCount = 0;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,94 @@
+#pragma once
+
+#include "client/ui/lists/fancy/FancyPanelLayouts.h"
+#include "client/ui/lists/fancy/FancyPanelPools.h"
+#include "client/ui/lists/fancy/FancyScrollRectView.h"
+#include "client/ui/lists/RelativeListBinder.h"
+#include "client/ui/models/PrimitiveModels.h"
+
+namespace Tallow {
+
+// Shows a long list in a FancyScrollRectView: only the items in sight have rows. Those are as high as their
+// template, and anchored at the top centre.
+class FancyScrollListBaseBinder : public UIBinderBase<ListModelCollection> {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        using Columns = FancyPanelColumnLayoutProvider;
+        SmartBinderBase::Fields(f);
+        f("_fancyScrollRect", &T::_fancyScrollRect)("_sorting", &T::_sorting);
+        auto layout = f.Within(&T::_layout);
+        layout("_topPadding", &Columns::TopPadding)("_bottomPadding", &Columns::BottomPadding);
+        layout("_numColumns", &Columns::NumColumns)("_columnWidth", &Columns::ColumnWidth);
+        layout("_rowPadding", &Columns::RowPadding);
+    }
+
+    // Indexes of the list. With nothing in sight they are the largest and the smallest number.
+    int32_t MinIndexShown() const;
+    int32_t MaxIndexShown() const;
+    bool IsReversed() const { return _sorting == Sorting::Ascending; }
+
+    void OnCreated() override;
+
+  protected:
+    using Pool = std::shared_ptr<FancyPanelItemPool>;
+
+    virtual Pool GetItemPoolForModel(ModelBase* model) = 0;
+    virtual void PopulateFancyPanel();
+
+    Pool MakePool(const RelativeBindingContainer& source,
+                  const std::vector<Engine::Ref<Engine::SceneObject>>& initialPool = {}) const;
+
+    Engine::Ref<FancyScrollRectView> _fancyScrollRect;  // that of its own object, if none is given
+
+  private:
+    void Refresh() override;
+
+    FancyPanelColumnLayoutProvider _layout;
+    Sorting _sorting = Sorting::Ascending;
+    ListModelCollection::Models _shownModels;
+    std::string _shownKey;
+    std::unordered_map<int32_t, int32_t> _indexById;
+};
+
+// All rows from one template.
+class FancyScrollListBinder final : public FancyScrollListBaseBinder {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        FancyScrollListBaseBinder::Fields(f);
+        f("_prefab", &T::_prefab)("_initialPool", &T::_initialPool);
+    }
+
+    void OnCreated() override;
+
+  private:
+    Pool GetItemPoolForModel(ModelBase*) override;
+
+    Engine::Ref<RelativeBindingContainer> _prefab;
+    std::vector<Engine::Ref<Engine::SceneObject>> _initialPool;
+    Pool _itemPooler;
+};
+
+// Glides to the item whose index its model holds, unless the list is going back to where it was.
+class FancyScrollListFocusBinder final : public UIBinderBase<PrimitiveModel> {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        SmartBinderBase::Fields(f);
+        f("_fancyScroller", &T::_fancyScroller)("_topBuffer", &T::_topBuffer)("_bottomBuffer",
+                                                                              &T::_bottomBuffer);
+        f("_scrollTime", &T::_scrollTime)("_frameDelay", &T::_frameDelay);
+    }
+
+  private:
+    void Refresh() override { StartRoutine(Focus(DataContext()->AsInt())); }
+    Engine::Routine Focus(int index);
+
+    Engine::Ref<FancyScrollRectView> _fancyScroller;
+    int32_t _topBuffer = 0, _bottomBuffer = 0;
+    float _scrollTime = 0;
+    int32_t _frameDelay = 0;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,112 @@
+#include "client/ui/lists/flexible/FlexibleListBinder.h"
+
+#include <algorithm>
+
+#include "client/ui/containers/RowPool.h"
+#include "client/ui/core/IUIDataProvidingService.h"
+#include "client/ui/core/UIDataProvidingConstants.h"
+#include "engine/anim/Tweens.h"
+#include "engine/core/Log.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+AUTHORED(FlexibleListBinder);
+AUTHORED(FlexibleScrollRectVisibilityToggler);
+
+void FlexibleListBinder::OnCreated() {
+    _scrollRect = Object().Get<FlexibleScrollRect>();
+    RowPool::HideTemplate(TemplateItem);
+}
+
+std::pair<int32_t, int32_t> FlexibleListBinder::DataRange() const {
+    const int32_t first = DataContext()->FirstItemDataIndex();
+    return {first, first + DataContext()->Count() - 1};
+}
+
+void FlexibleListBinder::OnDataContextSet() {
+    if (DataContext()->Count() == 0) return Clear();
+    // The rows wait below it, where they find the binding container around the list.
+    if (!_itemPool)
+        _itemPool.emplace(*TemplateItem, PoolOptions{.initialPoolSize = std::max(InitialPoolSize, 1),
+                                                     .allocationSize = std::max(PoolGrowthIncrement, 1),
+                                                     .container = &Object(),
+                                                     .activateOnCreate = false});
+    _reportedRange.reset();
+    _scrollRect->EnableDynamicScrolling(*this, DataRange().first, DataRange().second);
+}
+
+void FlexibleListBinder::PropertyChanged(std::string_view) {
+    if (!_scrollRect->IsDynamicScrollingEnabled()) return OnDataContextSet();
+    _reportedRange.reset();
+    _scrollRect->SetDataRange(DataRange().first, DataRange().second, false);
+}
+
+void FlexibleListBinder::Unbind() {
+    Clear();
+    UIBinderBase::Unbind();
+}
+
+void FlexibleListBinder::Clear() {
+    if (_scrollRect && !_scrollRect->IsDynamicScrollingEnabled()) return;
+    if (SendRangeActions) SendRangeAction(UIDataProvidingConstants::CLEAR_RANGE, {Id()});
+    if (_scrollRect) _scrollRect->DisableDynamicScrolling();
+}
+
+void FlexibleListBinder::OnFrame(float) {
+    if (!SendRangeActions || !_scrollRect->IsDynamicScrollingEnabled()) return;
+    const std::pair range{_scrollRect->FirstItemDataIndex(), _scrollRect->LastItemDataIndex()};
+    if (std::exchange(_reportedRange, range) == range) return;
+    if (range.second < range.first)
+        SendRangeAction(UIDataProvidingConstants::CLEAR_RANGE, {Id()});
+    else
+        SendRangeAction(UIDataProvidingConstants::SET_RANGE, {range.first, range.second, Id()});
+}
+
+void FlexibleListBinder::SendRangeAction(std::string_view actionName, ActionParams params) {
+    IUIDataProvider* provider = DataProvider ? DataProvider : _dataProvidingService;
+    if (DataContext()) provider->HandleDataAction(DataKey.GetFullKey(), *DataContext(), actionName, params);
+}
+
+FlexibleScrollListItem& FlexibleListBinder::GetScrollListItem(int32_t dataIndex,
+                                                              FlexibleScrollListItem* itemToRecycle) {
+    auto* item = dynamic_cast<BoundFlexibleScrollListItem*>(itemToRecycle);
+    if (!item) item = _itemPool->Fetch();
+    item->Index = dataIndex;
+    RelativeBindingUtils::RebindRelativeKey(item->GetBindingContainerImplementation(),
+                                            RelativeBindingUtils::CreateKeyWithIndex(DataKey, dataIndex));
+    return *item;
+}
+
+void FlexibleListBinder::ReleaseScrollListItem(FlexibleScrollListItem& item) {
+    auto* bound = dynamic_cast<BoundFlexibleScrollListItem*>(&item);
+    if (!bound)
+        return Engine::Log::Warning(
+            "Attempted to release a scroll list item which was not of the expected type.");
+    bound->GetBindingContainerImplementation().SetBindingEnabled(false);
+    _itemPool->Release(bound);
+}
+
+void FlexibleScrollRectVisibilityToggler::OnEnabled() {
+    if (!_scrollRect) _scrollRect = Object().Get<FlexibleScrollRect>();
+    if (!_canvasGroup) _canvasGroup = Object().Get<Engine::CanvasGroup>();
+    Show(false, 0);
+}
+
+void FlexibleScrollRectVisibilityToggler::OnFrame(float) {
+    const bool isWanted = _scrollRect->IsDynamicScrollingEnabled() && !_scrollRect->IsRepopulating();
+    if (isWanted != _isShowing) Show(isWanted, ToggleDuration);
+}
+
+void FlexibleScrollRectVisibilityToggler::Show(bool shows, float seconds) {
+    _isShowing = shows;
+    _fade.Kill();
+    if (!_canvasGroup) return;
+    _canvasGroup->IsInteractable = shows;
+    if (seconds > 0)
+        _fade = Engine::Tweens::Fade(*_canvasGroup, shows, seconds).SetEase(Engine::Ease::Linear);
+    else
+        _canvasGroup->Alpha = shows;
+}
+
+}  // namespace Tallow

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "client/foundation/util/ObjectPool.h"
+#include "client/ui/binding/SmartBinder.h"
+#include "client/ui/lists/flexible/FlexibleScrollRect.h"
+#include "client/ui/models/ListModelCollection.h"
+#include "engine/anim/Tween.h"
+#include "engine/ui/CanvasGroup.h"
+
+namespace Tallow {
+
+// Gives the FlexibleScrollRect on its object the rows for a list, which may be a window of a longer one.
+class FlexibleListBinder final : public UIBinderBase<ListModelCollection>,
+                                 public IDynamicScrollListItemFactory {
+  public:
+    Engine::Ref<BoundFlexibleScrollListItem> TemplateItem;
+    int InitialPoolSize = 10, PoolGrowthIncrement = 2;
+    bool SendRangeActions = false;  // tells the list which of its items have rows
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        SmartBinderBase::Fields(f);
+        f("TemplateItem", &T::TemplateItem)("InitialPoolSize", &T::InitialPoolSize);
+        f("PoolGrowthIncrement", &T::PoolGrowthIncrement)("SendRangeActions", &T::SendRangeActions);
+    }
+
+    void Unbind() override;
+
+    FlexibleScrollListItem& GetScrollListItem(int32_t dataIndex,
+                                              FlexibleScrollListItem* itemToRecycle) override;
+    void InitializeScrollListItem(int32_t, FlexibleScrollListItem& item) override { item.Initialize(); }
+    void ReleaseScrollListItem(FlexibleScrollListItem& item) override;
+
+    void OnCreated() override;
+    void OnFrame(float) override;
+
+  private:
+    void OnDataContextSet() override;
+    void PropertyChanged(std::string_view) override;
+    void Clear();
+    std::pair<int32_t, int32_t> DataRange() const;
+    void SendRangeAction(std::string_view actionName, ActionParams params);
+
+    Engine::Ref<FlexibleScrollRect> _scrollRect;
+    std::optional<ObjectPool<BoundFlexibleScrollListItem>> _itemPool;
+    std::optional<std::pair<int32_t, int32_t>> _reportedRange;
+};
+
+// Hides a flexible list until it is filled.
+class FlexibleScrollRectVisibilityToggler final : public Engine::Component {
+  public:
+    float ToggleDuration = 0.15f;
+
+    // Those of its own object, if none are given.
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("ToggleDuration", &T::ToggleDuration)("m_scrollRect", &T::_scrollRect)("m_canvasGroup",
+                                                                                 &T::_canvasGroup);
+    }
+
+    void OnEnabled() override;
+    void OnDisabled() override { Show(false, 0); }
+    void OnFrame(float) override;
+
+  private:
+    void Show(bool shows, float seconds);
+
+    Engine::Ref<FlexibleScrollRect> _scrollRect;
+    Engine::Ref<Engine::CanvasGroup> _canvasGroup;
+    bool _isShowing = false;
+    Engine::Tween _fade;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,107 @@
+#pragma once
+
+#include <deque>
+
+#include "client/ui/lists/flexible/FlexibleScrollListItem.h"
+#include "engine/controls/ScrollRect.h"
+
+namespace Tallow {
+
+// The engine's scroll rect as the lists know it.
+class BluefinchScrollRect : public Engine::ScrollRect {};
+
+// Shows a range of data indexes, with items only for the view and some way beyond. The engine's layout of the
+// content arranges them, and a fitter sizes that; this decides which there are, and keeps the view steady
+// when they come and go before it. The content's pivot lies at the list's beginning.
+class FlexibleScrollRect : public BluefinchScrollRect {
+  public:
+    enum class ListPosition { Beginning, End };
+    using Item = FlexibleScrollListItem;
+
+    float PreloadDistance = 500;
+    bool ReverseDirection = false;  // it begins at the bottom or at the right
+    ListPosition InitialPosition = ListPosition::Beginning;
+    bool StaggerItemPopulation = false;            // one row in a frame at most
+    Engine::Ref<Engine::SceneObject> StagingArea;  // where items wait unseen; it makes one if none is given
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        ScrollRect::Fields(f);
+        f("PreloadDistance", &T::PreloadDistance)("ReverseDirection", &T::ReverseDirection);
+        f("InitialPosition", &T::InitialPosition)("StaggerItemPopulation", &T::StaggerItemPopulation);
+        f("StagingArea", &T::StagingArea);
+    }
+
+    bool IsDynamicScrollingEnabled() const { return _isDynamicScrollingEnabled; }
+    bool IsRepopulating() const { return _originalElasticity.has_value(); }
+    bool IsDataRangeEmpty() const { return _maxDataIndex < _minDataIndex; }
+    int32_t FirstItemDataIndex() const { return _firstItemDataIndex; }
+    int32_t LastItemDataIndex() const { return _firstItemDataIndex + ItemCount() - 1; }
+
+    // Ranges include both ends. The factory is a component.
+    void EnableDynamicScrolling(IDynamicScrollListItemFactory& factory, int32_t minDataIndex,
+                                int32_t maxDataIndex,
+                                std::optional<ListPosition> initialPosition = std::nullopt);
+    void DisableDynamicScrolling();
+    // What is shown stays, unless some of it is no longer in the range.
+    void SetDataRange(int32_t minDataIndex, int32_t maxDataIndex, bool forceResetScroll);
+    void Repopulate(ListPosition position);
+    static void ForceItemToPreferredSize(const Item& item);
+
+    void OnCreating() override;
+    void OnLateFrame() override;
+
+  protected:
+    explicit FlexibleScrollRect(Engine::Axis direction) : _direction(direction) {}
+
+    void OnBoundsUpdated(Engine::Rect view, Engine::Rect content) override;
+
+  private:
+    using Items = std::vector<Engine::Ref<Item>>;
+
+    int ItemCount() const { return static_cast<int>(_activeItems.size()); }
+    bool AreItemSizesDynamic() const { return !_gridCellSize; }
+    void ReadContentLayout();
+    float SizeOf(const Item& item) const;  // with the spacing
+    void MakeRoomAtBeginning(float amount);
+    void ClearItems();
+    void ReleaseItem(Item* item);
+
+    // In FlexibleScrollRectFilling.cpp.
+    void UpdateItems(float spaceAtBeginning, float spaceAtEnd);
+    Item* AddItem(int32_t dataIndex, bool atBeginning, Items& recycle);
+    void PlaceItemInStagingArea(Item& item);
+    void PlaceItemInContent(Item& item, bool atBeginning);
+    void PlaceStagingItem(float& spaceAtBeginning, float& spaceAtEnd);
+    float AddItemsAtEnd(float space, Items& recycle);
+    void AddItemsAtBeginning(float space, float exclusion, Items& recycle);
+    void RemoveItemsAtBeginning(float overage, Items& recycle);
+    void RemoveItemsAtEnd(float overage, Items& recycle);
+
+    const Engine::Axis _direction;
+    Engine::Ref<IDynamicScrollListItemFactory> _itemFactory;
+    std::deque<Engine::Ref<Item>> _activeItems;  // in the order of their data
+    Engine::Ref<Item> _stagingItem;
+    int32_t _firstItemDataIndex = 0;
+    int32_t _minDataIndex = 0, _maxDataIndex = -1;
+    bool _isDynamicScrollingEnabled = false;
+    std::optional<float> _originalElasticity;  // while it repopulates
+    bool _haveItemsChanged = false;
+    int64_t _lastBoundsUpdatedFrame = -1;
+
+    int _itemsPerRow = 1;
+    float _spacing = 0;
+    std::optional<float> _gridCellSize;
+};
+
+class FlexibleVerticalScrollList final : public FlexibleScrollRect {
+  public:
+    FlexibleVerticalScrollList() : FlexibleScrollRect(Engine::Axis::Vertical) {}
+};
+
+class FlexibleHorizontalScrollList final : public FlexibleScrollRect {
+  public:
+    FlexibleHorizontalScrollList() : FlexibleScrollRect(Engine::Axis::Horizontal) {}
+};
+
+}  // namespace Tallow

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "client/foundation/events/GameEventManager.h"
+#include "client/ui/interaction/InputGate.h"
+#include "client/ui/interaction/UiAllowDenyListSystem.h"
+#include "client/ui/lists/Lists_testing.h"
+#include "client/ui/scrolling/TallowScrollRect.h"
+#include "client/ui/stately/INavigationService.h"
+
+namespace Tallow {
+
+// Is in a transition for as long as a test says.
+struct StandingNavigation final : Larkhill::Object, INavigationService {
+    bool IsInTransition() const override { return isInTransition; }
+    bool HandleNavigationRequest(std::string_view) override { return false; }
+    bool DispatchStateEvent(int32_t, ActionParams) override { return false; }
+    Navspace* GetNavspace(std::string_view) const override { return nullptr; }
+    StatelyState* GetCurrentState(std::string_view) const override { return nullptr; }
+    void Update(float) override {}
+    void AddNavSpace(const StatelyNavSpaceModel&) override {}
+    void RegisterNavigationRoot(Engine::SceneObject&) override {}
+
+    bool isInTransition = false;
+};
+
+// With the gate that controls ask.
+class ScrollingTest : public ListsTest {
+  protected:
+    ScrollingTest()
+        : ListsTest([](Larkhill::TestModule& module) {
+              module.BindConcreteType<GameEventManager>();
+              module.BindConcreteType<InputGate>();
+              module.BindInterfaceFromTo<IUiAllowDenyListSystem, UiAllowDenyListSystem>();
+              module.BindInterfaceFromTo<INavigationService, StandingNavigation>()
+                  .AndShareBindingWith<StandingNavigation>();
+          }) {}
+
+    // The scroll rect "pages", 400 wide in the middle of the screen, with a page of that width for each item
+    // of a list. `components` follow its own, each after a comma.
+    TallowScrollRect& ShowPages(const std::string& components = "", const std::string& key = "Items") {
+        Show(R"({"id": "pages", "name": "pages", "size": [400, 200], "components": [{"type": "UIImage"},
+            {"type": "TallowScrollRect", "content": "@content", "vertical": false},
+            {"type": "RelativeListBinder", "DataKey": ")" +
+             key + R"(", "Template": "@page", "Content": "@content"})" + components + R"(], "children": [
+            {"id": "content", "anchors": [0, 0, 0, 1], "pivot": [0, 0.5], "size": [0, 0],
+             "components": [{"type": "RowLayout", "expandsHeight": true}, {"type": "SizeFitter", "width": "Preferred"}]},
+            {"id": "page", "components": [{"type": "RelativeBindingContainer"}, {"type": "TestRow", "DataKey": "*"},
+                                          {"type": "LayoutElement", "preferredWidth": 400}]}]})");
+        Frames(4);
+        return The<TallowScrollRect>();
+    }
+    // In pages from the first.
+    float Scrolled() { return -The<TallowScrollRect>().Content->AnchoredPosition().x / 400; }
+};
+
+}  // namespace Tallow
