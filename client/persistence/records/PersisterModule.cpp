@@ -13,7 +13,6 @@
 #include "client/PlayerInventory.pb.h"
 #include "client/StoreTags.pb.h"
 #include "client/TutorialProgress.pb.h"
-#include "client/UserAudioSettings.pb.h"
 #include "playerInventory/schemas/shared/LivesConfig.pb.h"
 #include "playerInventory/schemas/shared/NewPlayerConfig.pb.h"
 #include "shared/dto/DailyDeals.pb.h"
@@ -39,18 +38,6 @@ struct KestrelTagsPersister final : GenericProtobufPersister<KestrelTags> {
 
 struct LogStorePersister final : GenericProtobufPersister<LogStore> {
     LogStorePersister() : GenericProtobufPersister("/swap.local") {}
-};
-
-// Without a separator, so beside the records folder: that is where players' devices have it.
-struct GameSoundSettingsDataPersister final : GenericProtobufPersister<UserAudioSettings> {
-    GameSoundSettingsDataPersister() : GenericProtobufPersister("game-sound-settings-data.local") {}
-
-    UserAudioSettings CreateDefaultInstance() const override {
-        UserAudioSettings settings;
-        settings.SetSFXVolume(100);
-        settings.SetMusicVolume(100);
-        return settings;
-    }
 };
 
 // ---- Of a player
@@ -122,7 +109,6 @@ struct PlayerRecordPersister final : IdentityBasedPersister<T> {
 void PersisterModule::Configure() {
     BindInterfaceFromTo<GenericProtobufPersister<KestrelTags>, KestrelTagsPersister>();
     BindInterfaceFromTo<GenericProtobufPersister<LogStore>, LogStorePersister>();
-    BindInterfaceFromTo<GenericProtobufPersister<UserAudioSettings>, GameSoundSettingsDataPersister>();
     BindInterfaceFromTo<GenericProtobufPersister<DeviceTags>, DeviceTagsPersister>();
     BindInterfaceFromTo<GenericProtobufPersister<InventoryResponse>,
                         PlayerRecordPersister<InventoryResponse, "inventory.local">>();

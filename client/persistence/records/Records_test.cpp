@@ -12,7 +12,6 @@
 #include "client/persistence/records/Records_testing.h"
 #include "client/persistence/records/WinStreakDataManager.h"
 #include "client/PlayerInventory.pb.h"
-#include "client/UserAudioSettings.pb.h"
 #include "engine/platform/Input.h"
 #include "playerInventory/schemas/shared/LivesConfig.pb.h"
 #include "playerInventory/schemas/shared/NewPlayerConfig.pb.h"
@@ -65,9 +64,6 @@ TEST_F(Records, ANewPlayerGetsTheDefaults) {
               "Coins: 300 Boosts { Id: 12 Quantity: 2 }");
     EXPECT_EQ(Get<GenericProtobufPersister<KestrelTags>>().LoadOrCreate().ShortDebugString(),
               "AgeCompliance { } LocalNotificationsEnabled: true");
-    EXPECT_EQ(Get<GenericProtobufPersister<UserAudioSettings>>().LoadOrCreate().MusicVolume(), 100);
-    EXPECT_EQ(Get<GenericProtobufPersister<UserAudioSettings>>().FullPath(),
-              dataFolder.Path() + "/Persistencegame-sound-settings-data.local");
     EXPECT_EQ(Get<GenericProtobufPersister<KestrelTags>>().FullPath(), recordsFolder + "/device.local");
     EXPECT_EQ(Get<GenericProtobufPersister<DeviceTags>>().FullPath(), playerFolder + "/device.local");
 }

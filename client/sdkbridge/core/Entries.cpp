@@ -1,0 +1,27 @@
+#include "client/sdkbridge/core/Entries.h"
+
+#include <cstddef>
+
+#include "client/foundation/util/StackTrace.h"
+
+namespace Tallow {
+
+// The layouts that the native libraries were built with.
+static_assert(sizeof(KestrelBridge_Map) == 24 && offsetof(KestrelBridge_Map, keys) == 8 &&
+              offsetof(KestrelBridge_Map, values) == 16);
+static_assert(sizeof(KestrelBridge_Data) == 16 && offsetof(KestrelBridge_Data, bytes) == 8);
+static_assert(sizeof(UnmanagedKeystonePersona) == 112 &&
+              offsetof(UnmanagedKeystonePersona, isVisible) == 56 &&
+              offsetof(UnmanagedKeystonePersona, status) == 64 &&
+              offsetof(UnmanagedKeystonePersona, personaProperties) == 104);
+
+constinit NativeEntries sdk;
+
+void* NativeEntryBase::Resolve() const {
+    if (void* function = _function) return function;
+    void* function = Kestrel_FindEntry(_library, _name);
+    if (!function) throw Larkhill::Exception(std::string(_library) + " has no entry point " + _name);
+    return _function = function;
+}
+
+}  // namespace Tallow

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <atomic>
+
+#include "sdk/kestrel_api.h"
+
+namespace Tallow {
+
+// One entry point of the SDK. It is found by its name at the first call, which throws if it is absent.
+class NativeEntryBase {
+  public:
+    constexpr NativeEntryBase(const char* library, const char* name) : _library(library), _name(name) {}
+
+    void* Resolve() const;
+    void Replace(void* function) { _function = function; }  // for tests; null for the SDK's own again
+
+  private:
+    const char* _library;
+    const char* _name;
+    mutable std::atomic<void*> _function = nullptr;
+};
+
+template <class Signature>
+class NativeEntry;
+
+template <class Result, class... Parameters>
+class NativeEntry<Result(Parameters...)> : public NativeEntryBase {
+  public:
+    using Function = Result (*)(Parameters...);
+    using NativeEntryBase::NativeEntryBase;
+
+    Result operator()(Parameters... arguments) const {
+        return reinterpret_cast<Function>(Resolve())(arguments...);
+    }
+};
+
+// All rows of sdk/kestrel_api.h, for any thread: sdk.Log_setThreshold(level).
+struct NativeEntries {
+#define KESTREL_ENTRY(library, result, name, arguments) \
+    NativeEntry<result arguments> name{library##_LIB_NAME, "KestrelBridge_" #name};
+#include "sdk/kestrel_api.h"
+#undef KESTREL_ENTRY
+};
+
+extern NativeEntries sdk;
+
+}  // namespace Tallow

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace Tallow {
+
+// JSON as it goes to and comes from the SDK: members keep their order, and numbers their digits.
+class JsonNode {
+  public:
+    enum class Kind { Null, Bool, Number, String, Array, Object };
+    using Member = std::pair<std::string, JsonNode>;
+
+    JsonNode() = default;
+    JsonNode(bool value) : JsonNode(Kind::Bool, value ? "true" : "false") {}
+    JsonNode(int32_t value) : JsonNode(int64_t{value}) {}
+    JsonNode(int64_t value) : JsonNode(Kind::Number, std::to_string(value)) {}
+    JsonNode(float value);  // what is not finite is null
+    JsonNode(double value);
+    JsonNode(std::string value) : JsonNode(Kind::String, std::move(value)) {}
+    JsonNode(const char* value) : JsonNode(std::string(value)) {}
+    static JsonNode Array() { return {Kind::Array, ""}; }
+    static JsonNode Object() { return {Kind::Object, ""}; }
+
+    static JsonNode Parse(std::string_view text);  // null for what is no JSON
+    std::string ToString() const;                  // without blanks
+
+    Kind GetKind() const { return _kind; }
+    bool IsNull() const { return _kind == Kind::Null; }
+    const std::string& Value() const { return _value; }  // a string's content, or "4.990", or "true"
+
+    const std::vector<JsonNode>& Elements() const { return _elements; }
+    JsonNode& Add(JsonNode element);  // gives what it has added
+
+    const std::vector<Member>& Members() const { return _members; }
+    const JsonNode& operator[](std::string_view name) const;  // null if there is no such member
+    JsonNode& Set(std::string name, JsonNode value);          // one of that name keeps its place
+
+  private:
+    class Reader;
+
+    JsonNode(Kind kind, std::string value) : _kind(kind), _value(std::move(value)) {}
+
+    Kind _kind = Kind::Null;
+    std::string _value;
+    std::vector<JsonNode> _elements;
+    std::vector<Member> _members;
+};
+
+}  // namespace Tallow

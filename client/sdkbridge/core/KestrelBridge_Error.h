@@ -1,0 +1,36 @@
+#pragma once
+
+#include "client/diagnostics/errors/KestrelError.h"
+#include "client/sdkbridge/core/NativeHandle.h"
+
+struct KestrelNativeError;
+
+namespace Tallow {
+
+class KestrelBridge_Error;
+using KestrelErrorHandle = std::shared_ptr<KestrelBridge_Error>;
+
+// What came of an operation of the SDK. Success is one too: its IsNull is true.
+class KestrelBridge_Error final : public NativeHandle<KestrelNativeError>, public IKestrelError {
+  public:
+    using Code = KestrelErrorCode;
+
+    explicit KestrelBridge_Error(KestrelNativeError* pointer = nullptr);
+    KestrelBridge_Error(Code code, const std::string& reason);
+    KestrelBridge_Error(Code code, const std::string& reason, const KestrelErrorHandle& cause);
+    KestrelBridge_Error(Code code, const std::string& reason, const KestrelErrorHandle& cause,
+                        const std::string& domain);
+
+    static KestrelErrorHandle Wrap(KestrelNativeError* pointer) {
+        return std::make_shared<KestrelBridge_Error>(pointer);
+    }
+
+    bool IsNull() const override;
+    Code GetCode() const override;
+    std::string GetReason() const override;
+    std::shared_ptr<const IKestrelError> GetCause() const override;  // always an object
+    std::string GetDomain() const override;
+    std::string ToString() const override;
+};
+
+}  // namespace Tallow

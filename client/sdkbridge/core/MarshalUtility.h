@@ -1,0 +1,73 @@
+#pragma once
+
+#include <cstdlib>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "client/foundation/time/DateTime.h"
+#include "client/sdkbridge/core/JsonNode.h"
+#include "client/sdkbridge/core/KestrelValue.h"
+#include "sdk/kestrel_api.h"
+
+// Between the bridge's values and those of the C interface; sdk/kestrel_api.h says who frees what.
+namespace Tallow::MarshalUtility {
+
+enum class MarshalType {
+    ReturnValue,    // all of it is ours to free
+    CallbackParam,  // only the arrays are; the texts stay the SDK's
+};
+
+// ---- What these make becomes the SDK's. What is empty is a null pointer.
+
+char* StringToCoTaskMemUtf8(const std::string& text);
+KestrelBridge_Map ConvertDictionaryToMap(const KestrelTextMap& dictionary);
+char** ConvertArrayToPtr(const std::vector<std::string>& texts);
+KestrelBridge_Data ConvertDataToStruct(const std::string& bytes);
+
+// ---- These read, and free what is ours
+
+OptionalText ReadOptionalText(char* text, MarshalType type = MarshalType::ReturnValue);
+std::string ReadText(char* text, MarshalType type = MarshalType::ReturnValue);  // null is empty
+KestrelTextMap ConvertMapToDictionary(KestrelBridge_Map map,
+                                      MarshalType type);  // throws for a null or repeated key
+std::vector<std::string> ConvertPtrToStringArray(char** texts, MarshalType type);
+std::optional<std::string> ConvertStructToData(KestrelBridge_Data data);  // the bytes are never ours
+
+struct FreeNative {
+    void operator()(void* memory) const { std::free(memory); }
+};
+
+// Of records; `read` gets each with the type. A null array gives as many of default value.
+template <class Record, class Read>
+auto ConvertPtrToArray(int64_t length, Record* records, MarshalType type, Read read) {
+    const std::unique_ptr<Record, FreeNative> owned(records);
+    std::vector<decltype(read(*records, type))> values(length > 0 ? length : 0);
+    for (size_t i = 0; records && i < values.size(); ++i)
+        values[i] = read(records[i], type);
+    return values;
+}
+
+// Of native objects, up to the first null: each gets a handle object of its own.
+template <class Handle, class Native>
+std::vector<std::shared_ptr<Handle>> ConvertPtrToArray(Native** objects) {
+    const std::unique_ptr<Native*, FreeNative> owned(objects);
+    std::vector<std::shared_ptr<Handle>> handles;
+    for (Native** object = objects; object && *object; ++object)
+        handles.push_back(std::make_shared<Handle>(*object));
+    return handles;
+}
+
+// ---- JSON and time
+
+KestrelValue ConvertJsonToObject(const JsonNode& node);
+KestrelList ConvertJsonToList(const JsonNode& node);
+KestrelDictionary ConvertJsonToDictionary(const JsonNode& node);
+JsonNode ConvertObjectToJson(const KestrelValue& value);  // throws std::invalid_argument for 64 bits
+JsonNode ConvertListToJson(const KestrelList& list);
+JsonNode ConvertDictionaryToJson(const KestrelDictionary& dictionary);
+
+DateTime UnixTimeStampToDateTime(double seconds);  // local time, to the millisecond
+double DateTimeToUnixTimeStamp(DateTime time);     // rounded down to a whole second
+
+}  // namespace Tallow::MarshalUtility

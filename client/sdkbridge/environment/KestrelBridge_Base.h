@@ -1,0 +1,28 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+// The SDK as a whole.
+namespace Tallow::KestrelBridge_Base {
+
+// Which of its servers it talks to.
+enum class KestrelConfiguration : int32_t {
+    CONFIGURATION_UNKNOWN,
+    CONFIGURATION_INTEGRATION,
+    CONFIGURATION_STAGE,
+    CONFIGURATION_LIVE,
+    CONFIGURATION_CUSTOMIZED,
+};
+
+void SetupKestrel();
+void TeardownKestrel();
+std::vector<std::string> GetComponentList();
+KestrelConfiguration GetConfiguration();
+std::string ConfigurationToName(KestrelConfiguration configuration);
+KestrelConfiguration ConfigurationFromName(const std::string& name);
+std::string GetSdkVersion();
+std::string GetReleaseVersion();
+
+}  // namespace Tallow::KestrelBridge_Base

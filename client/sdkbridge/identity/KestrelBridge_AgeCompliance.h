@@ -1,0 +1,34 @@
+#pragma once
+
+#include <optional>
+
+#include "client/foundation/events/Callback.h"
+#include "client/foundation/time/DateTime.h"
+#include "client/sdkbridge/core/JsonNode.h"
+#include "client/sdkbridge/core/KestrelBridge_Error.h"
+
+struct KestrelNativeRequest;
+
+// The player's birth date, which the SDK keeps, and whether it is old enough where the player lives.
+namespace Tallow::KestrelBridge_AgeCompliance {
+
+enum class ComplianceStatus : int32_t {
+    AGE_REQUIREMENTS_NOT_AVAILABLE,
+    USER_DOB_NOT_AVAILABLE,
+    NOT_COMPLIANT,
+    COMPLIANT,
+};
+
+using CheckComplianceCallback = Larkhill::Callback<bool /* isCompliant */, const KestrelErrorHandle&>;
+using RequestRequirementsCallback = Larkhill::Callback<const JsonNode&, const KestrelErrorHandle&>;
+using RequestHandle = const KestrelNativeRequest*;  // only tells one request from another
+
+void SetBirthdate(DateTime birthdate);
+std::optional<DateTime> GetBirthdate();  // in local time
+ComplianceStatus GetComplianceStatus();
+
+RequestHandle CheckCompliance(CheckComplianceCallback callback);  // of the date that is kept
+RequestHandle CheckCompliance(DateTime birthdate, CheckComplianceCallback callback);
+RequestHandle RequestRequirements(RequestRequirementsCallback callback);  // they name the "country"
+
+}  // namespace Tallow::KestrelBridge_AgeCompliance

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <string>
+
+#include "client/sdkbridge/core/MarshalUtility.h"
+
+namespace Tallow {
+
+// A player's profile, and the client's value for an identity whoever provides it. What is not known is empty.
+struct KestrelBridge_KeystonePersona {
+    std::string anonymousPlayerKey;
+    std::string personaId;
+    std::string pidId;
+    std::string name;
+    std::string displayName;
+    std::string nickName;
+    std::string namespaceName;
+    bool isVisible = false;
+    std::string status;
+    std::string statusReasonCode;
+    std::string privacyLevel;
+    std::string dateCreated;
+    std::string lastAuthenticated;
+    JsonNode personaProperties;
+
+    static KestrelBridge_KeystonePersona Read(const UnmanagedKeystonePersona& native,
+                                              MarshalUtility::MarshalType type);
+    std::string ToString() const;
+};
+
+template <class T>
+struct As;
+KestrelBridge_KeystonePersona FromNative(As<KestrelBridge_KeystonePersona>,
+                                         const UnmanagedKeystonePersona& native);
+
+}  // namespace Tallow

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "client/foundation/steps/IInitializable.h"
+#include "client/KestrelTags.pb.h"
+
+namespace Tallow {
+
+template <class T>
+class GenericProtobufPersister;
+
+// What this device remembers of logins, age and consent, for all its players. Each change is written at once.
+class KestrelTagsCache final : public Larkhill::Object, public IInitializable {
+    INJECTABLE();
+
+  public:
+    KestrelTags Tags;
+
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+    void Sync();
+
+    bool IsAgeVerified() const { return Tags.AgeCompliance().IsAgeVerified(); }
+    bool HasShownThirdPartyGDPRPrompt() const { return Tags.HasShownThirdPartyGDPRPrompt(); }
+    bool AreLocalNotificationsEnabled() const { return Tags.LocalNotificationsEnabled(); }
+
+    void StoreGpgsLoginAttemptCount(int32_t loginAttemptCount);
+    void StoreAgeComplianceTags(const AgeComplianceTags& ageComplianceTags);
+    void StoreHasShownThirdPartyGDPRPromptTag(bool hasShown);
+    void StoreLocalNotificationEnabledState(bool isEnabled);
+
+  private:
+    GenericProtobufPersister<KestrelTags>* _kestrelTagsPersister = nullptr;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "client/foundation/events/Action.h"
+#include "client/sdkbridge/core/KestrelValue.h"
+#include "client/sdkbridge/core/NativeHandle.h"
+
+struct KestrelNativeNotificationListener;
+
+namespace Tallow {
+
+class KestrelBridge_NotificationListener;
+using NotificationListenerHandle = std::shared_ptr<KestrelBridge_NotificationListener>;
+using NotificationCallback = Larkhill::Action<const std::string& /* name */, const KestrelDictionary&,
+                                              const NotificationListenerHandle&>;
+
+// Hears the notices for which it is registered. That keeps it alive, until it is unregistered or the client
+// is reset; afterwards it is of no more use.
+class KestrelBridge_NotificationListener final
+    : public NativeHandle<KestrelNativeNotificationListener>,
+      public std::enable_shared_from_this<KestrelBridge_NotificationListener> {
+  public:
+    explicit KestrelBridge_NotificationListener(NotificationCallback callback)
+        : _callback(std::move(callback)) {}
+
+    void EnsureInitialized();
+
+  private:
+    NotificationCallback _callback;
+};
+
+// The SDK's bus of named notices.
+namespace KestrelBridge_NotificationCenter {
+
+void RegisterListener(const std::string& notification, const NotificationListenerHandle& listener);
+void UnregisterListener(const NotificationListenerHandle& listener);  // from all names; also in its callback
+std::string UserDataToString(const KestrelDictionary& userData);
+
+}  // namespace KestrelBridge_NotificationCenter
+
+}  // namespace Tallow

@@ -1,0 +1,79 @@
+#include <dlfcn.h>
+
+#include <string_view>
+#include <tuple>
+
+#include "sdk/kestrel/core/Errors.h"
+#include "sdk/kestrel/core/Values.h"
+
+namespace Kestrel {
+
+namespace {
+
+KestrelNativeError* NewNotImplementedError() {
+    return NewError(kNotImplemented, "The stand-in has no such service");
+}
+
+void AnswerEachCallback() {}
+
+// Frees what has become ours, and answers each callback, which its data follows.
+template <class First, class... Rest>
+void AnswerEachCallback(First first, Rest... rest) {
+    if constexpr (std::is_function_v<std::remove_pointer_t<First>>) {
+        Later([first, data = std::get<0>(std::tuple(rest...))] {
+            CallBackEmpty(first, NewNotImplementedError(), data);
+            DisposeAfterLastReply(data);
+        });
+    } else if constexpr (requires { Take(first); }) {
+        Take(first);
+    }
+    AnswerEachCallback(rest...);
+}
+
+// What an entry does that no service defines.
+template <class Signature>
+struct Unimplemented;
+
+template <class Result, class... Parameters>
+struct Unimplemented<Result(Parameters...)> {
+    static Result Call(Parameters... arguments) {
+        AnswerEachCallback(arguments...);
+        if constexpr (std::is_same_v<Result, KestrelNativeError*>)
+            return NewNotImplementedError();
+        else
+            return Result();
+    }
+};
+
+struct EntryRow {
+    std::string_view library, name;
+    void* unimplemented;
+};
+
+// The two that take functions without any data behind them are always defined.
+template <class Signature>
+void* UnimplementedOf() {
+    if constexpr (std::is_same_v<Signature, void(KestrelDataCallback)>)
+        return nullptr;
+    else
+        return reinterpret_cast<void*>(&Unimplemented<Signature>::Call);
+}
+
+}  // namespace
+
+extern "C" KESTREL_EXPORT void* Kestrel_FindEntry(const char* library, const char* name) {
+    static const EntryRow rows[] = {
+#define KESTREL_ENTRY(library, result, name, arguments) \
+    {library##_LIB_NAME, "KestrelBridge_" #name, UnimplementedOf<result arguments>()},
+#include "sdk/kestrel_api.h"
+#undef KESTREL_ENTRY
+    };
+    for (const EntryRow& row : rows) {
+        if (row.name != name || row.library != library) continue;
+        void* defined = dlsym(RTLD_DEFAULT, name);
+        return defined ? defined : row.unimplemented;
+    }
+    return nullptr;
+}
+
+}  // namespace Kestrel

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+
+#include "sdk/kestrel/core/StandIn.h"
+
+// A null pointer is no error.
+struct KestrelNativeError {
+    int32_t code;
+    std::string reason;
+    std::string domain;
+    std::shared_ptr<const KestrelNativeError> cause;
+};
+
+namespace Kestrel {
+
+inline constexpr int32_t kNotAvailable = 103, kNotImplemented = 104, kInvalidArgument = 300;
+
+// For the caller to dispose of.
+KestrelNativeError* NewError(int32_t code, std::string reason, std::string domain = "KestrelError");
+
+// The error that a test has scripted for this call of the entry (pass __func__), or null.
+KestrelNativeError* TakeScriptedFailure(std::string_view entry);
+
+// Calls back with empty values, and with the error if the callback takes one.
+template <class... Parameters>
+void CallBackEmpty(void (*callback)(Parameters...), KestrelNativeError* error, void* data) {
+    std::unique_ptr<KestrelNativeError> unsent(error);
+    const auto empty = [&]<class T>(std::type_identity<T>) -> T {
+        if constexpr (std::is_same_v<T, KestrelNativeError*>)
+            return unsent.release();
+        else if constexpr (std::is_same_v<T, void*>)
+            return data;
+        else
+            return T{};
+    };
+    callback(empty(std::type_identity<Parameters>())...);
+}
+
+// The one answer to a request: later, `answer` does the work and calls the callback, unless a failure is
+// scripted for the entry.
+//
+//     Reply(__func__, callback, data, [=] { callback(IsCompliant(date), nullptr, data); });
+template <class Callback>
+void Reply(const char* entry, Callback callback, void* data, std::function<void()> answer) {
+    Later([callback, data, answer = std::move(answer), failure = TakeScriptedFailure(entry)] {
+        if (failure)
+            CallBackEmpty(callback, failure, data);
+        else
+            answer();
+        DisposeAfterLastReply(data);
+    });
+}
+
+}  // namespace Kestrel

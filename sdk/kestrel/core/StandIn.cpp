@@ -1,0 +1,149 @@
+#include "sdk/kestrel/core/StandIn.h"
+
+#include <condition_variable>
+#include <deque>
+#include <map>
+#include <thread>
+
+#include "sdk/kestrel/Control.h"
+#include "sdk/kestrel/core/Values.h"
+
+namespace Kestrel {
+
+namespace {
+
+struct Process {
+    std::recursive_mutex mutex;
+    Settings settings;
+    std::map<std::type_index, std::shared_ptr<void>> states;
+    KestrelDataCallback invalidate = nullptr, dispose = nullptr;
+};
+
+Process& TheProcess() {
+    static Process& process = *new Process;  // never destroyed: handles are released while the program ends
+    return process;
+}
+
+// The one thread from which all answers come, in order.
+class Worker {
+  public:
+    void Add(std::function<void()> task) {
+        const auto lock = Lock();
+        if (_hasEnded) return;
+        if (!_thread.joinable()) {
+            _thread = std::thread([this] { Run(); });
+            std::atexit([] { Get().End(); });
+        }
+        _tasks.push_back(std::move(task));
+        _changed.notify_all();
+    }
+
+    void Hold(bool isHeld) {
+        const auto lock = Lock();
+        _isHeld = isHeld;
+        _changed.notify_all();
+    }
+
+    void WaitUntilIdle() {
+        auto lock = Lock();
+        _changed.wait(lock, [this] { return !HasWork() || _hasEnded; });
+    }
+
+    static Worker& Get() {
+        static Worker& worker = *new Worker;
+        return worker;
+    }
+
+  private:
+    bool HasWork() const { return !_tasks.empty() && !_isHeld; }
+
+    void Run() {
+        auto lock = Lock();
+        while (true) {
+            _changed.wait(lock, [this] { return HasWork() || _hasEnded; });
+            if (_hasEnded) return;
+            const std::function<void()> task = std::move(_tasks.front());
+            _tasks.pop_front();
+            try {
+                task();
+            } catch (const std::exception& exception) {
+                Log(kLogError, "Worker", exception.what());
+            }
+            _changed.notify_all();
+        }
+    }
+
+    // Before the program's own statics go, into which it calls.
+    void End() {
+        {
+            const auto lock = Lock();
+            _hasEnded = true;
+            _changed.notify_all();
+        }
+        if (_thread.get_id() != std::this_thread::get_id()) _thread.join();
+    }
+
+    std::condition_variable_any _changed;
+    std::deque<std::function<void()>> _tasks;
+    bool _isHeld = false, _hasEnded = false;
+    std::thread _thread;
+};
+
+}  // namespace
+
+std::unique_lock<std::recursive_mutex> Lock() { return std::unique_lock(TheProcess().mutex); }
+
+const Settings& Started() { return TheProcess().settings; }
+
+std::shared_ptr<void>& StateSlot(std::type_index type) { return TheProcess().states[type]; }
+
+void Later(std::function<void()> task) { Worker::Get().Add(std::move(task)); }
+
+void DisposeAfterLastReply(void* data) {
+    const auto lock = Lock();
+    if (TheProcess().dispose) TheProcess().dispose(data);
+}
+
+void DisposeRemovedListener(void* data) {
+    const auto lock = Lock();
+    if (TheProcess().invalidate) TheProcess().invalidate(data);
+    DisposeAfterLastReply(data);
+}
+
+void Control::WaitUntilIdle() { Worker::Get().WaitUntilIdle(); }
+
+void Control::HoldReplies(bool isHeld) { Worker::Get().Hold(isHeld); }
+
+extern "C" {
+
+KESTREL_EXPORT void Kestrel_Start(const KestrelStartInfo* info) {
+    Control::WaitUntilIdle();  // what was asked before is kept where it belongs
+    const auto lock = Lock();
+    TheProcess().states.clear();
+    TheProcess().settings = {
+        .folder = Text(info->folder),
+        .contentFolder = Text(info->contentFolder),
+        .bundleId = Text(info->bundleId),
+        .applicationName = Text(info->applicationName),
+        .applicationVersion = Text(info->applicationVersion),
+        .contentServerUrl = Text(info->contentServerUrl),
+        .deviceUserId = Text(info->deviceUserId),
+        .unixMicroseconds = info->unixMicroseconds,
+        .endProcess = info->endProcess,
+    };
+}
+
+void KestrelBridge_setInvalidateCallback(KestrelDataCallback callback) {
+    const auto lock = Lock();
+    TheProcess().invalidate = callback;
+}
+
+void KestrelBridge_setDisposeCallbackOnMainThread(KestrelDataCallback callback) {
+    const auto lock = Lock();
+    TheProcess().dispose = callback;
+}
+
+void KestrelBridge_notifyApplicationQuit() { Control::WaitUntilIdle(); }
+}
+
+}  // namespace Kestrel

@@ -1,0 +1,190 @@
+/* The C interface of the mobile SDK, for both of its sides: the client's bridge and the stand-in.
+ *
+ * Who frees what, always with free():
+ *   - A `const char*` is lent for the call, also in a callback. A `char*` result is the caller's.
+ *   - A map, a `char**` or a KestrelBridge_Data that is passed in becomes the SDK's.
+ *   - Of what a callback gets, the arrays become the receiver's; their texts stay the SDK's.
+ *   - Each pointer to a native object that the SDK hands out is a reference of its own, and is disposed of
+ * once. Callbacks come on any thread, with the callback data as their last argument.
+ *
+ * Included with KESTREL_ENTRY(library, result, name, arguments) defined, it gives the rows of its table. */
+
+#ifndef KESTREL_API_H
+#define KESTREL_API_H
+
+#include <stdint.h>
+
+typedef int32_t KestrelFlag32; /* a boolean argument */
+typedef uint8_t KestrelFlag8;  /* a boolean result */
+
+typedef struct KestrelNativeError KestrelNativeError;
+typedef struct KestrelNativeNotificationListener KestrelNativeNotificationListener;
+typedef struct KestrelNativeRequest KestrelNativeRequest; /* only tells requests apart; never disposed of */
+
+typedef struct {
+    int32_t length;
+    char** keys;
+    char** values;
+} KestrelBridge_Map;
+
+typedef struct {
+    int32_t length;
+    uint8_t* bytes;
+} KestrelBridge_Data;
+
+typedef struct {
+    char* anonymousPlayerKey;
+    char* personaId;
+    char* pidId;
+    char* name;
+    char* displayName;
+    char* nickName;
+    char* namespaceName;
+    KestrelFlag32 isVisible;
+    char* status;
+    char* statusReasonCode;
+    char* privacyLevel;
+    char* dateCreated;
+    char* lastAuthenticated;
+    char* personaProperties; /* JSON; the receiver's even in a callback */
+} UnmanagedKeystonePersona;
+
+typedef void (*KestrelDataCallback)(void* data);
+typedef void (*KestrelLogCallback)(int32_t level, const char* title, const char* message, void* data);
+typedef void (*KestrelNotificationCallback)(const char* name, const char* userDataJson, void* data);
+typedef void (*KestrelFlagCallback)(KestrelFlag8 flag, KestrelNativeError* error, void* data);
+typedef void (*KestrelTextCallback)(const char* text, KestrelNativeError* error, void* data);
+
+/* What the stand-in is told before every boot, in place of the SDK's own configuration. */
+typedef struct {
+    const char* folder; /* for all that it keeps */
+    const char* contentFolder;
+    const char* bundleId;
+    const char* applicationName;
+    const char* applicationVersion;
+    const char* contentServerUrl;
+    const char* deviceUserId;
+    int64_t (*unixMicroseconds)(void);
+    void (*endProcess)(void);
+} KestrelStartInfo;
+
+#define KESTREL_EXPORT __attribute__((visibility("default")))
+
+#ifdef __cplusplus
+extern "C" {
+#endif
+KESTREL_EXPORT void Kestrel_Start(const KestrelStartInfo* info);
+/* By its whole name, "KestrelBridge_" and that of its row. Null if that library has no such entry. */
+KESTREL_EXPORT void* Kestrel_FindEntry(const char* library, const char* name);
+#ifdef __cplusplus
+}
+#endif
+
+#define CINTERFACE_LIB_NAME "KestrelCInterface"
+#define BASE2_LIB_NAME "KestrelCInterfaceBase2"
+#define MESSAGING_LIB_NAME "KestrelCInterfaceMessaging"
+#define KEYSTONE_LIB_NAME "KestrelCInterfaceKeystone2"
+#define SOCIALCONNECTOR_LIB_NAME "KestrelCInterfaceSocialConnector"
+#define FRIENDS_LIB_NAME "KestrelCInterfaceFriends2"
+#define LAGOON_LIB_NAME "KestrelCInterfaceLagoon"
+#define FACEBOOK_LIB_NAME "KestrelCInterfaceFacebook2"
+#define TRACKING_LIB_NAME "KestrelCInterfaceTracking2"
+#define GOOGLE_LIB_NAME "KestrelCInterfaceGoogle"
+#define APPLE_LIB_NAME "KestrelCInterfaceApple"
+
+#endif
+
+#ifdef KESTREL_ENTRY
+/* clang-format off */
+
+/* The life of callback data */
+KESTREL_ENTRY(CINTERFACE, void, setInvalidateCallback, (KestrelDataCallback))
+KESTREL_ENTRY(CINTERFACE, void, setDisposeCallbackOnMainThread, (KestrelDataCallback))
+KESTREL_ENTRY(CINTERFACE, void, notifyApplicationQuit, (void))
+
+/* Errors */
+KESTREL_ENTRY(CINTERFACE, KestrelNativeError*, Error_Error, (int32_t code, const char* reason))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeError*, Error_ErrorWithCause, (int32_t code, const char* reason, KestrelNativeError* cause))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeError*, Error_ErrorWithDomain, (int32_t code, const char* reason, KestrelNativeError* cause, const char* domain))
+KESTREL_ENTRY(CINTERFACE, KestrelFlag8, Error_isNull, (KestrelNativeError*))
+KESTREL_ENTRY(CINTERFACE, int32_t, Error_getCode, (KestrelNativeError*))
+KESTREL_ENTRY(CINTERFACE, char*, Error_getReason, (KestrelNativeError*))
+KESTREL_ENTRY(CINTERFACE, char*, Error_getDomain, (KestrelNativeError*))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeError*, Error_getCause, (KestrelNativeError*))
+KESTREL_ENTRY(CINTERFACE, void, Error_Dispose, (KestrelNativeError*))
+
+/* The SDK as a whole */
+KESTREL_ENTRY(CINTERFACE, void, Base_setupKestrel, (void))
+KESTREL_ENTRY(CINTERFACE, void, Base_teardownKestrel, (void))
+KESTREL_ENTRY(CINTERFACE, char**, Base_getComponentList, (void))
+KESTREL_ENTRY(CINTERFACE, int32_t, Base_getConfiguration, (void))
+KESTREL_ENTRY(CINTERFACE, char*, Base_configurationToName, (int32_t configuration))
+KESTREL_ENTRY(CINTERFACE, int32_t, Base_configurationFromName, (const char* name))
+KESTREL_ENTRY(CINTERFACE, char*, Base_getSdkVersion, (void))
+KESTREL_ENTRY(CINTERFACE, char*, Base_getReleaseVersion, (void))
+
+/* The log */
+KESTREL_ENTRY(CINTERFACE, void, Log_writeWithTitle, (int32_t level, const char* titleOrNull, const char* message))
+KESTREL_ENTRY(CINTERFACE, void, Log_setThreshold, (int32_t level))
+KESTREL_ENTRY(CINTERFACE, int32_t, Log_getThresholdLevel, (void))
+KESTREL_ENTRY(CINTERFACE, char*, Log_getLogFilePath, (void))
+KESTREL_ENTRY(CINTERFACE, void, Log_Set_Callback, (KestrelLogCallback, void* data))
+
+/* The application and its device */
+KESTREL_ENTRY(CINTERFACE, char*, ApplicationEnvironment_getApplicationBundleId, (void))
+KESTREL_ENTRY(CINTERFACE, char*, ApplicationEnvironment_getApplicationName, (void))
+KESTREL_ENTRY(CINTERFACE, char*, ApplicationEnvironment_getApplicationVersion, (void))
+KESTREL_ENTRY(CINTERFACE, char*, ApplicationEnvironment_getApplicationLanguageCode, (void))
+KESTREL_ENTRY(CINTERFACE, void, ApplicationEnvironment_setApplicationLanguageCode, (const char* code))
+KESTREL_ENTRY(CINTERFACE, char*, ApplicationEnvironment_getDocumentPath, (void))
+KESTREL_ENTRY(CINTERFACE, char*, ApplicationEnvironment_getCachePath, (void))
+KESTREL_ENTRY(CINTERFACE, char*, ApplicationEnvironment_getTempPath, (void))
+KESTREL_ENTRY(CINTERFACE, char*, ApplicationEnvironment_getCarrier, (void))
+KESTREL_ENTRY(CINTERFACE, char*, ApplicationEnvironment_getDeviceString, (void))
+KESTREL_ENTRY(CINTERFACE, int32_t, ApplicationEnvironment_getAgeCompliance, (void))
+KESTREL_ENTRY(CINTERFACE, void, ApplicationEnvironment_refreshAgeCompliance, (void))
+KESTREL_ENTRY(CINTERFACE, KestrelBridge_Map, ApplicationEnvironment_getPlayerIdMap, (void))
+KESTREL_ENTRY(CINTERFACE, void, ApplicationEnvironment_setPlayerId, (const char* key, const char* playerId))
+KESTREL_ENTRY(CINTERFACE, char*, ApplicationEnvironment_getGameSpecifiedPlayerId, (void))
+KESTREL_ENTRY(CINTERFACE, void, ApplicationEnvironment_setGameSpecifiedPlayerId, (const char* playerId))
+KESTREL_ENTRY(CINTERFACE, KestrelFlag8, ApplicationEnvironment_getIadAttribution, (void))
+KESTREL_ENTRY(CINTERFACE, char*, ApplicationEnvironment_getParameter, (const char* key))
+
+/* The SDK's servers */
+KESTREL_ENTRY(CINTERFACE, char*, CorvaneEnvironment_getVantorDeviceId, (void))
+KESTREL_ENTRY(CINTERFACE, char*, CorvaneEnvironment_getCorvaneId, (void))
+KESTREL_ENTRY(CINTERFACE, char*, CorvaneEnvironment_getSellId, (void))
+KESTREL_ENTRY(CINTERFACE, char*, CorvaneEnvironment_getProductId, (void))
+KESTREL_ENTRY(CINTERFACE, char*, CorvaneEnvironment_getVantorHardwareId, (void))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeError*, CorvaneEnvironment_setServerUrl, (const char* key, const char* url))
+KESTREL_ENTRY(CINTERFACE, char*, CorvaneEnvironment_getServerUrlWithKey, (const char* key))
+KESTREL_ENTRY(CINTERFACE, int32_t, CorvaneEnvironment_getLatestAppVersionCheckResult, (void))
+KESTREL_ENTRY(CINTERFACE, KestrelFlag8, CorvaneEnvironment_isDataAvailable, (void))
+KESTREL_ENTRY(CINTERFACE, KestrelFlag8, CorvaneEnvironment_isUpdateInProgress, (void))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeError*, CorvaneEnvironment_checkAndInitiateCorvaneEnvironmentUpdate, (void))
+KESTREL_ENTRY(CINTERFACE, char*, CorvaneIdManager_getCorvaneId, (void))
+KESTREL_ENTRY(CINTERFACE, char*, CorvaneIdManager_getAnonymousCorvaneId, (void))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeError*, CorvaneIdManager_login, (const char* corvaneId, const char* authenticator))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeError*, CorvaneIdManager_logout, (const char* authenticator))
+
+/* The network */
+KESTREL_ENTRY(CINTERFACE, void, Network_forceRedetectNetworkStatus, (void))
+KESTREL_ENTRY(CINTERFACE, int32_t, Network_getNetworkStatus, (void))
+KESTREL_ENTRY(CINTERFACE, KestrelFlag8, Network_isNetworkWifi, (void))
+
+/* Notices */
+KESTREL_ENTRY(CINTERFACE, KestrelNativeNotificationListener*, NotificationListener_NotificationListener, (KestrelNotificationCallback, void* data))
+KESTREL_ENTRY(CINTERFACE, void, NotificationListener_Dispose, (KestrelNativeNotificationListener*))
+KESTREL_ENTRY(CINTERFACE, void, NotificationCenter_registerListener, (const char* name, KestrelNativeNotificationListener*))
+KESTREL_ENTRY(CINTERFACE, void, NotificationCenter_unregisterListener, (KestrelNativeNotificationListener*))
+
+/* Age; dates are seconds since 1970 */
+KESTREL_ENTRY(BASE2, void, AgeCompliance_setBirthdate, (double date))
+KESTREL_ENTRY(BASE2, double, AgeCompliance_getBirthdate, (void))
+KESTREL_ENTRY(BASE2, KestrelNativeRequest*, AgeCompliance_checkAgeCompliance, (KestrelFlagCallback, void* data))
+KESTREL_ENTRY(BASE2, KestrelNativeRequest*, AgeCompliance_checkAgeComplianceWithBirthdate, (double date, KestrelFlagCallback, void* data))
+KESTREL_ENTRY(BASE2, KestrelNativeRequest*, AgeCompliance_requestRequirements, (KestrelTextCallback, void* data))
+KESTREL_ENTRY(BASE2, int32_t, AgeCompliance_getComplianceStatus, (void))
+
+/* clang-format on */
+#endif
