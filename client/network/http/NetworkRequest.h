@@ -30,6 +30,10 @@ struct NetworkRequest {
     explicit NetworkRequest(Tallow::Uri uri) : Uri(std::move(uri)) {}
 
     Tallow::Uri Uri;
+    // Where the address holds a secret: the same without it, for whoever logs or measures the request.
+    std::optional<Tallow::Uri> MaskedUri;
+    const Tallow::Uri& UriForLogs() const { return MaskedUri ? *MaskedUri : Uri; }
+
     HttpMethod Method = HttpMethod::Get;
     std::optional<std::string> Payload;
     // Makes it a download: the body goes into this file, which is whole or absent afterwards.

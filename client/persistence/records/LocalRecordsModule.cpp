@@ -5,6 +5,7 @@
 #include "client/persistence/records/FakeServerState.h"
 #include "client/persistence/records/LocalAccountSettings.h"
 #include "client/persistence/records/LocalPersistenceReset.h"
+#include "client/persistence/records/LogStoreCache.h"
 #include "client/persistence/records/PersisterModule.h"
 #include "client/persistence/records/PlayerDataManager.h"
 #include "client/persistence/records/WinStreakDataManager.h"
@@ -15,6 +16,7 @@ void LocalRecordsModule::Configure() {
     Install<FileSystemModule>();
     Install<PersisterModule>();
 
+    BindConcreteType<LogStoreCache>();
     BindConcreteType<DeviceTagsCache>();
     BindInterfaceFromTo<IPlayerDataManager, PlayerDataManager>();
     BindInterfaceFromTo<IWinStreakDataManager, WinStreakDataManager>();

@@ -1,0 +1,89 @@
+#pragma once
+
+#include <array>
+#include <optional>
+#include <string>
+
+#include "client/foundation/injection/ILifecycleAware.h"
+#include "client/foundation/injection/Module.h"
+#include "client/foundation/log/TallowLog.h"
+#include "client/foundation/util/Uri.h"
+#include "client/namedvalues/INamedValueService.h"
+
+class LogEntry;
+
+namespace Tallow {
+
+class GameEventManager;
+class IAppSettingsModel;
+class IEngineTimeProvider;
+class IHttpRequestCoordinator;
+class IIdentityProvider;
+class INetworkRequestFactory;
+class IServerClock;
+class LogFilterProvider;
+class LogStoreCache;
+class RoutineCreator;
+struct NetworkResponse;
+
+// The output handler for the client's log. It only posts a line: in the next frame that goes to the
+// RemoteLogLogger which exists by then, if one does.
+Brindle::Logging::Logger::OutputHandler RemoteLogLogAppender();
+
+// Keeps the log's lines on the device and, for the players whom the server chooses, uploads them to a
+// service. It learns its settings only from updates of the named values, so it has to exist before they come.
+class RemoteLogLogger final : public Larkhill::Object, public Larkhill::ILifecycleAware {
+    INJECTABLE();
+
+  public:
+    static constexpr int32_t MaxEventsPending = 1000;
+
+    static bool IsEnabled() { return _isEnabled; }
+    bool IsLogEventFiltered(LogLevel level, std::string_view category, std::string_view line) const;
+    void Log(LogLevel level, std::string category, std::string message, const LogFields& context);
+
+    void OnAppReset() override;
+
+  private:
+    static constexpr size_t kLevelCount = static_cast<size_t>(LogLevel::Exception) + 1;
+
+    void PostConstruct() override;
+    void OnIntValuesUpdated(const NamedValueMap<int32_t>&);
+    void OnStringValuesUpdated(const NamedValueMap<std::string>&);
+    void OnThrottlesUpdated(const NamedValueMap<ThrottleStatus>& changes);
+    void OnPersonaUpdated();
+    void OnSessionStart();
+    void TrySetEnabled();
+
+    void ProcessLogEvents();
+    std::string ToJsonLine(const ::LogEntry& entry) const;
+    void OnUploadFinished(const NetworkResponse& response);
+
+    static inline bool _isEnabled = false;  // until it is worked out anew, also after a soft reboot
+
+    const IAppSettingsModel* _appSettings = nullptr;
+    INamedValueService* _namedValues = nullptr;
+    IIdentityProvider* _identity = nullptr;
+    GameEventManager* _gameEvents = nullptr;
+    const IEngineTimeProvider* _engineTime = nullptr;
+    LogFilterProvider* _logFilters = nullptr;
+    LogStoreCache* _logStore = nullptr;
+    Larkhill::Provider<IServerClock> _serverClock;
+    Larkhill::Provider<RoutineCreator> _routineCreator;
+    Larkhill::Provider<INetworkRequestFactory> _requestFactory;
+    Larkhill::Provider<IHttpRequestCoordinator> _coordinator;
+
+    std::optional<Uri> _uri, _maskedUri;  // with the customer token, and without
+    std::string _personaId, _country;
+    int32_t _processInterval = 0;
+    float _lastProcessTime = 0;
+    std::array<int32_t, kLevelCount> _logEventLevelCounts{}, _logEventLevelMax{};  // counted as they are sent
+    bool _isUploading = false;
+    int32_t _entriesInUpload = 0;
+};
+
+class RemoteLogModule final : public Larkhill::Module {
+    void Configure() override;
+};
+
+}  // namespace Tallow
