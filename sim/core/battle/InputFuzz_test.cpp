@@ -1,4 +1,7 @@
+#include <gtest/gtest.h>
+
 #include <limits>
+#include <random>
 #include <vector>
 
 #include "combat/schemas/shared/GameModeConfig.pb.h"
@@ -9,10 +12,6 @@
 #include "sim/core/messaging/EventRecorder_testing.h"
 #include "sim/core/runtime/TallowSimTime.h"
 #include "simcore/messages/GameInitMessage.pb.h"
-
-#include <gtest/gtest.h>
-
-#include <random>
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,10 +1,10 @@
+#include <gmock/gmock.h>
+
 #include <algorithm>
 #include <vector>
 
 #include "sim/core/battle/PlayedBattles_testing.h"
 #include "sim/core/battle/TallowSim.h"
-
-#include <gmock/gmock.h>
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,5 +1,7 @@
 #include "sim/core/battle/PlayedBattles_testing.h"
 
+#include <google/protobuf/text_format.h>
+
 #include <stdexcept>
 #include <utility>
 #include <vector>
@@ -36,8 +38,6 @@
 #include "simcore/messages/SpendPlantFoodOnSunMeterMessage.pb.h"
 #include "simcore/messages/SpendPromotionUseOnLoadoutMessage.pb.h"
 #include "simcore/messages/SpendPromotionUseOnSunMeterMessage.pb.h"
-
-#include <google/protobuf/text_format.h>
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,14 +1,11 @@
 #pragma once
 
-#include "combat/schemas/shared/GameInitState.pb.h"
-#include "combat/schemas/shared/InputMessage.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
-
 #include <memory>
 #include <string>
 
 #include "combat/schemas/shared/GameInitState.pb.h"
 #include "combat/schemas/shared/InputMessage.pb.h"
+#include "simcore/messages/GameInitMessage.pb.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <gmock/gmock.h>
+
 #include <vector>
 
 #include "sim/core/battle/Battle_testing.h"
@@ -7,13 +9,10 @@
 #include "sim/core/economy/GameResourcesModel.h"
 #include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/geometry/GridCell.h"
+#include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/runtime/UnitId.h"
-
-#include <gmock/gmock.h>
-
-#include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/saves/StateHash.h"
 
 namespace TallowSimCoreLib::Game {

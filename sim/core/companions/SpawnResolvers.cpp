@@ -14,6 +14,7 @@
 #include "sim/core/runtime/TallowSimTime.h"
 #include "sim/core/targeting/RangeUtil.h"
 #include "sim/core/targeting/TargetDetector.h"
+#include "sim/core/targeting/TargetIds.h"
 #include "sim/core/targeting/TargetPatternDatabase.h"
 #include "sim/core/targeting/TargetPrioritizer.h"
 #include "sim/core/units/UnitDatabase.h"
@@ -28,8 +29,6 @@
 #include "simcore/components/PayloadComponent.pb.h"
 #include "simcore/components/PositionComponent.pb.h"
 #include "simcore/components/UnitComponent.pb.h"
-
-#include "sim/core/targeting/TargetIds.h"
 
 namespace TallowSimCoreLib::Game {
 

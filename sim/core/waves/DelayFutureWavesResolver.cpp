@@ -3,10 +3,9 @@
 #include "combat/schemas/shared/CommonDataStructures.pb.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/WaveEvents.h"
+#include "sim/core/units/Summoning.h"
 #include "simcore/components/PayloadComponent.pb.h"
 #include "simcore/components/WaveGeneratorComponent.pb.h"
-
-#include "sim/core/units/Summoning.h"
 
 namespace TallowSimCoreLib::Game {
 
