@@ -32,9 +32,11 @@ class BindingContainerImpl final : public Larkhill::Object {
     Listeners<SmartBinderBase&> BinderRegistered, BinderUnregistered;
 
     // The key stays the owner's, who may Override it in place.
-    BindingContainerImpl(Engine::SceneObject& sceneNode, bool isBindingEnabled, const UIDataKeyRoot* initialKey);
+    BindingContainerImpl(Engine::SceneObject& sceneNode, bool isBindingEnabled,
+                         const UIDataKeyRoot* initialKey);
     // Without a key of its own: it hands down the prefix of the container above, or none.
-    BindingContainerImpl(Engine::SceneObject& sceneNode, bool isBindingEnabled, bool inheritRelativeKeyPrefix);
+    BindingContainerImpl(Engine::SceneObject& sceneNode, bool isBindingEnabled,
+                         bool inheritRelativeKeyPrefix);
     ~BindingContainerImpl() override;
     void OnDestroy();
 

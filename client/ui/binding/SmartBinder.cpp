@@ -48,7 +48,8 @@ std::string SmartBinderBase::BinderDescription() const {
 // ---- Binding
 
 bool SmartBinderBase::IsBound() const {
-    return !_bindables.empty() && std::ranges::all_of(_bindables, [](const Bindable& each) { return each.typed; });
+    return !_bindables.empty() &&
+           std::ranges::all_of(_bindables, [](const Bindable& each) { return each.typed; });
 }
 
 bool SmartBinderBase::IsBindingPermitted() const { return !_container || _container->IsBindingPermitted(); }
@@ -91,7 +92,8 @@ bool SmartBinderBase::BindKey(const UIDataKeyRoot& key, Bindable& bindable, bool
     IUIDataProvider& provider = DataProvider ? *DataProvider : *_dataProvidingService;
     const FoundModel found = provider.FindModel(key.GetFullKey(), _cast, &_rebindTriggers);
     if (!found.typed) {
-        if (!supressErrors) TallowLog::Error(LogCategory::Ui, "Binder was unable to bind. " + BinderDescription(), this);
+        if (!supressErrors)
+            TallowLog::Error(LogCategory::Ui, "Binder was unable to bind. " + BinderDescription(), this);
         return false;
     }
     bindable = {found.model, found.typed};

@@ -32,7 +32,9 @@ class SmartBinderBase : public Larkhill::GameComponent {
     ~SmartBinderBase() override;
 
     std::span<UIDataKeyRoot> GetDataKeys();
-    std::span<const UIDataKeyRoot> GetDataKeys() const { return const_cast<SmartBinderBase*>(this)->GetDataKeys(); }
+    std::span<const UIDataKeyRoot> GetDataKeys() const {
+        return const_cast<SmartBinderBase*>(this)->GetDataKeys();
+    }
     std::string BinderDescription() const;  // its class, keys and place, for log lines
 
     bool IsBound() const;  // it has a model for each key
@@ -123,7 +125,8 @@ class NamedDataKeyUIBinder : public UIBinderBase<T> {
   public:
     T* GetDataContext(std::string_view keyName) const {
         for (int index = 0; index < this->BindableCount(); ++index)
-            if (keyName == (index < std::ssize(_keyNames) ? _keyNames[index] : "")) return this->DataContext(index);
+            if (keyName == (index < std::ssize(_keyNames) ? _keyNames[index] : ""))
+                return this->DataContext(index);
         return nullptr;
     }
 

@@ -99,7 +99,8 @@ TEST_F(Binders, ThatFailHalfWayPileNothingUpAndComplainFromTheSecondTimeOn) {
     Frames();
     EXPECT_TRUE(errors.empty());
     binder.SetBindingEnabled(true);
-    EXPECT_THAT(std::exchange(errors, {}), testing::ElementsAre(testing::HasSubstr("Binder was unable to bind. ")));
+    EXPECT_THAT(std::exchange(errors, {}),
+                testing::ElementsAre(testing::HasSubstr("Binder was unable to bind. ")));
     Text("B", "b");
     binder.SetBindingEnabled(true);
     EXPECT_EQ(binder.text, "ab");
@@ -109,8 +110,9 @@ TEST_F(Binders, ThatFailHalfWayPileNothingUpAndComplainFromTheSecondTimeOn) {
 TEST_F(Binders, TakeTheirPrefixAndPermissionFromAllContainersAboveThem) {
     auto list = provider->AddModel(ListModelCollection::Create("Rows"));
     for (const char* name : {"first", "second"})
-        list->Add(StringModel::Create({}, name))->AddModel(StringModel::Create("Inner"))->AddModel(
-            StringModel::Create("Name", name + 1));
+        list->Add(StringModel::Create({}, name))
+            ->AddModel(StringModel::Create("Inner"))
+            ->AddModel(StringModel::Create("Name", name + 1));
     Scope& row = ScopeOf("Rows[0]");
     Scope& inner = ScopeOf("*.Inner", &row.Object());
     TextBinder &own = Binder({"*"}, &row.Object()), &name = Binder({"*.Name"}, &inner.Object());

@@ -26,7 +26,8 @@ class IUIDataProvidingService : public IUIDataProvider {
     }
 
     // Offers it to the providers until one handles it, whichever of them has the model.
-    virtual bool HandleDataAction(UIDataKey key, std::string_view actionName, ActionParams actionParams = {}) = 0;
+    virtual bool HandleDataAction(UIDataKey key, std::string_view actionName,
+                                  ActionParams actionParams = {}) = 0;
     using IUIDataProvider::HandleDataAction;
 
     virtual void Update() = 0;  // the change pass, once in each frame

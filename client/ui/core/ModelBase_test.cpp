@@ -166,7 +166,8 @@ TEST_F(Providers, ControlsHearWhetherAnActionCanBeUsed) {
     auto model = provider->AddModel(NewModel<ModelBase>("Offer"));
     const UIDataKeyRoot key("Offer");
     std::vector<ActionContextValue> heard;
-    DataActionDispatcher dispatcher(*data, "Buy", key, [&](ActionContext& now) { heard.push_back(now.Context()); });
+    DataActionDispatcher dispatcher(*data, "Buy", key,
+                                    [&](ActionContext& now) { heard.push_back(now.Context()); });
     dispatcher.FetchContext();
     dispatcher.FetchContext();
     model->SetActionContextValue("Buy", Invalid);

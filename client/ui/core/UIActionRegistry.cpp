@@ -26,7 +26,8 @@ void UIActionRegistry::AddActionListener(std::string_view actionName, const Lark
 }
 
 void UIActionRegistry::RemoveActionListener(std::string_view actionName, const Larkhill::Delegate& listener) {
-    if (auto entry = _entries.find(actionName); entry != _entries.end()) entry->second.listeners.Remove(listener);
+    if (auto entry = _entries.find(actionName); entry != _entries.end())
+        entry->second.listeners.Remove(listener);
 }
 
 void UIActionRegistry::TriggerAction(std::string_view actionName, ActionParams actionParams) {

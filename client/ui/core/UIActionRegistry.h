@@ -14,7 +14,8 @@ template <auto Method, class Owner>
 Larkhill::Delegate UIActionDelegate(Owner* owner) {
     using Class = decltype(Larkhill::ClassOf(Method));
     if constexpr (std::is_invocable_v<decltype(Method), Class, ActionParams>) {
-        void (*call)(void*, std::string_view, ActionParams) = [](void* object, std::string_view, ActionParams params) {
+        void (*call)(void*, std::string_view, ActionParams) = [](void* object, std::string_view,
+                                                                 ActionParams params) {
             (static_cast<Class>(object)->*Method)(params);
         };
         return {owner->Handle(), static_cast<Class>(owner), reinterpret_cast<void (*)()>(call)};

@@ -10,8 +10,12 @@ namespace Tallow {
 namespace {
 
 TEST(UIDataKey, IsReadFromText) {
-    for (auto [text, steps] : {std::pair{"A.B[2].C", "A B #2 C "}, {"a[1][2]", "a[1] #2 "}, {"a[]", "a #0 "},
-                               {"a[3]b", "a #3 "}, {"*.Title", "Title "}, {"a[x]", "a[x] "}}) {
+    for (auto [text, steps] : {std::pair{"A.B[2].C", "A B #2 C "},
+                               {"a[1][2]", "a[1] #2 "},
+                               {"a[]", "a #0 "},
+                               {"a[3]b", "a #3 "},
+                               {"*.Title", "Title "},
+                               {"a[x]", "a[x] "}}) {
         const UIDataKeyRoot key(text);
         std::string found;
         for (const UIDataKeySegment& step : key.Segments())
@@ -37,7 +41,8 @@ TEST(UIDataKey, ContinuesItsPrefixUntilItIsOverridden) {
 
 TEST(UIDataKey, ABadOneIsALoadError) {
     for (const nlohmann::json text : {"A..B", "A.", "L[99999999999]", "L[1", "A.*", "[0]"})
-        EXPECT_THROW(UIDataKeyRoot().ReadFrom(Engine::AuthoredValue(text, "file")), Engine::ContentError) << text;
+        EXPECT_THROW(UIDataKeyRoot().ReadFrom(Engine::AuthoredValue(text, "file")), Engine::ContentError)
+            << text;
 }
 
 }  // namespace

@@ -32,7 +32,8 @@ void UIDataProvider::SetActionContext(std::string_view actionName, ActionContext
 
 void UIDataProvider::AddDataActionHandler(DataActionHandler handler) {
     if (std::ranges::count(_dataActionHandlers, handler.actionName, &DataActionHandler::actionName))
-        throw std::logic_error(fmt::format("{} already handles the data action {}", TypeName(), handler.actionName));
+        throw std::logic_error(
+            fmt::format("{} already handles the data action {}", TypeName(), handler.actionName));
     _dataActionHandlers.push_back(std::move(handler));
 }
 
@@ -54,8 +55,8 @@ bool UIDataProvider::HandleOwnModelDataAction(UIDataKey key, ModelBase& model, s
         handler.call(key, target.typed, actionParams);
     else
         TallowLog::Error(LogCategory::Gameplay,
-                         fmt::format("Action {} passed model of {}. Expected {}", actionName, model.TypeName(),
-                                     Engine::TypeName(*handler.expected)),
+                         fmt::format("Action {} passed model of {}. Expected {}", actionName,
+                                     model.TypeName(), Engine::TypeName(*handler.expected)),
                          this);
     return true;
 }

@@ -11,7 +11,8 @@ class UIDataProvider : public UIDataProviderBase {
     INJECTABLE();
 
   protected:
-    // The method takes nothing, (ActionParams), or (std::string_view actionName, ActionParams). One for each name.
+    // The method takes nothing, (ActionParams), or (std::string_view actionName, ActionParams). One for each
+    // name.
     template <auto Method, class Owner>
     void AddActionListener(std::string_view actionName, Owner* owner) {
         AddActionListener(actionName, UIActionDelegate<Method>(owner));

@@ -45,7 +45,8 @@ void UIDataProvidingService::RemoveDataProvider(DataProviderType type) {
 }
 
 bool UIDataProvidingService::HasDataProviderOfType(DataProviderType type) const {
-    return std::ranges::find(_dataProviders, type, &DataProviderRefCountedEntry::type) != _dataProviders.end();
+    return std::ranges::find(_dataProviders, type, &DataProviderRefCountedEntry::type) !=
+           _dataProviders.end();
 }
 
 FoundModel UIDataProvidingService::FindModel(UIDataKey key, ModelCast cast, RebindTriggers* rebindTriggers) {
@@ -59,7 +60,8 @@ FoundModel UIDataProvidingService::FindModel(UIDataKey key, ModelCast cast, Rebi
 std::vector<ModelRef<ModelBase>> UIDataProvidingService::GetAllModels(bool includeLazyInstantiations) {
     std::vector<ModelRef<ModelBase>> models;
     for (const DataProviderRefCountedEntry& entry : std::vector(_dataProviders))
-        std::ranges::move(entry.provider->GetAllModels(includeLazyInstantiations), std::back_inserter(models));
+        std::ranges::move(entry.provider->GetAllModels(includeLazyInstantiations),
+                          std::back_inserter(models));
     return models;
 }
 

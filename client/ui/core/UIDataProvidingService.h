@@ -17,7 +17,8 @@ class UIDataProvidingService final : public Larkhill::Object,
 
     FoundModel FindModel(UIDataKey key, ModelCast cast, RebindTriggers* rebindTriggers) override;
     std::vector<ModelRef<ModelBase>> GetAllModels(bool includeLazyInstantiations) override;
-    bool HandleDataAction(UIDataKey key, std::string_view actionName, ActionParams actionParams = {}) override;
+    bool HandleDataAction(UIDataKey key, std::string_view actionName,
+                          ActionParams actionParams = {}) override;
     bool HandleDataAction(UIDataKey key, ModelBase& model, std::string_view actionName,
                           ActionParams actionParams) override;
 

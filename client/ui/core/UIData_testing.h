@@ -39,7 +39,9 @@ class UIDataTest : public ClientTest {
 
 // Writes down the names of the properties that a model tells of.
 struct ChangeRecorder : Larkhill::Object {
-    explicit ChangeRecorder(Listeners<std::string_view>& changes) { Subscribe<&ChangeRecorder::Hear>(changes, this); }
+    explicit ChangeRecorder(Listeners<std::string_view>& changes) {
+        Subscribe<&ChangeRecorder::Hear>(changes, this);
+    }
     void Hear(std::string_view name) { names.emplace_back(name); }
     std::vector<std::string> Take() { return std::exchange(names, {}); }
 

@@ -49,7 +49,9 @@ ExpressionRef BasicExpressionParser::TryGetOrParseExpression(std::string_view te
 
 ExpressionRef LocExpressionParser::TryParseLocString(std::string_view text) const {
     ExpressionRef result;
-    auto append = [&](ExpressionRef part) { result = result ? Expressions::ConcatenationOperator(result, part) : part; };
+    auto append = [&](ExpressionRef part) {
+        result = result ? Expressions::ConcatenationOperator(result, part) : part;
+    };
     while (true) {
         const size_t open = text.find("${");
         const size_t close = text.find('}', open);

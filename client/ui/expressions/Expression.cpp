@@ -47,14 +47,17 @@ ExpressionRef Node(Function evaluate) {
 }
 
 // An operator that always needs both sides.
-ExpressionRef OnValues(ExpressionRef left, ExpressionRef right, Result (*combine)(const Result&, const Result&)) {
-    return Node([=](const Context& context) { return combine(left->Evaluate(context), right->Evaluate(context)); });
+ExpressionRef OnValues(ExpressionRef left, ExpressionRef right,
+                       Result (*combine)(const Result&, const Result&)) {
+    return Node(
+        [=](const Context& context) { return combine(left->Evaluate(context), right->Evaluate(context)); });
 }
 
 template <class Operation>
 ExpressionRef OnNumbers(ExpressionRef left, ExpressionRef right) {
-    return OnValues(left, right,
-                    [](const Result& a, const Result& b) { return Result::Of(Operation()(a.AsNumber(), b.AsNumber())); });
+    return OnValues(left, right, [](const Result& a, const Result& b) {
+        return Result::Of(Operation()(a.AsNumber(), b.AsNumber()));
+    });
 }
 
 struct Power {
@@ -119,7 +122,8 @@ std::string ExpressionResult::AsString() const {
 }
 
 Result ExpressionContext::GetIndexedParameter(int index) const {
-    return static_cast<size_t>(index) < _parameters.size() ? Result::Of(_parameters[index]) : Result::Number(0);
+    return static_cast<size_t>(index) < _parameters.size() ? Result::Of(_parameters[index])
+                                                           : Result::Number(0);
 }
 
 namespace Expressions {
@@ -133,17 +137,24 @@ ExpressionRef ExpressionParameter(int index) {
 }
 
 ExpressionRef NumericNegationOperator(ExpressionRef operand) {
-    return Node([=](const Context& context) { return Result::Number(-operand->Evaluate(context).AsNumber()); });
+    return Node(
+        [=](const Context& context) { return Result::Number(-operand->Evaluate(context).AsNumber()); });
 }
 
 ExpressionRef AdditionOperator(ExpressionRef a, ExpressionRef b) { return OnValues(a, b, Add); }
 ExpressionRef ConcatenationOperator(ExpressionRef a, ExpressionRef b) { return OnValues(a, b, Join); }
 ExpressionRef SubtractionOperator(ExpressionRef a, ExpressionRef b) { return OnNumbers<std::minus<>>(a, b); }
-ExpressionRef MultiplicationOperator(ExpressionRef a, ExpressionRef b) { return OnNumbers<std::multiplies<>>(a, b); }
+ExpressionRef MultiplicationOperator(ExpressionRef a, ExpressionRef b) {
+    return OnNumbers<std::multiplies<>>(a, b);
+}
 ExpressionRef DivisionOperator(ExpressionRef a, ExpressionRef b) { return OnNumbers<std::divides<>>(a, b); }
 ExpressionRef ExponentOperator(ExpressionRef a, ExpressionRef b) { return OnNumbers<Power>(a, b); }
-ExpressionRef BooleanGreaterThanOperator(ExpressionRef a, ExpressionRef b) { return OnNumbers<std::greater<>>(a, b); }
-ExpressionRef BooleanLessThanOperator(ExpressionRef a, ExpressionRef b) { return OnNumbers<std::less<>>(a, b); }
+ExpressionRef BooleanGreaterThanOperator(ExpressionRef a, ExpressionRef b) {
+    return OnNumbers<std::greater<>>(a, b);
+}
+ExpressionRef BooleanLessThanOperator(ExpressionRef a, ExpressionRef b) {
+    return OnNumbers<std::less<>>(a, b);
+}
 
 ExpressionRef BooleanGreaterThanOrEqualOperator(ExpressionRef a, ExpressionRef b) {
     return OnNumbers<std::greater_equal<>>(a, b);
@@ -177,7 +188,8 @@ ExpressionRef ConditionalQuestionOperator(ExpressionRef condition, ExpressionRef
     auto colon = std::dynamic_pointer_cast<const ColonNode>(options);
     if (!colon) return Node([=](const Context& context) { return options->Evaluate(context); });
     return Node([=](const Context& context) {
-        return (condition->Evaluate(context).AsBool() ? colon->trueOption : colon->falseOption)->Evaluate(context);
+        return (condition->Evaluate(context).AsBool() ? colon->trueOption : colon->falseOption)
+            ->Evaluate(context);
     });
 }
 

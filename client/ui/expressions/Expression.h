@@ -39,7 +39,8 @@ class IExpressionContext {
 
 class ExpressionContext final : public IExpressionContext {
   public:
-    explicit ExpressionContext(std::vector<ActionParam> parameters = {}) : _parameters(std::move(parameters)) {}
+    explicit ExpressionContext(std::vector<ActionParam> parameters = {})
+        : _parameters(std::move(parameters)) {}
     ExpressionResult GetIndexedParameter(int index) const override;
 
   private:
@@ -62,7 +63,8 @@ ExpressionRef ExpressionParameter(int index);
 ExpressionRef NumericNegationOperator(ExpressionRef operand);
 
 using BinaryOperator = ExpressionRef(ExpressionRef left, ExpressionRef right);
-BinaryOperator AdditionOperator, SubtractionOperator, MultiplicationOperator, DivisionOperator, ExponentOperator;
+BinaryOperator AdditionOperator, SubtractionOperator, MultiplicationOperator, DivisionOperator,
+    ExponentOperator;
 BinaryOperator BooleanAndOperator, BooleanOrOperator, BooleanEqualOperator, BooleanNotEqualOperator;
 BinaryOperator BooleanGreaterThanOperator, BooleanGreaterThanOrEqualOperator;
 BinaryOperator BooleanLessThanOperator, BooleanLessThanOrEqualOperator;

@@ -14,7 +14,8 @@ template <class Operator>
 const Operator* OperatorAtStart(const std::vector<Operator>& operators, std::string_view text) {
     const Operator* best = nullptr;
     for (const Operator& each : operators)
-        if (text.starts_with(each.Symbol) && (!best || each.Symbol.size() > best->Symbol.size())) best = &each;
+        if (text.starts_with(each.Symbol) && (!best || each.Symbol.size() > best->Symbol.size()))
+            best = &each;
     return best;
 }
 
@@ -25,7 +26,8 @@ ExpressionRef MakeOperand(std::string_view text) {
         return index ? Expressions::ExpressionParameter(*index) : nullptr;
     }
     if (text.starts_with('"') && text.ends_with('"'))
-        return text.size() < 2 ? nullptr : Expressions::ExpressionConstant(text.substr(1, text.size() - 2), true);
+        return text.size() < 2 ? nullptr
+                               : Expressions::ExpressionConstant(text.substr(1, text.size() - 2), true);
     return Expressions::ExpressionConstant(text, false);
 }
 
@@ -66,7 +68,8 @@ class ExpressionParser::Reader {
     ExpressionRef ParseOperand(size_t end, bool allowsPostfix) {
         if (_at >= end || ++_operands > kMaxOperands) return nullptr;
         if (_text[_at] == '(') return ParseGroup(end, allowsPostfix);
-        if (auto* prefix = OperatorAtStart(_parser._prefixUnaryOperators, Rest())) return ParsePrefixed(*prefix, end);
+        if (auto* prefix = OperatorAtStart(_parser._prefixUnaryOperators, Rest()))
+            return ParsePrefixed(*prefix, end);
 
         size_t length = WordLength();
         if (length == 0) length = std::min(Rest().find_first_not_of("0123456789-."), Rest().size());
@@ -103,7 +106,8 @@ class ExpressionParser::Reader {
         for (size_t length = 0; length < rest.size(); ++length) {
             const char character = rest[length];
             const bool isBlank = character == ' ' || character == '\t';
-            if (character == '(' || character == ')' || BeginsWithOperator(rest.substr(length))) return length;
+            if (character == '(' || character == ')' || BeginsWithOperator(rest.substr(length)))
+                return length;
             if (isBlank && hasBegun && !isQuoted) return length;
             if (character == '"' && std::exchange(isQuoted, true)) return length + 1;
             hasBegun |= !isBlank;
@@ -122,7 +126,8 @@ class ExpressionParser::Reader {
     }
 
     bool BeginsWithOperator(std::string_view text) const {
-        return OperatorAtStart(_parser._binaryOperators, text) || OperatorAtStart(_parser._prefixUnaryOperators, text) ||
+        return OperatorAtStart(_parser._binaryOperators, text) ||
+               OperatorAtStart(_parser._prefixUnaryOperators, text) ||
                OperatorAtStart(_parser._postfixUnaryOperators, text);
     }
 

@@ -14,17 +14,47 @@ std::string ValueOf(const ExpressionRef& expression) {
 
 TEST(Expressions, GroupAndConvertAsAuthorsRelyOn) {
     const std::pair<const char*, const char*> cases[] = {
-        {"10 - 3 + 2", "5"}, {"10 + 3 - 2", "11"}, {"2 ^ 3 ^ 2", "512"}, {"5 - -3", "8"}, {"7-2", "5"},
-        {"(1 + 2) * 3", "9"}, {"((1 + 2)) * 3", "9"}, {"[1] * 2", "5"}, {"[9]", "0"}, {"1 / 0", "Infinity"},
-        {"[4] == [4] - 1", "0"}, {"[4] > [4] - 1", "True"}, {"[4] >= 2", "True"}, {"[4] <= 1", "False"},
-        {"1 && true", "False"}, {"[0] && true", "True"}, {"[4] && true", "False"}, {"false || [3]", "True"},
-        {"[3] ? a : b", "a"}, {"false ? a : b", "b"}, {"false ? a", "a"}, {"false ? true && a : true", "True"},
-        {"[2] == \"gold\"", "True"}, {"[2] != Gold", "True"}, {"\"1\" == true", "False"},
-        {"0 / 0 == 0 / 0", "True"}, {"0 / 0 >= 0 / 0", "False"},
-        {"\"a b\" + 1", "a b1"}, {"word + 1", "1"}, {"a + b", "ab"}, {"[3] + [3]", "TrueTrue"},
-        {"x(y)", "x"}, {"(a) (b)", "a"},
-        {"(a)+b", "fails"}, {"", "fails"}, {"a b", "fails"}, {"a +", "fails"}, {"()", "fails"}, {"(a", "fails"},
-        {"[x]", "fails"}, {"\"", "fails"},
+        {"10 - 3 + 2", "5"},
+        {"10 + 3 - 2", "11"},
+        {"2 ^ 3 ^ 2", "512"},
+        {"5 - -3", "8"},
+        {"7-2", "5"},
+        {"(1 + 2) * 3", "9"},
+        {"((1 + 2)) * 3", "9"},
+        {"[1] * 2", "5"},
+        {"[9]", "0"},
+        {"1 / 0", "Infinity"},
+        {"[4] == [4] - 1", "0"},
+        {"[4] > [4] - 1", "True"},
+        {"[4] >= 2", "True"},
+        {"[4] <= 1", "False"},
+        {"1 && true", "False"},
+        {"[0] && true", "True"},
+        {"[4] && true", "False"},
+        {"false || [3]", "True"},
+        {"[3] ? a : b", "a"},
+        {"false ? a : b", "b"},
+        {"false ? a", "a"},
+        {"false ? true && a : true", "True"},
+        {"[2] == \"gold\"", "True"},
+        {"[2] != Gold", "True"},
+        {"\"1\" == true", "False"},
+        {"0 / 0 == 0 / 0", "True"},
+        {"0 / 0 >= 0 / 0", "False"},
+        {"\"a b\" + 1", "a b1"},
+        {"word + 1", "1"},
+        {"a + b", "ab"},
+        {"[3] + [3]", "TrueTrue"},
+        {"x(y)", "x"},
+        {"(a) (b)", "a"},
+        {"(a)+b", "fails"},
+        {"", "fails"},
+        {"a b", "fails"},
+        {"a +", "fails"},
+        {"()", "fails"},
+        {"(a", "fails"},
+        {"[x]", "fails"},
+        {"\"", "fails"},
     };
     BasicExpressionParser parser;
     for (auto [text, value] : cases)
@@ -37,14 +67,16 @@ TEST(Expressions, TakeOperatorsBeforeAndBehindAnOperand) {
     parser.AddOperator({"+", 1, Expressions::AdditionOperator});
     parser.AddPrefixOperator({"~", 5, Expressions::NumericNegationOperator});
     parser.AddPostfixOperator({"%", 6, [](ExpressionRef operand) {
-        return Expressions::DivisionOperator(operand, Expressions::ExpressionConstant("100", false));
-    }});
+                                   return Expressions::DivisionOperator(
+                                       operand, Expressions::ExpressionConstant("100", false));
+                               }});
     EXPECT_EQ(ValueOf(parser.TryParseExpression("~50% + 200%")), "1.5");
 }
 
 TEST(Expressions, StandWithinTexts) {
     const LocExpressionParser parser;
-    EXPECT_EQ(ValueOf(parser.TryParseLocString("${[0]}${[0] + 1} of ${[2]}, ${a b} ${1}")), "12 of gold, ${a b} ${1}");
+    EXPECT_EQ(ValueOf(parser.TryParseLocString("${[0]}${[0] + 1} of ${[2]}, ${a b} ${1}")),
+              "12 of gold, ${a b} ${1}");
     EXPECT_EQ(ValueOf(parser.TryParseLocString("plain ${")), "fails");
 }
 

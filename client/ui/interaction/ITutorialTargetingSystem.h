@@ -7,8 +7,8 @@
 
 namespace Tallow {
 
-// Finds things on the screen by their target id, and the cells of the board by theirs. Of several objects under
-// one id the first counts.
+// Finds things on the screen by their target id, and the cells of the board by theirs. Of several objects
+// under one id the first counts.
 class ITutorialTargetingSystem {
   public:
     virtual void RegisterObject(const std::string& id, Engine::SceneObject& object) = 0;

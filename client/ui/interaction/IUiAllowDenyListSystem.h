@@ -30,7 +30,8 @@ class IUiAllowDenyListSystem {
     virtual void RemoveClearOnTapTutorialId(const std::string& tutorialId) = 0;
     virtual void OnTutorialIdInputTapped(const std::string& tutorialId) = 0;
 
-    virtual void AddTutorialIdToDenyList(const std::string& tutorialId, const std::string& denyMessageLocId) = 0;
+    virtual void AddTutorialIdToDenyList(const std::string& tutorialId,
+                                         const std::string& denyMessageLocId) = 0;
     virtual void RemoveTutorialIdFromDenyList(const std::string& tutorialId) = 0;
     virtual void ClearDenyList() = 0;
 

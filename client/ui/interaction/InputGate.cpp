@@ -26,7 +26,8 @@ void InputGate::CheckIsOnDenyList(const Engine::SceneObject& object) {
 void InputGate::ReportTargetInteract(const Engine::SceneObject& object) {
     const auto* target = object.Get<TutorialTargetId>();
     if (target && !target->ID().empty())
-        _gameEventManager->Broadcast(GameEvents::Application::OnTutorialTargetInteract, std::string(target->ID()));
+        _gameEventManager->Broadcast(GameEvents::Application::OnTutorialTargetInteract,
+                                     std::string(target->ID()));
 }
 
 }  // namespace Tallow

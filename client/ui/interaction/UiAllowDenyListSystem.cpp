@@ -10,7 +10,8 @@
 namespace Tallow {
 
 void NotifyTutorial(std::string_view eventId) {
-    if (auto* tutorial = Larkhill::FindService<ITutorialScriptManager>()) tutorial->HandleTutorialEvent(eventId);
+    if (auto* tutorial = Larkhill::FindService<ITutorialScriptManager>())
+        tutorial->HandleTutorialEvent(eventId);
 }
 
 bool IUiAllowDenyListSystem::IsGridCellAllowed(int column, int row) const {
@@ -33,7 +34,8 @@ void UiAllowDenyListSystem::RemoveTutorialIdFromAllowList(const std::string& tut
 }
 
 void UiAllowDenyListSystem::RemoveSceneObjectFromAllowList(const Engine::SceneObject* object) {
-    std::erase_if(_allowSceneObjectList, [&](const Engine::SceneObject* each) { return !each || each == object; });
+    std::erase_if(_allowSceneObjectList,
+                  [&](const Engine::SceneObject* each) { return !each || each == object; });
     OnAllowListUpdated();
 }
 
@@ -50,7 +52,8 @@ void UiAllowDenyListSystem::OnTutorialIdInputTapped(const std::string& tutorialI
     if (auto* tutorial = Larkhill::FindService<ITutorialScriptManager>()) tutorial->Trigger(trigger, true);
 }
 
-void UiAllowDenyListSystem::AddTutorialIdToDenyList(const std::string& tutorialId, const std::string& denyMessageLocId) {
+void UiAllowDenyListSystem::AddTutorialIdToDenyList(const std::string& tutorialId,
+                                                    const std::string& denyMessageLocId) {
     if (_denyTutorialIdList.emplace(tutorialId, denyMessageLocId).second) OnDenyListUpdated();
 }
 
@@ -64,7 +67,8 @@ void UiAllowDenyListSystem::ClearDenyList() {
     OnDenyListUpdated();
 }
 
-std::optional<std::string> UiAllowDenyListSystem::GetTutorialDenyMessage(const std::string& tutorialId) const {
+std::optional<std::string> UiAllowDenyListSystem::GetTutorialDenyMessage(
+    const std::string& tutorialId) const {
     auto found = _denyTutorialIdList.find(tutorialId);
     return found == _denyTutorialIdList.end() ? std::nullopt : std::optional(found->second);
 }

@@ -17,15 +17,21 @@ class UiAllowDenyListSystem final : public Larkhill::Object, public IUiAllowDeny
     void RemoveSceneObjectFromAllowList(const Engine::SceneObject* object) override;
     void ClearAllowList() override;
     void AddClearOnTapTutorialId(const std::string& tutorialId) override { _clearOnTaps.insert(tutorialId); }
-    void RemoveClearOnTapTutorialId(const std::string& tutorialId) override { _clearOnTaps.erase(tutorialId); }
+    void RemoveClearOnTapTutorialId(const std::string& tutorialId) override {
+        _clearOnTaps.erase(tutorialId);
+    }
     void OnTutorialIdInputTapped(const std::string& tutorialId) override;
 
     void AddTutorialIdToDenyList(const std::string& tutorialId, const std::string& denyMessageLocId) override;
     void RemoveTutorialIdFromDenyList(const std::string& tutorialId) override;
     void ClearDenyList() override;
 
-    bool IsTutorialIdOnAllowList(const std::string& id) const override { return _allowTutorialIdList.contains(id); }
-    bool IsTutorialIdOnDenyList(const std::string& id) const override { return _denyTutorialIdList.contains(id); }
+    bool IsTutorialIdOnAllowList(const std::string& id) const override {
+        return _allowTutorialIdList.contains(id);
+    }
+    bool IsTutorialIdOnDenyList(const std::string& id) const override {
+        return _denyTutorialIdList.contains(id);
+    }
     std::optional<std::string> GetTutorialDenyMessage(const std::string& tutorialId) const override;
     bool IsObjectAllowed(const Engine::SceneObject& object) const override;
     bool IsTutorialIdAllowed(const std::string& tutorialId) const override;

@@ -1,8 +1,8 @@
 #include "client/ui/layers/HidableUIElement.h"
 
 #include "engine/core/Lifecycle.h"
-#include "engine/fields/NamedClass.h"
 #include "engine/core/SceneObject.h"
+#include "engine/fields/NamedClass.h"
 
 namespace Tallow {
 

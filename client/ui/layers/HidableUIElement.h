@@ -11,7 +11,8 @@ enum class UIAnimationStateBasic { Hidden, AnimatingIn, Shown, AnimatingOut };
 // transition the other way round at once.
 class HidableUIElement : public Larkhill::GameComponent {
   public:
-    Listeners<HidableUIElement&, UIAnimationStateBasic, UIAnimationStateBasic> AnimationStateChanged;  // from, to
+    Listeners<HidableUIElement&, UIAnimationStateBasic, UIAnimationStateBasic>
+        AnimationStateChanged;  // from, to
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {

@@ -33,14 +33,16 @@ void SafeAreaUtils::ApplySafeAreaToRectTransform(Engine::Rect safeArea, Engine::
     const float perPixelY = avoidTopBottom ? 1 / canvas->ScaleFactor() : 0;
     const Engine::Vector2 min = safeArea.Min();
     const Engine::Vector2 max = safeArea.Max();
-    object.SetOffsets({min.x * perPixelX, min.y * perPixelY},
-                      {(max.x - Engine::Screen::Width()) * perPixelX, (max.y - Engine::Screen::Height()) * perPixelY});
+    object.SetOffsets(
+        {min.x * perPixelX, min.y * perPixelY},
+        {(max.x - Engine::Screen::Width()) * perPixelX, (max.y - Engine::Screen::Height()) * perPixelY});
 }
 
 void SafeAreaResizer::OnFrame(float) {
     const Engine::Rect safeArea = Engine::Screen::SafeArea();
     if (std::exchange(_previousSafeArea, safeArea) != safeArea)
-        SafeAreaUtils::ApplySafeAreaToRectTransform(safeArea, Object(), _avoidLeftRightSafeAreas, _avoidTopBottomSafeAreas);
+        SafeAreaUtils::ApplySafeAreaToRectTransform(safeArea, Object(), _avoidLeftRightSafeAreas,
+                                                    _avoidTopBottomSafeAreas);
 }
 
 }  // namespace Tallow

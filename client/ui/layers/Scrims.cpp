@@ -17,7 +17,8 @@ void UIScrim::OnHideComplete() {
 }
 
 UIScrim* ScrimProvider::FetchScrim(ScrimTypeId type) {
-    auto kept = std::ranges::find_if(_availableScrims, [&](UIScrim* scrim) { return scrim && scrim->ScrimType == type; });
+    auto kept = std::ranges::find_if(_availableScrims,
+                                     [&](UIScrim* scrim) { return scrim && scrim->ScrimType == type; });
     if (kept != _availableScrims.end()) {
         UIScrim* scrim = *kept;
         _availableScrims.erase(kept);

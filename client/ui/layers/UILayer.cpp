@@ -34,10 +34,12 @@ UIHold UILayer::RegisterActiveContent() {
 }
 
 bool UILayer::HandleLayerEvent(int32_t eventId, ActionParams eventParameters) {
-    const std::vector<Engine::Ref<Engine::SceneObject>> children(Object().Children().rbegin(), Object().Children().rend());
+    const std::vector<Engine::Ref<Engine::SceneObject>> children(Object().Children().rbegin(),
+                                                                 Object().Children().rend());
     for (Engine::SceneObject* child : children) {
         auto* content = child ? child->Get<LayerContent>() : nullptr;
-        if (content && content->CanHandleLayerEvent() && content->HandleLayerEvent(eventId, eventParameters)) return true;
+        if (content && content->CanHandleLayerEvent() && content->HandleLayerEvent(eventId, eventParameters))
+            return true;
     }
     return false;
 }
@@ -88,13 +90,15 @@ void UILayer::OnScrimAnimateOutComplete(UIScrim& scrim) {
 
 void UILayer::OnCreated() {
     auto isNearZero = [](Engine::Vector2 offset) { return std::hypot(offset.x, offset.y) < 0.1f; };
-    _isStretchedRect = Object().HasRect() && isNearZero(Object().OffsetMin()) && isNearZero(Object().OffsetMax());
+    _isStretchedRect =
+        Object().HasRect() && isNearZero(Object().OffsetMin()) && isNearZero(Object().OffsetMax());
 }
 
 void UILayer::RefreshSafeArea(const SafeAreaOffsets& offsets) {
     if (!ConstrainToSafeArea || !_isStretchedRect || !Object().Parent()) return;
     const Engine::Vector2 size = Object().Parent()->Size();
-    Object().SetOffsets({offsets.xMin * size.x, offsets.yMin * size.y}, {offsets.xMax * size.x, offsets.yMax * size.y});
+    Object().SetOffsets({offsets.xMin * size.x, offsets.yMin * size.y},
+                        {offsets.xMax * size.x, offsets.yMax * size.y});
 }
 
 }  // namespace Tallow

@@ -25,7 +25,8 @@ class LayerContent : public HidableUIElement {
     void SetContainingLayer(UILayer* layer);
 
     virtual bool CanHandleLayerEvent() const { return IsShownOrAnimatingIn(); }
-    virtual bool HandleLayerEvent([[maybe_unused]] int32_t eventId, [[maybe_unused]] ActionParams eventParameters) {
+    virtual bool HandleLayerEvent([[maybe_unused]] int32_t eventId,
+                                  [[maybe_unused]] ActionParams eventParameters) {
         return false;
     }
 

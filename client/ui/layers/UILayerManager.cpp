@@ -69,8 +69,9 @@ bool UILayerManager::DispatchLayerEvent(int32_t eventId, ActionParams eventParam
     std::erase_if(_layers, [](const UILayer* layer) { return !layer; });
     std::vector<Engine::Ref<UILayer>> frontToBack = _layers;
     std::ranges::stable_sort(frontToBack, std::greater(), HierarchyIndicesOf);
-    return std::ranges::any_of(frontToBack,
-                               [&](UILayer* layer) { return layer && layer->HandleLayerEvent(eventId, eventParameters); });
+    return std::ranges::any_of(frontToBack, [&](UILayer* layer) {
+        return layer && layer->HandleLayerEvent(eventId, eventParameters);
+    });
 }
 
 void UILayerManager::Update() {

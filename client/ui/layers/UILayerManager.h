@@ -16,7 +16,9 @@ class UILayerManager : public Larkhill::Object, public IUILayerService {
     using IUILayerService::GetLayer;
     UILayer* GetLayer(std::string_view layerId) const override;
     bool SetContentLayer(LayerContent& content, std::string_view layerId) override;
-    bool SetContentToDefaultLayer(LayerContent& content) override { return SetContentLayer(content, _defaultLayerId); }
+    bool SetContentToDefaultLayer(LayerContent& content) override {
+        return SetContentLayer(content, _defaultLayerId);
+    }
     bool DispatchLayerEvent(int32_t eventId, ActionParams eventParameters = {}) override;
 
     // With tracking, for its owner to call in each frame: the layers follow a turn of the screen.

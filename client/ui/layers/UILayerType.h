@@ -15,8 +15,8 @@ enum class UILayerType : int32_t {
     LoadingLayer = 40,
     SystemPopupLayer = 45,
 };
-ENUM_NAMES(UILayerType, BackgroundLayer, MainLayer, ForegroundLayer, HudLayer, LocalPopupLayer, GlobalPopupLayer,
-           LoadingLayer, SystemPopupLayer)
+ENUM_NAMES(UILayerType, BackgroundLayer, MainLayer, ForegroundLayer, HudLayer, LocalPopupLayer,
+           GlobalPopupLayer, LoadingLayer, SystemPopupLayer)
 
 inline std::string LayerIdOf(UILayerType layer) { return Larkhill::EnumUtil::ToString(layer); }
 

@@ -13,7 +13,8 @@ namespace {
 
 // Of two numbers of one kind.
 bool IsBelow(const PrimitiveModel& a, const PrimitiveModel& b) {
-    return std::holds_alternative<float>(a.GetValueObject()) ? a.AsFloat() < b.AsFloat() : a.AsLong() < b.AsLong();
+    return std::holds_alternative<float>(a.GetValueObject()) ? a.AsFloat() < b.AsFloat()
+                                                             : a.AsLong() < b.AsLong();
 }
 
 }  // namespace
@@ -32,7 +33,8 @@ BoundedNumberModel::BoundedNumberModel(std::string_view name, const ActionParam&
     Subscribe<&BoundedNumberModel::OnCurrentChanged>(_current->PropertyChangedImmediate, this);
 }
 
-ModelRef<BoundedNumberModel::Number> BoundedNumberModel::AddNumber(std::string_view name, const ActionParam& value) {
+ModelRef<BoundedNumberModel::Number> BoundedNumberModel::AddNumber(std::string_view name,
+                                                                   const ActionParam& value) {
     if (auto* wide = std::get_if<int64_t>(&value)) return AddModel(LongModel::Create(name, *wide));
     if (auto* number = std::get_if<float>(&value)) return AddModel(FloatModel::Create(name, *number));
     return AddModel(IntModel::Create(name, std::get<int32_t>(value)));
@@ -43,7 +45,8 @@ float BoundedNumberModel::RatioOf(const Number& number) const {
     return range == 0 ? 0 : (number.AsFloat() - _min->AsFloat()) / range;
 }
 
-void BoundedNumberModel::SetRange(const ActionParam& min, const ActionParam& max, const ActionParam& current) {
+void BoundedNumberModel::SetRange(const ActionParam& min, const ActionParam& max,
+                                  const ActionParam& current) {
     _min->Set(min);
     _max->Set(max);
     _current->Set(current);
@@ -86,7 +89,8 @@ bool BoundedNumberModel::TryDefaultActionHandling(std::string_view actionName, A
 }
 
 bool BoundedNumberModel::HandleSet(ActionParams actionParams) {
-    if (actionParams.empty() || actionParams.Get<bool>(0) || actionParams.Get<ModelRef<ModelBase>>(0)) return false;
+    if (actionParams.empty() || actionParams.Get<bool>(0) || actionParams.Get<ModelRef<ModelBase>>(0))
+        return false;
     if (auto* text = actionParams.Get<std::string>(0))
         _current->Set(UINumbers::ToInt(UINumbers::ParseNumber(*text).value_or(0)));
     else

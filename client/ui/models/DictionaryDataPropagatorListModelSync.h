@@ -19,7 +19,8 @@ class DictionaryDataPropagatorListModelSync final : public Larkhill::Object {
 
     DictionaryDataPropagatorListModelSync(IDictionaryDataPropagator<Key, Record>& dataPropagator,
                                           ListModelCollection& list, CreateModelCallback createModel,
-                                          UpdateModelCallback updateModel, FilterModelCallback filterModel = {},
+                                          UpdateModelCallback updateModel,
+                                          FilterModelCallback filterModel = {},
                                           SortListCallback sortList = {})
         : _dataPropagator(dataPropagator),
           _list(&list),
@@ -29,7 +30,8 @@ class DictionaryDataPropagatorListModelSync final : public Larkhill::Object {
           _sortList(std::move(sortList)) {
         if (!_createModel) throw std::invalid_argument("createModel");
         if (!_updateModel) throw std::invalid_argument("updateModel");
-        Larkhill::Subscribe<&DictionaryDataPropagatorListModelSync::OnDataUpdated>(dataPropagator.DataUpdated(), this);
+        Larkhill::Subscribe<&DictionaryDataPropagatorListModelSync::OnDataUpdated>(
+            dataPropagator.DataUpdated(), this);
         std::vector<Key> keys;
         for (const auto& [key, record] : dataPropagator.DataDictionary())
             keys.push_back(key);
@@ -44,7 +46,8 @@ class DictionaryDataPropagatorListModelSync final : public Larkhill::Object {
         if (_sortList) _sortList(*_list);
     }
     void Dispose() {  // with the list
-        Larkhill::Unsubscribe<&DictionaryDataPropagatorListModelSync::OnDataUpdated>(_dataPropagator.DataUpdated(), this);
+        Larkhill::Unsubscribe<&DictionaryDataPropagatorListModelSync::OnDataUpdated>(
+            _dataPropagator.DataUpdated(), this);
         _keyedModels.clear();
         _list->Dispose();
     }

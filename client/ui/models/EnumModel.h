@@ -16,7 +16,8 @@ class EnumModel final : public PrimitiveModel {
         return NewModel<EnumModel>(name, initialValue);
     }
     explicit EnumModel(std::string_view name) : PrimitiveModel(name) {}
-    EnumModel(std::string_view name, T initialValue) : PrimitiveModel(name), _value(initialValue), _isSet(true) {}
+    EnumModel(std::string_view name, T initialValue)
+        : PrimitiveModel(name), _value(initialValue), _isSet(true) {}
 
     T Get() const { return _value; }
     bool IsSet() const { return _isSet; }

@@ -24,7 +24,8 @@ ModelRef<ListModelCollection> ListModelCollection::Create(std::string_view colle
     return NewModel<ListModelCollection>(collectionName, shouldDisposeItemModels);
 }
 
-ModelRef<ListModelCollection> ListModelCollection::CreateProxyList(std::string_view collectionName, int count) {
+ModelRef<ListModelCollection> ListModelCollection::CreateProxyList(std::string_view collectionName,
+                                                                   int count) {
     ModelRef<ListModelCollection> list = Create(collectionName);
     for (int i = 0; i < count; ++i)
         list->Add(ProxyModel::Create());
@@ -33,8 +34,9 @@ ModelRef<ListModelCollection> ListModelCollection::CreateProxyList(std::string_v
 
 ListModelCollection::ListModelCollection(std::string_view collectionName, bool shouldDisposeItemModels)
     : ModelBase(collectionName), _shouldDisposeItemModels(shouldDisposeItemModels) {
-    AddLazyInstantiator(UIDataProvidingConstants::COUNT,
-                        [this](std::string_view name) { _countModel = AddModel(IntModel::Create(name, Count())); });
+    AddLazyInstantiator(UIDataProvidingConstants::COUNT, [this](std::string_view name) {
+        _countModel = AddModel(IntModel::Create(name, Count()));
+    });
 }
 
 ListModelCollection::~ListModelCollection() = default;
@@ -44,7 +46,8 @@ ListModelCollection::~ListModelCollection() = default;
 void ListModelCollection::Insert(int index, ModelRef<ModelBase> model, bool decrementFirstItemDataIndex) {
     if (!model) throw std::invalid_argument("The list " + Name() + " was given no model");
     if (index < 0) return;
-    if (decrementFirstItemDataIndex && index <= Count()) _firstItemDataIndex = std::max(_firstItemDataIndex - 1, 0);
+    if (decrementFirstItemDataIndex && index <= Count())
+        _firstItemDataIndex = std::max(_firstItemDataIndex - 1, 0);
     index = std::min(index, Count());
     _indexedModels.insert(_indexedModels.begin() + index, std::move(model));
     _firstNewIndex = std::min(_firstNewIndex, index);
@@ -62,7 +65,8 @@ void ListModelCollection::InsertRange(int index, const Models& models, bool decr
 }
 
 void ListModelCollection::RemoveRange(int startIndex, int removeCount) {
-    if (startIndex < 0 || startIndex >= Count() || removeCount < 0 || removeCount > Count() - startIndex) return;
+    if (startIndex < 0 || startIndex >= Count() || removeCount < 0 || removeCount > Count() - startIndex)
+        return;
     TakeOut(startIndex, removeCount);
     OnSizeChanged();
 }
@@ -95,8 +99,8 @@ void ListModelCollection::SetRange(Models models, int newFirstItemDataIndex) {
 }
 
 void ListModelCollection::Resize(int size, const std::function<bool(int, ModelBase&)>& update,
-                                 const std::function<ModelRef<ModelBase>(int)>& create, int newFirstItemDataIndex,
-                                 bool preventNotification) {
+                                 const std::function<ModelRef<ModelBase>(int)>& create,
+                                 int newFirstItemDataIndex, bool preventNotification) {
     size = std::max(size, 0);
     const int countBefore = Count();
     if (size == 0 && countBefore == 0) return;
@@ -108,7 +112,8 @@ void ListModelCollection::Resize(int size, const std::function<bool(int, ModelBa
     for (int index = 0; index < size; ++index) {
         const bool isNew = index >= Count();
         if (isNew) _indexedModels.push_back(create(index));
-        if ((isNew || update(index, *Item(index))) && !std::exchange(hasChanged, true)) _firstNewIndex = index;
+        if ((isNew || update(index, *Item(index))) && !std::exchange(hasChanged, true))
+            _firstNewIndex = index;
     }
     if (hasChanged || size != countBefore) OnSizeChanged(preventNotification);
 }
@@ -136,7 +141,8 @@ void ListModelCollection::DispatchDeferredChangeEvents() {
 }
 
 void ListModelCollection::DisposeRemovedItems() {
-    auto firstRecent = std::ranges::find(_modelsToDispose, Engine::Time::Frame(), &ModelDisposalInfo::DisposalFrame);
+    auto firstRecent =
+        std::ranges::find(_modelsToDispose, Engine::Time::Frame(), &ModelDisposalInfo::DisposalFrame);
     const std::vector<ModelDisposalInfo> due(_modelsToDispose.begin(), firstRecent);
     _modelsToDispose.erase(_modelsToDispose.begin(), firstRecent);
 

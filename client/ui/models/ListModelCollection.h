@@ -20,8 +20,8 @@ class IIndexedModelCollection {
     virtual void SetFirstItemDataIndex(int index) = 0;
 };
 
-// A list of models, with the child "Count". Keys reach its items as "Offers[3]". Items that leave are disposed
-// in a later frame, when the binders have had the change. Indexes that don't fit change nothing.
+// A list of models, with the child "Count". Keys reach its items as "Offers[3]". Items that leave are
+// disposed in a later frame, when the binders have had the change. Indexes that don't fit change nothing.
 class ListModelCollection : public ModelBase, public IIndexedModelCollection {
   public:
     using Models = std::vector<ModelRef<ModelBase>>;
@@ -33,8 +33,10 @@ class ListModelCollection : public ModelBase, public IIndexedModelCollection {
     // A scrolling list has told which items it shows.
     Listeners<ListModelCollection&, std::span<const IndexRange>> ActivelyViewedRangeUpdated;
 
-    static ModelRef<ListModelCollection> Create(std::string_view collectionName, bool shouldDisposeItemModels = true);
-    static ModelRef<ListModelCollection> CreateProxyList(std::string_view collectionName, int count);  // of empty ones
+    static ModelRef<ListModelCollection> Create(std::string_view collectionName,
+                                                bool shouldDisposeItemModels = true);
+    static ModelRef<ListModelCollection> CreateProxyList(std::string_view collectionName,
+                                                         int count);  // of empty ones
     explicit ListModelCollection(std::string_view collectionName = {}, bool shouldDisposeItemModels = true);
     ~ListModelCollection() override;
 
@@ -86,8 +88,9 @@ class ListModelCollection : public ModelBase, public IIndexedModelCollection {
     template <class T, class Update, class Make>
     void SetRange(int size, Update update, Make create, int newFirstItemDataIndex = kKeepFirstIndex,
                   bool preventNotification = false) {
-        Resize(size, [&](int index, ModelBase& item) -> bool { return update(index, dynamic_cast<T&>(item)); },
-               create, newFirstItemDataIndex, preventNotification);
+        Resize(
+            size, [&](int index, ModelBase& item) -> bool { return update(index, dynamic_cast<T&>(item)); },
+            create, newFirstItemDataIndex, preventNotification);
     }
     void NotifyPropertyChanged() { OnPropertyChanged(); }
 

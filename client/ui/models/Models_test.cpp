@@ -56,7 +56,8 @@ TEST_F(PrimitiveModels, TellOnlyOfRealChanges) {
     auto number = FloatModel::Create("F", 1);
     auto colour = ColorModel::Create("C", {1, 0, 0, 1});
     auto mood = EnumModel<Mood>::Create("E", Mood::Calm);
-    ChangeRecorder numbers(number->PropertyChanged), colours(colour->PropertyChanged), moods(mood->PropertyChanged);
+    ChangeRecorder numbers(number->PropertyChanged), colours(colour->PropertyChanged),
+        moods(mood->PropertyChanged);
     number->SetValue(1.0000001f);
     colour->SetValue({1, 0, 0, 1});
     mood->SetValue(Mood::Calm);
@@ -176,9 +177,12 @@ TEST_F(Lists, FollowRecordsByKey) {
         Larkhill::LinkedHashMap<int, int> values{{1, 30}, {2, -1}, {3, 10}};
     } records;
     DictionaryDataPropagatorListModelSync<int, int, IntModel> sync(
-        records, *list, [](int, int) { return Number(0); }, [](int, int value, IntModel& model) { model.SetValue(value); },
+        records, *list, [](int, int) { return Number(0); },
+        [](int, int value, IntModel& model) { model.SetValue(value); },
         [](int, int value) { return value > 0; },
-        [](ListModelCollection& all) { all.Sort<IntModel>([](auto& a, auto& b) { return a.AsInt() < b.AsInt(); }); });
+        [](ListModelCollection& all) {
+            all.Sort<IntModel>([](auto& a, auto& b) { return a.AsInt() < b.AsInt(); });
+        });
     EXPECT_THAT(Values(), ElementsAre(10, 30));
     records.values = {{1, -1}, {2, 5}, {4, 2}};
     records.updated({1, 2, 3, 4, 5});

@@ -17,7 +17,8 @@ bool PrimitiveModel::TryDefaultActionHandling(std::string_view actionName, Actio
     return true;
 }
 
-bool PrimitiveNumericModelBase::TryDefaultActionHandling(std::string_view actionName, ActionParams actionParams) {
+bool PrimitiveNumericModelBase::TryDefaultActionHandling(std::string_view actionName,
+                                                         ActionParams actionParams) {
     if (actionName == Names::INCREMENT) {
         Increment();
         IncrementActionHandled(*this);
@@ -53,7 +54,8 @@ void BoolModel::Set(const ActionParam& value) {
 std::string BoolModel::AsString() const { return UINumbers::ToText(_value); }
 
 bool BoolModel::TryDefaultActionHandling(std::string_view actionName, ActionParams actionParams) {
-    if (actionName != Names::TOGGLE) return PrimitiveModel::TryDefaultActionHandling(actionName, actionParams);
+    if (actionName != Names::TOGGLE)
+        return PrimitiveModel::TryDefaultActionHandling(actionName, actionParams);
     ToggleValue();
     ToggleActionHandled(*this);
     return true;
@@ -137,7 +139,8 @@ std::string FloatModel::AsString() const { return std::isnan(_value) ? "" : UINu
 int32_t FloatModel::AsInt() const { return UINumbers::FloorToInt(_value); }
 
 bool FloatModel::CompareValue(ModelBase* other) {
-    return ModelBase::CompareValue(other) && Engine::Approximately(static_cast<FloatModel*>(other)->_value, _value);
+    return ModelBase::CompareValue(other) &&
+           Engine::Approximately(static_cast<FloatModel*>(other)->_value, _value);
 }
 
 // ---- StringModel
@@ -154,7 +157,8 @@ void StringModel::SetValue(std::string_view value) {
 }
 
 void StringModel::SetRequiresLocalization(bool requiresLocalization) {
-    if (std::exchange(_requiresLocalization, requiresLocalization) != requiresLocalization) OnPropertyChanged();
+    if (std::exchange(_requiresLocalization, requiresLocalization) != requiresLocalization)
+        OnPropertyChanged();
 }
 
 void StringModel::Set(const ActionParam& value) {

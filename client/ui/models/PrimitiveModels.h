@@ -12,7 +12,7 @@ class IPrimitiveDataModel {
     virtual int32_t AsInt() const { return 0; }
     virtual int64_t AsLong() const { return 0; }
     virtual bool AsBool() const { return false; }
-    virtual ActionParam GetValueObject() const = 0;  // in its own kind
+    virtual ActionParam GetValueObject() const = 0;                       // in its own kind
     virtual bool DoesStringRequireLocalization() const { return false; }  // the text is an id to translate
 };
 
@@ -49,7 +49,8 @@ class BoolModel : public PrimitiveModel {
     bool AsBool() const override { return _value; }
     ActionParam GetValueObject() const override { return _value; }
 
-    bool TryDefaultActionHandling(std::string_view actionName, ActionParams actionParams) override;  // "Toggle"
+    bool TryDefaultActionHandling(std::string_view actionName,
+                                  ActionParams actionParams) override;  // "Toggle"
     bool CompareValue(ModelBase* other) override;
 
   private:

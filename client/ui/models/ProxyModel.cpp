@@ -68,7 +68,9 @@ void ProxyModel::ForwardAction(ModelBase&, std::string_view actionName, ActionPa
 
 void ProxyModel::ForwardChange(std::string_view propertyName) { OnPropertyChanged(propertyName); }
 
-void ProxyModel::ForwardImmediateChange(std::string_view propertyName) { PropertyChangedImmediate(propertyName); }
+void ProxyModel::ForwardImmediateChange(std::string_view propertyName) {
+    PropertyChangedImmediate(propertyName);
+}
 
 void ProxyModel::OnReferencedModelDisposed(ModelBase& model) {
     const ModelRef<ProxyModel> self(this);

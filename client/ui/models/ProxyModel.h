@@ -15,7 +15,8 @@ class ProxyModel final : public ModelBase, public IRebindTrigger {
     ~ProxyModel() override;
 
     ModelBase* ReferencedModel() const { return _referencedModel; }
-    void SetReferencedModel(ModelBase* model);  // it does not own the model, and empties when that is disposed
+    void SetReferencedModel(
+        ModelBase* model);  // it does not own the model, and empties when that is disposed
     void ChangeReferencedModel(ModelBase* model, bool disposeModel);  // the one that it stood for until now
     bool SetProxyToSubmodel(ModelBase& parent, std::string_view targetModelName);  // false if there is none
 

@@ -8,7 +8,9 @@ namespace Tallow {
 
 namespace {
 
-float DistanceBetween(Engine::Vector3 a, Engine::Vector3 b) { return std::hypot(a.x - b.x, a.y - b.y, a.z - b.z); }
+float DistanceBetween(Engine::Vector3 a, Engine::Vector3 b) {
+    return std::hypot(a.x - b.x, a.y - b.y, a.z - b.z);
+}
 
 float DistanceBetween(Engine::Color a, Engine::Color b) {
     return std::hypot(std::hypot(a.r - b.r, a.g - b.g, a.b - b.b), a.a - b.a);

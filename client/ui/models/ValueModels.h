@@ -10,7 +10,9 @@ namespace Tallow {
 template <class Model, class Value>
 class EngineValueModel : public ModelBase {
   public:
-    static ModelRef<Model> Create(std::string_view name, Value value = {}) { return NewModel<Model>(name, value); }
+    static ModelRef<Model> Create(std::string_view name, Value value = {}) {
+        return NewModel<Model>(name, value);
+    }
     EngineValueModel(std::string_view name, Value value) : ModelBase(name), _value(value) {}
 
     void SetValue(Value value);

@@ -21,7 +21,8 @@ void DisparateUISequenceController::Enqueue(const SequenceEntryConfiguration& co
     }
     auto named = std::ranges::find(_uiSequences, configuration.SequenceName, &NamedSequence::name);
     if (named == _uiSequences.end())
-        named = _uiSequences.insert(named, {configuration.SequenceName, std::make_shared<UIAutoClearingSequence>()});
+        named = _uiSequences.insert(named,
+                                    {configuration.SequenceName, std::make_shared<UIAutoClearingSequence>()});
     named->sequence->AddStep(std::move(sequenceStep), configuration.SequencePriority);
 }
 
@@ -42,7 +43,8 @@ void DisparateUISequenceController::ProcessQueues() {
             sequence.Begin(nullptr);
     }
     for (size_t i = 0; i < _unsequencedSteps.size(); ++i)
-        if (auto* sequence = dynamic_cast<UISequence*>(_unsequencedSteps[i].Get())) sequence->PassOverDestroyedSteps();
+        if (auto* sequence = dynamic_cast<UISequence*>(_unsequencedSteps[i].Get()))
+            sequence->PassOverDestroyedSteps();
     std::erase_if(_unsequencedSteps, [](const SequenceStepRef& step) { return !step.IsRunning(); });
 }
 

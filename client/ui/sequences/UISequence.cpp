@@ -39,7 +39,8 @@ void UISequence::RemoveStep(IUISequenceStep* step) {
 }
 
 bool UISequence::ContainsStep(const IUISequenceStep* step) const {
-    return std::ranges::any_of(_allSequenceEntries, [&](auto& entry) { return step && entry.Step.Get() == step; });
+    return std::ranges::any_of(_allSequenceEntries,
+                               [&](auto& entry) { return step && entry.Step.Get() == step; });
 }
 
 void UISequence::Begin(SequenceEnd onEnd) {
@@ -97,7 +98,8 @@ void UISequence::BeginStep(UISequenceEntry& entry) {
 void UISequence::PassOverDestroyedSteps() {
     const auto self = weak_from_this().lock();
     for (size_t i = 0; i < _currentlyRunningSteps.size(); ++i)
-        if (auto* nested = dynamic_cast<UISequence*>(_currentlyRunningSteps[i].Get())) nested->PassOverDestroyedSteps();
+        if (auto* nested = dynamic_cast<UISequence*>(_currentlyRunningSteps[i].Get()))
+            nested->PassOverDestroyedSteps();
     if (!std::ranges::all_of(_currentlyRunningSteps, &SequenceStepRef::Get)) SequenceEndCallback();
 }
 
@@ -117,7 +119,8 @@ void CallbackUISequenceStep::Begin(SequenceEnd onEnd) {
 }
 
 UISequenceBuilder::UISequenceBuilder(bool clearsOnComplete)
-    : _ourSequence(clearsOnComplete ? std::make_shared<UIAutoClearingSequence>() : std::make_shared<UISequence>()) {}
+    : _ourSequence(clearsOnComplete ? std::make_shared<UIAutoClearingSequence>()
+                                    : std::make_shared<UISequence>()) {}
 
 UISequenceBuilder& UISequenceBuilder::AppendStep(SequenceStepRef step) {
     _ourSequence->AddStep(std::move(step), _currentEndPriority++);

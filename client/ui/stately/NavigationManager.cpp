@@ -18,7 +18,8 @@ StatelyManager& NavigationManager::AddNavspace(std::string navspaceId, StatelySt
 }
 
 bool NavigationManager::CanProcessTransition(std::string_view transitionName) const {
-    return std::ranges::any_of(_navspaces, [&](auto& space) { return space->Manager.CanProcessTransition(transitionName); });
+    return std::ranges::any_of(
+        _navspaces, [&](auto& space) { return space->Manager.CanProcessTransition(transitionName); });
 }
 
 bool NavigationManager::HandleNavigationRequest(std::string_view transitionName) {
@@ -40,7 +41,8 @@ void NavigationManager::ProcessQueue() {
     // The states may have changed since it was accepted.
     if (!CanProcessTransition(request) && _requestQueue.empty()) _isInTransition = false;
     for (size_t i = 0; i < _navspaces.size(); ++i)
-        if (_navspaces[i]->Manager.CanProcessTransition(request)) _navspaces[i]->Manager.QueueTransition(request);
+        if (_navspaces[i]->Manager.CanProcessTransition(request))
+            _navspaces[i]->Manager.QueueTransition(request);
 }
 
 void NavigationManager::OnNavigationComplete(StatelyState& state) {

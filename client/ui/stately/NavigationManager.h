@@ -19,9 +19,11 @@ class Navspace {
 
 class NavigationManager : public Larkhill::Object, public virtual INavigationManager {
   public:
-    StatelyManager& AddNavspace(std::string navspaceId, StatelyStateMachine& layerStateMachine, int32_t eventPriority,
-                                bool allowsBacktracking);
-    const std::vector<std::unique_ptr<Navspace>>& Navspaces() const { return _navspaces; }  // by rising priority
+    StatelyManager& AddNavspace(std::string navspaceId, StatelyStateMachine& layerStateMachine,
+                                int32_t eventPriority, bool allowsBacktracking);
+    const std::vector<std::unique_ptr<Navspace>>& Navspaces() const {
+        return _navspaces;
+    }                                    // by rising priority
     std::string GetStatelyInfo() const;  // the path of the active state of each, one a line
 
     bool IsInTransition() const override { return _isInTransition; }

@@ -94,7 +94,8 @@ void InjectableBehaviour::Inject(const PropertyBlock& block) {
 
 bool InjectableBehaviour::IsInjectedPropertyDifferent(const PropertyBlock& block) const {
     return std::ranges::any_of(_injectableFields, [&](const InjectableField& marked) {
-        return !std::visit([&](auto* field) { return Matches(*field, block.GetProperty(marked.name)); }, marked.field);
+        return !std::visit([&](auto* field) { return Matches(*field, block.GetProperty(marked.name)); },
+                           marked.field);
     });
 }
 

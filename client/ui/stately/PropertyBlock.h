@@ -51,17 +51,19 @@ class PropertyBlock {
     std::vector<Property> _properties;
 };
 
-// A state or a behaviour. The fields that it marks are filled from the tree's block whenever it starts loading,
-// and it is entered anew on the way to another state if they no longer match.
+// A state or a behaviour. The fields that it marks are filled from the tree's block whenever it starts
+// loading, and it is entered anew on the way to another state if they no longer match.
 class InjectableBehaviour : public Larkhill::GameComponent {
   public:
     void Inject(const PropertyBlock& block);  // logs a required property that is missing
     bool IsInjectedPropertyDifferent(const PropertyBlock& block) const;
 
   protected:
-    using FieldPointer = std::variant<std::string*, int32_t*, float*, bool*, Engine::Ref<Engine::SceneObject>*>;
+    using FieldPointer =
+        std::variant<std::string*, int32_t*, float*, bool*, Engine::Ref<Engine::SceneObject>*>;
 
-    void MarkInjectable(std::string_view propertyName, FieldPointer field, bool isRequired);  // in the constructor
+    void MarkInjectable(std::string_view propertyName, FieldPointer field,
+                        bool isRequired);  // in the constructor
 
   private:
     struct InjectableField {

@@ -15,7 +15,9 @@ void StatelyManager::Initialize(StatelyStateMachine& root, bool isBacktrackingEn
     _canBacktrack = isBacktrackingEnabled;
 }
 
-StatelyState* StatelyManager::Active() const { return _navigator.Root() ? _navigator.Root()->Active() : nullptr; }
+StatelyState* StatelyManager::Active() const {
+    return _navigator.Root() ? _navigator.Root()->Active() : nullptr;
+}
 
 std::vector<StatelyState*> StatelyManager::PreviousStateArray() const {
     return {_previousStateStack.rbegin(), _previousStateStack.rend()};

@@ -6,7 +6,8 @@
 
 namespace Tallow {
 
-// Runs one tree of states: follows named transitions, remembers the way back, and gives the states their frames.
+// Runs one tree of states: follows named transitions, remembers the way back, and gives the states their
+// frames.
 class StatelyManager final : public Larkhill::Object {
   public:
     PropertyBlock Properties;
@@ -21,7 +22,7 @@ class StatelyManager final : public Larkhill::Object {
     bool CanProcessTransition(std::string_view transitionName) const {
         return _navigator.GetTransitionDestination(transitionName);
     }
-    void QueueTransition(std::string_view transitionName);  // at once; an unknown one is logged
+    void QueueTransition(std::string_view transitionName);   // at once; an unknown one is logged
     void GoToPreviousState() { _gotoPreviousState = true; }  // in the next frame
     void StateUpdate(float deltaTime);
 

@@ -7,7 +7,8 @@
 
 namespace Tallow {
 
-void PanelMasterListProvider::RequestAllPanelsForSequence(const std::deque<Engine::Ref<StatelyState>>& statesToEnter) {
+void PanelMasterListProvider::RequestAllPanelsForSequence(
+    const std::deque<Engine::Ref<StatelyState>>& statesToEnter) {
     _panelsToLoad.clear();
     for (const StatelyState* state : statesToEnter) {
         const auto* desired = state->GetBehaviour<IDesiredPanels>();
@@ -36,7 +37,8 @@ void StatelyNavigator::NavigateTo(StatelyState& destination) {
 
 void StatelyNavigator::NavigateToPath(std::string_view path) {
     auto found = _paths.find(path);
-    if (found == _paths.end()) return Engine::Log::Error("Failed to find state for path: " + std::string(path));
+    if (found == _paths.end())
+        return Engine::Log::Error("Failed to find state for path: " + std::string(path));
     NavigateTo(*found->second);
 }
 
@@ -65,7 +67,8 @@ void StatelyNavigator::Plan(StatelyState& destination) {
     // What lies above the outermost state that has to be entered stays as it is.
     StatelyState* outermost = &destination;
     for (StatelyState* above = destination.StateMachine(); above; above = above->StateMachine()) {
-        const bool isGone = above->Mode() == StatelyStateMode::Inactive || above->Mode() == StatelyStateMode::Unloading;
+        const bool isGone =
+            above->Mode() == StatelyStateMode::Inactive || above->Mode() == StatelyStateMode::Unloading;
         if (isGone || above->NeedsReenter()) outermost = above;
     }
     StatelyState* boundary = outermost->StateMachine();
@@ -118,7 +121,8 @@ bool StatelyNavigator::StepEntering(StatelyState& state) {
     if (machine->DefaultState)
         _statesToEnter.push_back(machine->DefaultState);
     else
-        Engine::Log::Error("Failed to navigate to next state. " + state.Path() + " is missing the default state");
+        Engine::Log::Error("Failed to navigate to next state. " + state.Path() +
+                           " is missing the default state");
     return true;
 }
 
@@ -134,7 +138,8 @@ std::string StatelyNavigationHistory::Print() const {
     constexpr const char* kTypeNames[] = {"StartLoading", "Entered", "StartUnloading", "Unloaded"};
     std::string text;
     for (const StatelyHistoryEvent& event : _events)
-        text += (event.State ? event.State->Name() : "") + " - " + kTypeNames[static_cast<int>(event.Type)] + '\n';
+        text += (event.State ? event.State->Name() : "") + " - " + kTypeNames[static_cast<int>(event.Type)] +
+                '\n';
     return text;
 }
 

@@ -25,9 +25,9 @@ class PanelMasterListProvider {
     std::vector<std::string> _panelsToLoad;
 };
 
-// Moves one tree to another state: leaves states one by one from the innermost outwards, then loads and enters
-// from the outermost inwards, down to a leaf. What needs no waiting happens within the call. A navigation that
-// a hook or a listener asks for takes over as soon as that has returned.
+// Moves one tree to another state: leaves states one by one from the innermost outwards, then loads and
+// enters from the outermost inwards, down to a leaf. What needs no waiting happens within the call. A
+// navigation that a hook or a listener asks for takes over as soon as that has returned.
 class StatelyNavigator {
   public:
     // Each before the state's own hook.
@@ -36,7 +36,9 @@ class StatelyNavigator {
 
     StatelyStateMachine* Root() const { return _root; }
     StatelyState* CurrentState() const { return _currentState; }  // that it works on, or has come to
-    bool IsTransitioning() const { return _destination || !_statesToLeave.empty() || !_statesToEnter.empty(); }
+    bool IsTransitioning() const {
+        return _destination || !_statesToLeave.empty() || !_statesToEnter.empty();
+    }
     const PanelMasterListProvider& PanelFilterList() const { return _panelFilterList; }
 
     StatelyState* GetTransitionDestination(std::string_view transitionName) const;

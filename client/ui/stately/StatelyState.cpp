@@ -110,7 +110,9 @@ void StatelyState::StateUpdate(float deltaTime) {
         Tell(&StatelyBehaviour::OnStateUnloadingUpdate, deltaTime);
 }
 
-bool StatelyState::IsDoneLoading() const { return std::ranges::all_of(_behaviours, &StatelyBehaviour::IsDoneLoading); }
+bool StatelyState::IsDoneLoading() const {
+    return std::ranges::all_of(_behaviours, &StatelyBehaviour::IsDoneLoading);
+}
 
 bool StatelyState::IsDoneUnloading() const {
     return std::ranges::all_of(_behaviours, &StatelyBehaviour::IsDoneUnloading);
@@ -129,7 +131,8 @@ void StatelyStateMachine::Initialize(StatelyManager& manager, StatelyStateMachin
 }
 
 StatelyState* StatelyStateMachine::Active() {
-    if (!_hasChildren || Mode() == StatelyStateMode::Loading || Mode() == StatelyStateMode::Unloading) return this;
+    if (!_hasChildren || Mode() == StatelyStateMode::Loading || Mode() == StatelyStateMode::Unloading)
+        return this;
     StatelyStateMachine* machine = _active ? _active->AsMachine() : nullptr;
     return machine ? machine->Active() : _active.Get();
 }
@@ -156,7 +159,9 @@ void StateMachineReference::Initialize(StatelyManager& manager, StatelyStateMach
 
 // ---- Behaviours
 
-bool StatelyBehaviour::NeedsReenter() const { return IsInjectedPropertyDifferent(_state->Manager()->Properties); }
+bool StatelyBehaviour::NeedsReenter() const {
+    return IsInjectedPropertyDifferent(_state->Manager()->Properties);
+}
 
 void StatelyBehaviour::QueueTransition(std::string_view transitionName) {
     _state->Manager()->QueueTransition(transitionName);

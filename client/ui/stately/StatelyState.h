@@ -24,8 +24,8 @@ struct StateTransition {
     }
 };
 
-// A place in the navigation. The tree of states is that of their objects, and all that a state does is done by
-// the behaviours on its object. Only the navigator changes its mode.
+// A place in the navigation. The tree of states is that of their objects, and all that a state does is done
+// by the behaviours on its object. Only the navigator changes its mode.
 class StatelyState : public InjectableBehaviour {
   public:
     std::vector<StateTransition> Transitions;  // they hold below it, too; the nearest of a name wins
@@ -139,7 +139,8 @@ class StatelyBehaviour : public InjectableBehaviour {
     virtual bool IsDoneUnloading() const { return true; }
     virtual void OnStateLeave() {}
 
-    virtual bool HandleStateEvent([[maybe_unused]] int32_t eventId, [[maybe_unused]] ActionParams eventParameters) {
+    virtual bool HandleStateEvent([[maybe_unused]] int32_t eventId,
+                                  [[maybe_unused]] ActionParams eventParameters) {
         return false;
     }
     virtual bool NeedsReenter() const;

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "client/ui/animation/ProgrammaticAnimation.h"
+
+namespace Tallow {
+
+// An animation as a step. It is done after a set time, at once, or when the animation ends. In that last mode
+// it goes on counting as running, which chains don't mind but a UISequence does: give its links a time.
+class AnimLink final : public Larkhill::GameComponent, public IUISequenceStep {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_programmaticAnimation", &T::_programmaticAnimation)("_fireAnimCompleteAt",
+                                                                &T::_fireAnimCompleteAt);
+        f("_immediatelyFireAnimComplete", &T::_immediatelyFireAnimComplete);
+    }
+
+    void Setup() { _programmaticAnimation->Stop(); }
+    void Begin(SequenceEnd onEnd) override;
+    void Skip() override;  // one that waits for its time then never reports
+    bool IsRunning() const override { return _isRunning; }
+
+    void OnFrame(float dt) override;
+
+  private:
+    Engine::Ref<ProgrammaticAnimation> _programmaticAnimation;
+    float _fireAnimCompleteAt = 0;
+    bool _immediatelyFireAnimComplete = false;
+
+    SequenceEnd _onCheckpointReached;
+    float _delayRemaining = 0;
+    bool _isRunning = false;
+};
+
+// Plays links one after another, by itself when it is enabled or as a step.
+class LocalAnimationSequenceController final : public Larkhill::GameComponent,
+                                               public IUISequenceStep,
+                                               public ISequenceEnd {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_animationSequence", &T::_animationSequence)("_startOnEnable", &T::_startOnEnable);
+        f("_startDelay", &T::_startDelay)("_stopOnDisable", &T::_stopOnDisable);
+        f("BeginContext", &T::BeginContext)("Skip", &T::Skip);
+    }
+
+    void Begin(SequenceEnd onEnd) override;
+    void BeginContext() { Begin(nullptr); }
+    void Skip() override;
+    bool IsRunning() const override { return _currentlyPlayingIndex >= 0; }
+    void InitializeSequence();  // stops all links
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+  private:
+    void SequenceEndCallback() override;
+    void PlayLink(int index);
+    Engine::Routine BeginAfterDelay();
+
+    std::vector<Engine::Ref<AnimLink>> _animationSequence;
+    bool _startOnEnable = true;
+    float _startDelay = 0;
+    bool _stopOnDisable = true;
+
+    int _currentlyPlayingIndex = -1;
+    SequenceEnd _callback;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,111 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "client/foundation/injection/GameComponent.h"
+#include "client/ui/core/Listeners.h"
+#include "engine/anim/Animator.h"
+
+namespace Engine {
+class ClipPlayer;
+}
+
+namespace Tallow {
+
+enum class AnimationHookMethod : int32_t { None, OnSequenceStepEnd };
+
+// Brings the clip events "TriggerEvent" to code, by their integer.
+class AnimationCodeHook final : public Larkhill::GameComponent {
+  public:
+    static constexpr const char* AnimationTriggerEventName = "TriggerEvent";
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f(AnimationTriggerEventName, &T::TriggerEvent);
+    }
+
+    OrderedListeners<>& EventOf(AnimationHookMethod key) { return _actionsByEventKey[key]; }
+    void TriggerEvent(int key) { EventOf(static_cast<AnimationHookMethod>(key))(); }
+
+  private:
+    std::map<AnimationHookMethod, OrderedListeners<>> _actionsByEventKey;
+};
+
+// Plays the clips of its object's player, and puts the object back into the default clip's first pose
+// afterwards: on demand, and whenever it is enabled or disabled.
+class AnimationTrigger final : public Larkhill::GameComponent {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("Play", &T::PlayDefault)("PlayClip", &T::Play)("Stop", &T::Stop);
+    }
+
+    void Play(const std::string& clipName);
+    void PlayDefault();
+    void Stop(bool reset);
+    bool IsPlaying() const;
+    bool IsPlayingClip(std::string_view clipName) const;
+
+    void OnEnabled() override { Reset(); }
+    void OnDisabled() override { Reset(); }
+
+  private:
+    Engine::ClipPlayer* Player() const;
+    void Reset();
+
+    bool _hasPlayed = false;
+};
+
+// Answers the clip events "AnimationTrigger" of an animator: makes the object that is listed for their text.
+class AnimationTriggers final : public Larkhill::GameComponent {
+  public:
+    static constexpr const char* TriggerEvent = "AnimationTrigger";
+
+    struct AnimationTriggerConfig {
+        std::string triggerName;
+        Engine::Ref<Engine::SceneObject> prefab;
+        Engine::Ref<Engine::SceneObject> locator;  // its parent; without one this object is
+
+        template <class T>
+        static void Fields(Engine::FieldList<T>& f) {
+            f("triggerName", &T::triggerName)("prefab", &T::prefab)("locator", &T::locator);
+        }
+    };
+
+    Listeners<std::string_view> OnAnimationTrigger;  // of every name, listed or not
+    Engine::Ref<Engine::Animator> animator;
+    std::vector<AnimationTriggerConfig> triggers;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("animator", &T::animator)("triggers", &T::triggers)(TriggerEvent, &T::AnimationTrigger);
+    }
+
+    void AnimationTrigger(const std::string& name);
+    void SetTrigger(Engine::Animator::Parameter id) { animator->SetTrigger(id); }
+    void SetBool(Engine::Animator::Parameter id, bool value) { animator->SetBool(id, value); }
+    bool SupportsTrigger(std::string_view name) const;  // a clip of the animator has that event
+};
+
+// A field that names a parameter of an animator.
+struct AnimatorProperty {
+    std::string Name;
+
+    Engine::Animator::Parameter Id() const { return Name; }
+    void ReadFrom(const Engine::AuthoredValue& value);
+};
+
+// Takes clip events that nobody needs.
+class AnimationEventIgnorer final : public Larkhill::GameComponent {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("NoOpString", &T::Ignore)("NoOpInt", &T::Ignore)("NoOpFloat", &T::Ignore)("NoOpObject", &T::Ignore);
+    }
+
+  private:
+    void Ignore() {}
+};
+
+}  // namespace Tallow

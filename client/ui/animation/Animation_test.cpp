@@ -1,0 +1,130 @@
+#include "client/ui/animation/AnimationBinders.h"
+#include "client/ui/animation/AnimationTriggers.h"
+#include "client/ui/animation/SequenceSteps.h"
+#include "client/ui/core/UIData_testing.h"
+#include "client/ui/sequences/UISequence.h"
+#include "engine/anim/ClipPlayer.h"
+#include "engine/anim/Tweens.h"
+#include "engine/fields/NamedClass.h"
+#include "engine/fields/Template.h"
+
+namespace Tallow {
+namespace {
+
+// Takes one second.
+struct Stroll final : ProgrammaticAnimation {
+    void OnPlay() override { ++plays; }
+    void OnSkip() override { Arrive(); }
+    void UpdateAnimation(float) override {
+        if (ElapsedTime() >= 1) Arrive();
+    }
+    void Arrive() {
+        ++arrivals;
+        Stop();
+        FireOnCompleteCallback();
+    }
+    int plays = 0, arrivals = 0;
+};
+AUTHORED(Stroll);
+
+struct Animations : UIDataTest {
+    // Three links: one that waits for its end, one with a time, and one that goes on at once.
+    Engine::SceneObject& Chain(const std::string& address, const std::string& component) {
+        Engine::Assets::AddJson(address, R"({"components": [)" + component + R"(], "children": [
+            {"id": "a", "components": [{"type": "Stroll"}, {"type": "AnimLink", "_programmaticAnimation": "@a"}]},
+            {"id": "b", "components": [{"type": "Stroll"}, {"type": "AnimLink", "_programmaticAnimation": "@b", "_fireAnimCompleteAt": 0.3}]},
+            {"id": "c", "components": [{"type": "Stroll"}, {"type": "AnimLink", "_programmaticAnimation": "@c", "_immediatelyFireAnimComplete": true}]}]})");
+        Engine::SceneObject& chain =
+            *Engine::Instantiate(Engine::Assets::Load<Engine::Template>(address)->Root());
+        strolls = chain.GetAllBelow<Stroll>();
+        return chain;
+    }
+    std::string Counts() const {  // plays and arrivals of each
+        std::string counts;
+        for (const Stroll* stroll : strolls)
+            counts += std::to_string(stroll->plays) + std::to_string(stroll->arrivals) + ' ';
+        return counts;
+    }
+
+    std::vector<Stroll*> strolls;
+};
+
+TEST_F(Animations, AChainPlaysEachLinkInItsModeAndSkipsEachOnce) {
+    auto command = provider->AddModel(NewModel<AnimChainCommandModel>("Chain"));
+    Chain("animations.Chain",
+          R"({"type": "AnimChainBinder", "DataKey": "Chain", "_animationChain": ["@a", "@b", "@c"]})");
+    Frames();
+    command->SetCommand(AnimChainCommand::Play);
+    Frames(5);
+    command->SetCommand(AnimChainCommand::Skip);
+    Frames(60);
+    EXPECT_EQ(Counts(), "11 11 11 ");
+    EXPECT_EQ(command->CurrentCommand(), AnimChainCommand::Idle);
+
+    command->SetCommand(AnimChainCommand::Play);
+    Frames(35);
+    EXPECT_EQ(Counts(), "22 21 11 ");
+    Frames(10);
+    EXPECT_EQ(Counts(), "22 21 21 ");
+    EXPECT_EQ(command->CurrentCommand(), AnimChainCommand::Idle);
+}
+
+TEST_F(Animations, ALocalSequenceStartsAfterItsDelayAndIsSkippedWhenDisabled) {
+    auto* controller =
+        Chain("animations.Local", R"({"type": "LocalAnimationSequenceController", "_startDelay": 0.5,
+                                                     "_animationSequence": ["@a", "@b"]})")
+            .Get<LocalAnimationSequenceController>();
+    Frames(13);
+    EXPECT_FALSE(controller->IsRunning());
+    Frames(4);
+    controller->SetEnabled(false);
+    EXPECT_EQ(Counts(), "11 11 00 ");
+    EXPECT_FALSE(controller->IsRunning());
+}
+
+TEST_F(Animations, SpeedsMultiplyAndAPauseStopsTheTime) {
+    auto& stroll = Engine::SceneObject::Create("stroll").Add<Stroll>();
+    ProgrammaticAnimationController controller;
+    controller.Initialize(stroll.Object());
+    controller.SetSpeed(2);
+    controller.SetGlobalSpeed(0.25f);
+    controller.Play();
+    Frames(30);
+    controller.Pause();
+    Frames(30);
+    EXPECT_NEAR(stroll.ElapsedTime(), 0.5f, 0.02f);
+}
+
+TEST_F(Animations, TweenAndClipStepsHoldTheirLevelAndPlayAgain) {
+    Engine::SceneObject& object = Engine::SceneObject::Create("object");
+    auto clip = std::make_shared<Engine::Clip>();
+    clip->name = "wait";
+    clip->length = 0.5f;
+    auto& player = object.Add<Engine::ClipPlayer>();
+    auto sequence =
+        UISequenceBuilder()
+            .AppendStep(std::make_shared<TweenSequenceStep>(Engine::Tweens::LocalMoveY(object, 9, 0.5f)))
+            .AppendStep(
+                std::make_shared<AnimationClipSequenceStep>(player, clip, object.Add<AnimationCodeHook>()))
+            .Build();
+    Frames(30);
+    EXPECT_EQ(object.LocalPosition().y, 0);
+
+    sequence->Begin(nullptr);
+    Frames(28);
+    EXPECT_TRUE(sequence->IsRunning());
+    EXPECT_EQ(object.LocalPosition().y, 9);
+    Frames(5);
+    EXPECT_FALSE(sequence->IsRunning());
+
+    sequence->Begin(nullptr);
+    Frames(20);
+    player.StopAll();  // so its event never comes
+    Frames(20);
+    EXPECT_TRUE(sequence->IsRunning());
+    Frames(10);
+    EXPECT_FALSE(sequence->IsRunning());
+}
+
+}  // namespace
+}  // namespace Tallow

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "client/ui/layers/HidableUIElement.h"
+#include "engine/core/Ref.h"
+
+namespace Engine {
+class Animator;
+}
+
+namespace Tallow {
+
+// The triggers that start a transition. The states that they lead to carry the script LoomAnimationEndstate,
+// with the Type Show or Hide, which tells the element of the clip's end.
+constexpr const char* PARAMETER_TRIGGER_SHOW = "show";
+constexpr const char* PARAMETER_TRIGGER_HIDE = "hide";
+
+// An element whose transitions an animator plays; without one they take no time.
+class AnimatedHidableUIElement : public HidableUIElement {
+  public:
+    Engine::Ref<Engine::Animator> TransitionAnimator;
+    bool DeactivateAfterHide = true;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        HidableUIElement::Fields(f);
+        f("TransitionAnimator", &T::TransitionAnimator)("DeactivateAfterHide", &T::DeactivateAfterHide);
+    }
+
+  protected:
+    void AnimateIn() override;
+    void AnimateOut() override;
+    void CompleteAnimation() override;
+    bool ShouldDeactivateAfterHide() const override { return DeactivateAfterHide; }
+};
+
+}  // namespace Tallow

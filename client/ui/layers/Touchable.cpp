@@ -1,0 +1,14 @@
+#include "engine/core/SceneObject.h"
+#include "engine/fields/NamedClass.h"
+#include "engine/ui/Graphic.h"
+
+namespace Tallow {
+
+// These show nothing, and catch the touches within their rectangle.
+class Touchable : public Engine::Graphic {};
+class GraphiclessRaycastTarget final : public Touchable {};
+
+AUTHORED(Touchable);
+AUTHORED(GraphiclessRaycastTarget);
+
+}  // namespace Tallow

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <vector>
+
+#include "client/foundation/steps/IInitializable.h"
+#include "client/ui/core/UIHold.h"
+#include "client/ui/layers/UILayerType.h"
+#include "client/ui/overlays/IdReferenceCounter.h"
+#include "engine/core/Ref.h"
+
+namespace Engine {
+class Canvas;
+}
+
+namespace Tallow {
+
+class IUILayerService;
+
+enum class SetCanvasLayerVisibilityType {
+    IncrementVisbility,   // gives one of the id's holds back
+    DecrementVisibility,  // hides
+    ForceShow,            // gives all of them back
+};
+
+// Hides the layers behind a cut scene or a loading screen, for as long as anybody wants that. Their objects
+// stay active.
+class CanvasLayersController final : public Larkhill::Object, public IInitializable {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+    UIHold HideLayersBelow(UILayerType uiLayerType, std::string_view id);
+    void SetVisibilityForLayersBelow(UILayerType uiLayerType, SetCanvasLayerVisibilityType type,
+                                     std::string_view id);
+
+  private:
+    struct UILayerTypeData {
+        UILayerType type;
+        Engine::Ref<Engine::Canvas> canvas;
+        IdReferenceCounter hideReferences;
+    };
+
+    IUILayerService* _uiLayerService = nullptr;
+    std::vector<UILayerTypeData> _uiLayerTypeData;  // back to front
+};
+
+}  // namespace Tallow

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "client/content/assets/ResourceHandle.h"
+#include "client/foundation/steps/IInitializable.h"
+#include "client/ui/core/UIHold.h"
+#include "client/ui/layers/UILayerType.h"
+#include "client/ui/overlays/IdReferenceCounter.h"
+
+namespace Tallow {
+
+class IAssetManager;
+class IUILayerService;
+
+// Something that covers the screen for as long as anybody wants it to.
+class IFullScreenOverlayController {
+  public:
+    // Prefer this to the pair below: _hold = _inputBlocker->Hold("Purchase").
+    virtual UIHold Hold(std::string_view id) = 0;
+
+    virtual void ShowIfFirstReference(std::string_view id) = 0;
+    virtual void HideIfLastReference(std::string_view id) = 0;
+    virtual void ForceHideIfReferenced(std::string_view id, bool logAsError) = 0;  // all of that id
+};
+
+// It shows only from the first hold that is taken after its template has come.
+class FullScreenOverlayController : public Larkhill::Object,
+                                    public IFullScreenOverlayController,
+                                    public IInitializable {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+    UIHold Hold(std::string_view id) override;
+    void ShowIfFirstReference(std::string_view id) override;
+    void HideIfLastReference(std::string_view id) override;
+    void ForceHideIfReferenced(std::string_view id, bool logAsError) override;
+
+    bool IsActive() const { return _references.IsReferenced(); }
+    const IdReferenceCounter::Counts& GetRefCounts() const { return _references.GetRefCounts(); }
+
+  protected:
+    FullScreenOverlayController(const char* assetId, UILayerType layer) : _assetId(assetId), _layer(layer) {}
+
+  private:
+    void SetShown(bool isShown);
+
+    IAssetManager* _assetManager = nullptr;
+    IUILayerService* _uiLayerService = nullptr;
+
+    const char* const _assetId;
+    const UILayerType _layer;
+    ResourceHandle _fullScreenOverlay;
+    IdReferenceCounter _references;
+};
+
+// Takes all touches but those for system dialogs, and the back key.
+class InputBlockerController final : public FullScreenOverlayController {
+  public:
+    InputBlockerController()
+        : FullScreenOverlayController("prefab.ui_InputBlocker", UILayerType::LoadingLayer) {}
+};
+
+// Tells the player that the game is waiting for something.
+class WaitForNetworkScreenController final : public FullScreenOverlayController {
+  public:
+    WaitForNetworkScreenController()
+        : FullScreenOverlayController("prefab.ui_WaitForNetworkScreen", UILayerType::LoadingLayer) {}
+};
+
+}  // namespace Tallow

@@ -1,0 +1,73 @@
+#include "client/ui/panels/DataBoundPanel.h"
+
+#include "engine/anim/Animator.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/Time.h"
+#include "engine/fields/NamedClass.h"
+#include "engine/ui/CanvasGroup.h"
+
+namespace Tallow {
+
+AUTHORED(DataBoundPanel);
+
+BindingContainerImpl& DataBoundPanelBase::GetBindingContainerImplementation() {
+    if (!_bindingContainerImpl) {
+        _bindingContainerImpl.emplace(Object(), false, false);
+        Subscribe<&DataBoundPanelBase::ResetLastBindingFrame>(_bindingContainerImpl->BinderRegistered, this);
+    }
+    return *_bindingContainerImpl;
+}
+
+void DataBoundPanelBase::ResetLastBindingFrame() {
+    _frameThatLastBindingWasRegistered = Engine::Time::Frame();
+}
+
+float DataBoundPanelBase::OriginalAlpha() {
+    if (!_originalCanvasGroupAlpha) _originalCanvasGroupAlpha = CanvasGroup ? CanvasGroup->Alpha : 1;
+    return *_originalCanvasGroupAlpha;
+}
+
+void DataBoundPanelBase::SetAlpha(float alpha) {
+    OriginalAlpha();
+    if (CanvasGroup) CanvasGroup->Alpha = alpha;
+}
+
+void DataBoundPanelBase::PrepareForDisplay() {
+    SetAlpha(0);
+    GetBindingContainerImplementation().SetBindingEnabled(true);
+    _isPreparingForDisplay = true;
+    ResetLastBindingFrame();
+}
+
+void DataBoundPanelBase::UpdateReadyForDisplay() {
+    if (!_isPreparingForDisplay || _frameThatLastBindingWasRegistered >= Engine::Time::Frame() ||
+        !_bindingContainerImpl->AreAllBindersReadyForDisplay())
+        return;
+    SetAlpha(OriginalAlpha());
+    _isPreparingForDisplay = false;
+    ReadyForDisplay(*this);
+}
+
+void DataBoundPanelBase::Show(bool skipAnimation) {
+    GetBindingContainerImplementation().SetBindingEnabled(true);
+    PanelBase::Show(skipAnimation);
+}
+
+void DataBoundPanelBase::OnHideComplete() {
+    if (CurrentAnimationState() != UIAnimationStateBasic::AnimatingOut) return;
+    GetBindingContainerImplementation().SetBindingEnabled(false);
+    PanelBase::OnHideComplete();
+}
+
+// It may be withdrawn before it was ever shown.
+void DataBoundPanelBase::ReleaseResource() {
+    _isPreparingForDisplay = false;
+    GetBindingContainerImplementation().SetBindingEnabled(false);
+    PanelBase::ReleaseResource();
+}
+
+void DataBoundPanelBase::OnDestroyed() {
+    if (_bindingContainerImpl) _bindingContainerImpl->OnDestroy();
+}
+
+}  // namespace Tallow

@@ -1,0 +1,86 @@
+#include "client/ui/panels/PanelBase.h"
+
+#include <algorithm>
+
+#include "client/ui/layers/AnimatedHidableUIElement.h"
+#include "engine/anim/Animator.h"
+#include "engine/core/Lifecycle.h"
+#include "engine/core/SceneObject.h"
+#include "engine/platform/Screen.h"
+#include "engine/ui/CanvasGroup.h"
+
+namespace Tallow {
+
+void PoolableBehaviourUtils::RegisterToParentPoolableRoot(const Engine::Component& component,
+                                                          WeakRef<IPoolable> poolable) {
+    if (auto* root = component.Object().GetAbove<IPoolableRoot>(Engine::Include::Inactive))
+        root->AddChild(poolable);
+}
+
+const std::string& PanelBase::GetStringId() const { return _panelId.empty() ? Object().Name() : _panelId; }
+
+void PanelBase::ReleaseResource() {
+    ResourceHandle handle = std::exchange(_underlyingResourceHandle, {});
+    if (!handle) return;
+    InvokeReturnToPoolOnAllChildren();
+    handle.Release();
+}
+
+void PanelBase::AddChild(WeakRef<IPoolable> poolable) {
+    std::erase_if(_poolableChildren, [&](const IPoolable* child) { return !child || child == poolable; });
+    _poolableChildren.push_back(poolable);
+}
+
+void PanelBase::InvokeReturnToPoolOnAllChildren() {
+    for (IPoolable* child : std::vector(_poolableChildren))
+        if (child) child->OnReleaseToPool();
+}
+
+bool PanelBase::CanHandleLayerEvent() const {
+    return CanvasGroup ? CanvasGroup->IsInteractable : LayerContent::CanHandleLayerEvent();
+}
+
+void PanelBase::OnFrame(float) {
+    const Engine::Rect safeArea = Engine::Screen::SafeArea();
+    if (!_ignoreSafeArea && std::exchange(_previousSafeArea, safeArea) != safeArea)
+        SafeAreaUtils::ApplySafeAreaToRectTransform(safeArea, Object(), true, true);
+}
+
+// ---- Transitions
+
+void PanelBase::PreAnimateIn() {
+    LayerContent::PreAnimateIn();
+    if (CanvasGroup) CanvasGroup->IsInteractable = true;
+}
+
+void PanelBase::AnimateIn() {
+    if (!TransitionAnimator) return OnShowComplete();
+    TransitionAnimator->SetTrigger(PARAMETER_TRIGGER_SHOW);
+}
+
+void PanelBase::PreAnimateOut() {
+    if (CanvasGroup) CanvasGroup->IsInteractable = false;
+}
+
+void PanelBase::AnimateOut() {
+    if (!TransitionAnimator) return OnHideComplete();
+    TransitionAnimator->SetTrigger(PARAMETER_TRIGGER_HIDE);
+}
+
+void PanelBase::CompleteAnimation() {
+    if (TransitionAnimator) TransitionAnimator->StopPlayback();
+}
+
+void PanelBase::OnShowComplete() {
+    if (CurrentAnimationState() != UIAnimationStateBasic::AnimatingIn) return;
+    LayerContent::OnShowComplete();
+    AnimateInComplete(*this);
+}
+
+void PanelBase::OnHideComplete() {
+    if (CurrentAnimationState() != UIAnimationStateBasic::AnimatingOut) return;
+    LayerContent::OnHideComplete();
+    AnimateOutComplete(*this);
+}
+
+}  // namespace Tallow

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "client/content/assets/ResourceHandle.h"
+#include "client/ui/core/WeakRef.h"
+#include "client/ui/layers/UILayer.h"
+
+namespace Engine {
+class Animator;
+class CanvasGroup;
+}  // namespace Engine
+
+namespace Tallow {
+
+// Something within a panel that has borrowed assets, and gives them back when the panel is released.
+class IPoolable {
+  public:
+    virtual void OnReleaseToPool() = 0;
+};
+
+// A component that loads an asset when it is shown. Who preloads its template preloads that as well.
+class IBoundAssetSource {
+  public:
+    virtual std::string BoundAssetId() const = 0;
+};
+
+class IPoolableRoot {
+  public:
+    virtual void AddChild(WeakRef<IPoolable> poolable) = 0;
+    virtual void InvokeReturnToPoolOnAllChildren() = 0;
+};
+
+namespace PoolableBehaviourUtils {
+void RegisterToParentPoolableRoot(const Engine::Component& component, WeakRef<IPoolable> poolable);
+}
+
+// A screen, or a part of one, that is loaded as one asset; this stands on its root. Only the managers show
+// and hide it. A released one comes back from the asset cache as it was left.
+class PanelBase : public LayerContent, public IPoolableRoot {
+  public:
+    static constexpr float DefaultHideTimeoutSeconds = 2;
+
+    Listeners<PanelBase&> ReadyForDisplay, AnimateInComplete, AnimateOutComplete;
+    Engine::Ref<Engine::Animator> TransitionAnimator;
+    Engine::Ref<Engine::CanvasGroup> CanvasGroup;  // not interactable while it hides
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("TransitionAnimator", &T::TransitionAnimator)("CanvasGroup", &T::CanvasGroup);
+        f("_ignoreSafeArea", &T::_ignoreSafeArea);
+    }
+
+    const std::string& GetStringId() const;  // the address of its asset; until that is set, its object's name
+    void SetPanelId(std::string panelId) { _panelId = std::move(panelId); }
+    virtual std::string GetLayerId() const { return {}; }  // where it goes if no request names a layer
+    virtual float HideTimeoutSeconds() const { return DefaultHideTimeoutSeconds; }  // then the hide is forced
+    virtual void PrepareForDisplay() { ReadyForDisplay(*this); }  // raises that, now or later
+
+    void SetUnderlyingResource(ResourceHandle handle) { _underlyingResourceHandle = std::move(handle); }
+    virtual void ReleaseResource();
+    void AddChild(WeakRef<IPoolable> poolable) override;
+    void InvokeReturnToPoolOnAllChildren() override;
+
+    bool CanHandleLayerEvent() const override;
+    void OnShowComplete() override;
+    void OnHideComplete() override;
+    void OnFrame(float dt) override;
+
+  protected:
+    void PreAnimateIn() override;
+    void AnimateIn() override;
+    void PreAnimateOut() override;
+    void AnimateOut() override;
+    void CompleteAnimation() override;
+
+  private:
+    bool _ignoreSafeArea = false;
+    std::string _panelId;
+    ResourceHandle _underlyingResourceHandle;
+    std::vector<WeakRef<IPoolable>> _poolableChildren;
+    Engine::Rect _previousSafeArea;
+};
+
+}  // namespace Tallow

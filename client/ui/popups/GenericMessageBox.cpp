@@ -1,0 +1,95 @@
+#include "client/ui/popups/GenericMessageBox.h"
+
+#include <algorithm>
+
+#include "client/content/localisation/ILocalizationManager.h"
+#include "client/foundation/log/TallowLog.h"
+#include "client/ui/buttons/TallowButton.h"
+#include "engine/anim/Animator.h"
+#include "engine/core/SceneObject.h"
+#include "engine/fields/NamedClass.h"
+#include "engine/text/Label.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/UIImage.h"
+
+namespace Tallow {
+
+AUTHORED(GenericMessageBox);
+INJECT_FIELDS(GenericMessageBox, UIPopup, _localizationManager)
+
+void GenericMessageBox::OnFirstInitialize() {
+    UIPopup::OnFirstInitialize();
+    for (size_t slot = 0; slot < OptionButtons.size(); ++slot)
+        OptionButtons[slot].Button->Clicked.Listen(*this, [this, slot] { Choose(slot); });
+}
+
+bool GenericMessageBox::Initialize(const PopupInitializationDetails& details) {
+    UIPopup::Initialize(details);
+    const auto* data = dynamic_cast<const GenericMessageBoxInitData*>(&details);
+    if (!data) {
+        TallowLog::Error(LogCategory::Ui, "Invalid initialization object.", this);
+        return false;
+    }
+    if (_closeButton) _closeButton->Object().SetActive(data->Parameters.ShowCloseButton);
+    ShowTexts(data->Parameters);
+    _buttonOptions = data->Options;
+    auto byDefault = std::ranges::find(_buttonOptions, true, &GenericMessageBoxOption::IsDefaultAction);
+    if (byDefault != _buttonOptions.end()) DefaultAction = byDefault->ButtonCallback;
+    SetupButtons();
+    return true;
+}
+
+void GenericMessageBox::ShowTexts(const GenericMessageBoxParameters& parameters) {
+    const bool hasImage = parameters.ImageSprite != nullptr;
+    SetText(TitleLabel, parameters.Title, parameters.ShouldLocalizeTitle);
+    SetText(SubtextLabel, parameters.SubText, parameters.ShouldLocalizeSubtext);
+    SetText(hasImage ? TextWithImageMessageLabel : TextOnlyMessageLabel, parameters.Message,
+            parameters.ShouldLocalizeMessage);
+    if (TextWithImageImage) TextWithImageImage->SetSprite(parameters.ImageSprite);
+    if (SubtextContainer) SubtextContainer->SetActive(!parameters.SubText.empty());
+    if (TextOnlyContainer) TextOnlyContainer->SetActive(!hasImage);
+    if (TextWithImageContainer) TextWithImageContainer->SetActive(hasImage);
+}
+
+void GenericMessageBox::SetupButtons() {
+    for (size_t slot = 0; slot < OptionButtons.size(); ++slot) {
+        const bool isUsed = slot < _buttonOptions.size();
+        if (isUsed)
+            SetText(OptionButtons[slot].Label, _buttonOptions[slot].ButtonText,
+                    _buttonOptions[slot].LocalizeText);
+        OptionButtons[slot].Container->SetActive(isUsed);
+    }
+}
+
+void GenericMessageBox::SetText(Engine::Label* label, const std::string& text, bool localize) {
+    if (label) label->SetText(localize && !text.empty() ? _localizationManager->Translate(text) : text);
+}
+
+void GenericMessageBox::Choose(size_t option) {
+    CloseAfter(option < _buttonOptions.size() ? _buttonOptions[option].ButtonCallback : nullptr);
+}
+
+bool GenericMessageBox::HandleLayerEvent(int32_t eventId, ActionParams eventParameters) {
+    if (eventId != LayerEventId::BackButtonPressed ||
+        _androidBackButtonResponse != AndroidBackButtonPopupResponse::CloseWithDefaultAction)
+        return UIPopup::HandleLayerEvent(eventId, eventParameters);
+    Choose(1);
+    return true;
+}
+
+void GenericMessageBox::CleanUp() {
+    UIPopup::CleanUp();
+    _buttonOptions.clear();
+}
+
+void MessageBoxAnchorPositioner::SetAnchor(Engine::SceneObject& container, float xAnchor, float yAnchor) {
+    container.SetAnchors({xAnchor, yAnchor}, {xAnchor, yAnchor});
+    container.SetPivot({xAnchor, yAnchor});
+    container.SetAnchoredPosition({});
+}
+
+void MessageBoxAnchorPositioner::SetPosition(Engine::SceneObject& container, Engine::Vector2 targetPosition) {
+    container.SetPosition({targetPosition.x, targetPosition.y, 0});
+}
+
+}  // namespace Tallow

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "client/ui/popups/UIPopup.h"
+
+namespace Engine {
+class Label;
+class UIImage;
+}  // namespace Engine
+
+namespace Tallow {
+
+class ILocalizationManager;
+
+struct GenericMessageBoxInitData : PopupInitializationDetails {
+    GenericMessageBoxParameters Parameters;
+    IUIPopupService::Options Options;
+};
+
+// The popup for all questions and notices. Its template may lack any of its parts; options beyond its buttons
+// are not shown.
+class GenericMessageBox final : public UIPopup {
+    INJECTABLE();
+
+  public:
+    struct GenericMessageBoxButton {
+        Engine::Ref<Engine::SceneObject> Container;
+        Engine::Ref<TallowButton> Button;
+        Engine::Ref<Engine::Label> Label;
+
+        template <class T>
+        static void Fields(Engine::FieldList<T>& f) {
+            f("Container", &T::Container)("Button", &T::Button)("Label", &T::Label);
+        }
+    };
+
+    Engine::Ref<Engine::Label> TitleLabel, TextOnlyMessageLabel, TextWithImageMessageLabel, SubtextLabel;
+    Engine::Ref<Engine::SceneObject> TextOnlyContainer, TextWithImageContainer, SubtextContainer;
+    Engine::Ref<Engine::UIImage> TextWithImageImage;
+    std::vector<GenericMessageBoxButton> OptionButtons;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        UIPopup::Fields(f);
+        f("TitleLabel", &T::TitleLabel)("OptionButtons", &T::OptionButtons);
+        f("TextOnlyContainer", &T::TextOnlyContainer)("TextOnlyMessageLabel", &T::TextOnlyMessageLabel);
+        f("TextWithImageContainer", &T::TextWithImageContainer)("TextWithImageImage", &T::TextWithImageImage);
+        f("TextWithImageMessageLabel", &T::TextWithImageMessageLabel);
+        f("SubtextContainer", &T::SubtextContainer)("SubtextLabel", &T::SubtextLabel);
+    }
+
+    bool Initialize(const PopupInitializationDetails& details) override;
+    void CleanUp() override;
+    bool HandleLayerEvent(int32_t eventId, ActionParams eventParameters) override;
+
+  private:
+    void OnFirstInitialize() override;
+    void OnCloseButton() override { CloseWithoutAction(); }
+    void ShowTexts(const GenericMessageBoxParameters& parameters);
+    void SetupButtons();
+    void SetText(Engine::Label* label, const std::string& text, bool localize);
+    void Choose(size_t option);
+
+    ILocalizationManager* _localizationManager = nullptr;
+    IUIPopupService::Options _buttonOptions;
+};
+
+namespace MessageBoxAnchorPositioner {
+
+// That point of the container comes to lie at the same point of its parent.
+void SetAnchor(Engine::SceneObject& container, float xAnchor, float yAnchor);
+void SetPosition(Engine::SceneObject& container, Engine::Vector2 targetPosition);
+
+}  // namespace MessageBoxAnchorPositioner
+
+}  // namespace Tallow

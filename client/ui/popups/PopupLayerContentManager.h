@@ -1,0 +1,61 @@
+#pragma once
+
+#include <deque>
+#include <optional>
+
+#include "client/ui/popups/IUIPopupService.h"
+#include "engine/core/Ref.h"
+
+namespace Tallow {
+
+class IPopupProvider;
+class IUILayerService;
+class PanelBase;
+class PopupBase;
+
+struct QueuedPopupData {
+    std::string PopupId;
+    PopupDetails InitializationObject;
+    int32_t PopupInstanceId;
+};
+
+// The popups of one layer: the one that is displayed, urgent ones in the order of their coming, and behind
+// those a stack of the rest.
+class PopupLayerContentManager final : public Larkhill::Object {
+  public:
+    PopupLayerContentManager(UILayerType layer, IUILayerService& layerManager, IPopupProvider& popupProvider,
+                             const Listeners<std::string_view>& popupActivated);
+
+    void ActivatePopup(QueuedPopupData data, PopupPosition position);
+    bool DeactivatePopup(int32_t instanceId);
+    void DeactivateAllPopups();
+    void Abandon();  // forgets all, and runs no action
+
+    bool IsPopupDisplayed(int32_t instanceId) const;
+    bool IsPopupActive(int32_t instanceId) const;
+    bool HasPopup() const;
+    bool IsInTransition() const;
+
+  private:
+    void DisplayNextPopup();
+    void OnPopupFetchComplete(PopupBase* popup);
+    void HideDisplayedPopup();
+    void OnPopupHideComplete();
+    void OnPopupClosed();
+    void ReleaseDisplayedPopup();
+
+    const UILayerType _layer;
+    IUILayerService& _layerManager;
+    IPopupProvider& _popupProvider;
+    const Listeners<std::string_view>& _popupActivated;
+
+    std::optional<QueuedPopupData> _displayedPopupData;  // from the start of its fetch
+    Engine::Ref<PopupBase> _displayedPopup;
+    std::deque<QueuedPopupData> _pendingPopupData;
+    std::deque<QueuedPopupData> _hiddenPopupData;  // the last comes back first
+    bool _isWaitingForFetch = false;
+    bool _shouldCloseFetchedPopup = false;
+    bool _isPushingAside = false;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,105 @@
+#pragma once
+
+#include <stdexcept>
+
+#include "client/ui/core/ModelBase.h"
+#include "client/ui/popups/PopupBase.h"
+#include "engine/core/TypeName.h"
+
+namespace Tallow {
+
+class GameEventManager;
+class TallowButton;
+
+// The base of the game's popups. Its two buttons run the two actions at each click, and close nothing by
+// themselves.
+class UIPopup : public PopupBase {
+  public:
+    static constexpr float DefaultAnimationDuration = 0.2f;
+
+    ScrimTypeId ScrimType = ScrimTypeId::None;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        PopupBase::Fields(f);
+        f("ScrimType", &T::ScrimType)("_defaultButton", &T::_defaultButton)("_closeButton", &T::_closeButton);
+    }
+
+    void OnDisabled() override { _scrim.Release(); }
+
+  protected:
+    void OnFirstInitialize() override;
+    virtual void OnCloseButton() { CloseAction(); }
+
+    void PreAnimateIn() override;
+    void PreAnimateOut() override;
+
+    Engine::Ref<TallowButton> _defaultButton, _closeButton;
+
+  private:
+    UIHold _scrim;
+};
+
+// The details as what the popup needs; throws if they are of another class.
+template <class T>
+const T& TryConvertInitObject(const PopupInitializationDetails& details) {
+    if (auto* converted = dynamic_cast<const T*>(&details)) return *converted;
+    throw std::invalid_argument(
+        "Popup incorrectly initialized with an object of type: " + Engine::TypeName(typeid(details)) +
+        " when type: " + Engine::TypeName(typeid(T)) + " was required");
+}
+
+class UIPopUpModel : public ModelBase {
+  public:
+    using ModelBase::ModelBase;
+};
+
+class PopUpDisplayedArgs {
+  public:
+    ModelRef<Tallow::UIPopUpModel> UIPopUpModel;
+};
+
+// A popup that makes a model of its details, and hands that to all who hear the event OnPopUpDisplayed.
+class UIDataProvidedPopup : public PopupBase {
+    INJECTABLE();
+
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        PopupBase::Fields(f);
+        f("_tapToContinueBtn", &T::_tapToContinueBtn);
+    }
+
+    bool Initialize(const PopupInitializationDetails& details) override;
+
+  protected:
+    virtual ModelRef<UIPopUpModel> GenerateModel(const PopupInitializationDetails& details) = 0;
+
+    Engine::Ref<TallowButton> _tapToContinueBtn;
+
+  private:
+    GameEventManager* _gameEventManager = nullptr;
+};
+
+struct BasicFlagPopupInitData : PopupInitializationDetails {
+    Larkhill::Action<> ClosePopupAction;
+};
+
+class BasicFlagPopupModel final : public UIPopUpModel {
+  public:
+    BasicFlagPopupModel() : UIPopUpModel("LevelUp") {}
+};
+
+// Says that something was reached, until the player taps.
+class BasicFlagPopup final : public UIDataProvidedPopup {
+  public:
+    bool Initialize(const PopupInitializationDetails& details) override;
+
+  private:
+    void OnFirstInitialize() override;
+    ModelRef<UIPopUpModel> GenerateModel(const PopupInitializationDetails&) override;
+
+    Larkhill::Action<> _closePopupAction;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,375 @@
+#include <random>
+
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/ui/binding/SmartBinder.h"
+#include "client/ui/buttons/TallowButton.h"
+#include "client/ui/core/UIDataProvider.h"
+#include "client/ui/interaction/InputGate.h"
+#include "client/ui/interaction/IUiAllowDenyListSystem.h"
+#include "client/ui/layers/IUILayerService.h"
+#include "client/ui/models/PrimitiveModels.h"
+#include "client/ui/overlays/CanvasLayersController.h"
+#include "client/ui/popups/GenericMessageBox.h"
+#include "client/ui/root/UI_testing.h"
+#include "client/ui/screens/BackButton.h"
+#include "client/ui/screens/NavigationTree.h"
+#include "client/ui/screens/TallowNavigationManager.h"
+#include "client/ui/screens/UIPanel.h"
+#include "engine/fields/NamedClass.h"
+#include "engine/text/Label.h"
+#include "engine/ui/CanvasGroup.h"
+
+namespace Tallow {
+namespace {
+
+using Engine::Hand;
+using testing::ElementsAre;
+
+class PurseProvider final : public UIDataProvider {
+    void Initialize() override {
+        _coins = AddModel(IntModel::Create("Coins", 10));
+        AddActionListener<&PurseProvider::OnBuy>("Buy", this);
+    }
+    void OnBuy() { _coins->Decrement(); }
+
+    ModelRef<IntModel> _coins;
+};
+AUTHORED(PurseProvider, UIDataProviderBase);
+
+class PlainTextBinder final : public UIBinderBase<PrimitiveModel> {
+    void Refresh() override { Object().Get<Engine::Label>()->SetText(DataContext()->AsString()); }
+};
+AUTHORED(PlainTextBinder);
+
+struct Sender final : TallowBaseButton {
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("send", &T::name);
+    }
+    void DoButtonAction() override {
+        Larkhill::FindService<IUIActionRegistry>()->TriggerAction(name);
+        TallowNavigationManager::HandleNavigation(name);
+    }
+    std::string name;
+};
+AUTHORED(Sender);
+
+constexpr std::pair<const char*, const char*> kTemplates[] = {
+    {"small.Text",
+     R"({"size": [600, 100], "components": [{"type": "Label", "font": "font.en-US.Body", "size": 60, "touchTarget": false}]})"},
+    {"small.Button",
+     R"({"size": [300, 120], "components": [{"type": "UIImage", "color": "#55aa55"}, {"type": "TallowButton"}]})"},
+    {"small.Sender",
+     R"({"base": "small.Button", "parameters": {"send": "@:Sender.send", "id": "@:TutorialTargetId._id"},
+        "components": [{"type": "Sender"}, {"type": "TutorialTargetId"}]})"},
+    {"small.Panel",
+     R"({"anchors": [0, 0, 1, 1], "id": "_panel", "components": [{"type": "CanvasGroup"}, {"type": "UIImage", "color": "#334466"},
+        {"type": "UIPanel", "CanvasGroup": "@_panel", "_transitionInType": "CanvasFade", "_transitionOutType": "CanvasFade",
+         "_canvasFadeIntroDuration": 0.15, "_canvasFadeOutroDuration": 0.15}]})"},
+    {"small.Home", R"({"base": "small.Panel", "name": "home", "children": [
+        {"id": "toStore", "base": "small.Sender", "send": "enter_store"},
+        {"id": "toAlbum", "base": "small.Sender", "send": "enter_album", "position": [400, 0]}]})"},
+    {"small.Store", R"({"base": "small.Panel", "name": "store", "children": [
+        {"id": "coins", "base": "small.Text", "position": [0, 300], "components": [{"type": "PlainTextBinder", "DataKey": "Coins"}]},
+        {"id": "buy", "base": "small.Sender", "send": "Buy"}]})"},
+    {"small.Slide", R"({"type": "Clip", "parts": {"@": {"x": [[0, 100], [0.2, 0]]}}})"},
+    {"small.Album",
+     R"({"id": "album", "name": "album", "anchors": [0, 0, 1, 1], "components": [{"type": "UIImage", "color": "#664433"},
+        {"type": "ClipPlayer"}, {"type": "AnimationCodeHook"},
+        {"type": "UIPanel", "TransitionAnimation": "@album", "AnimationCodeHook": "@album", "layer": "ForegroundLayer",
+         "_transitionInType": "LegacyAnimation", "_transitionInClip": "small.Slide",
+         "_androidBackButtonResponse": "NavigationAction", "backButtonAction": "enter_home"}]})"},
+    {"small.Stuck", R"({"id": "stuck", "components": [{"type": "Animator", "graph": "small.NoHide"},
+        {"type": "DataBoundPanel", "TransitionAnimator": "@stuck"}]})"},
+    {"small.NoHide", R"({"type": "AnimatorGraph", "transitions": [{"to": "In", "trigger": "show"}],
+        "states": [{"name": "Off"}, {"name": "In", "scripts": {"LoomAnimationEndstate": {"Type": "Show"}}}]})"},
+    {"small.Pop",
+     R"({"type": "AnimatorGraph", "transitions": [{"to": "In", "trigger": "show"}, {"to": "Out", "trigger": "hide"}],
+        "states": [{"name": "Off"}, {"name": "In", "clip": "small.Slide", "scripts": {"LoomAnimationEndstate": {"Type": "Show"}}},
+                   {"name": "Out", "clip": "small.Slide", "scripts": {"LoomAnimationEndstate": {"Type": "Hide"}}}]})"},
+    {"small.Offer",
+     R"({"id": "offer", "name": "offer", "anchors": [0, 0, 1, 1], "components": [{"type": "CanvasGroup"},
+        {"type": "Animator", "graph": "small.Pop"},
+        {"type": "UIPopup", "CanvasGroup": "@offer", "TransitionAnimator": "@offer", "ScrimType": "HalfDark", "_defaultButton": "@take"}],
+        "children": [{"id": "take", "base": "small.Button", "position": [0, -300]}]})"},
+    {"small.Box",
+     R"({"id": "box", "name": "box", "anchors": [0, 0, 1, 1], "components": [{"type": "CanvasGroup"},
+        {"type": "GenericMessageBox", "CanvasGroup": "@box", "ScrimType": "HalfDark", "TitleLabel": "@title", "_closeButton": "@close",
+         "OptionButtons": [["@first", "@first"], ["@second", "@second"]]}],
+        "children": [{"id": "title", "base": "small.Text", "position": [0, 300]},
+                     {"id": "close", "base": "small.Button", "position": [600, 300]},
+                     {"id": "first", "base": "small.Button", "position": [-200, -150]},
+                     {"id": "second", "base": "small.Button", "position": [200, -150]}]})"},
+    {"small.Navigation",
+     R"({"components": [{"type": "NavigationRoot"}, {"type": "NavigationIdentifier", "_id": "all"},
+        {"type": "TallowNavigationBehaviour", "_navSpaces": [["Screens", 0, "@screens"]]}], "children": [
+        {"id": "screens", "base": "nav.Space", "default": "@home", "components": [{"type": "NavigationIdentifier", "_id": "screens"}],
+         "transitions": [["@home", "enter_home"], ["@store", "enter_store"], ["@album", "enter_album"]], "children": [
+          {"id": "home", "base": "nav.Screen", "panels": ["small.Home"], "components": [{"type": "NavigationIdentifier", "_id": "home"}]},
+          {"id": "album", "base": "nav.Screen", "panels": ["small.Album"], "latePanels": ["small.Home"]},
+          {"id": "store", "base": "nav.Screen", "panels": ["small.Store"], "providers": ["PurseProvider"], "back": "enter_home",
+           "components": [{"type": "NavigationIdentifier", "_id": "store"}]}]}]})"},
+};
+
+struct SmallClient : UITest, Larkhill::Object {
+    static constexpr UILayerType kLayer = UILayerType::GlobalPopupLayer;
+
+    static void SetUpTestSuite() {
+        for (auto [address, text] : kTemplates)
+            if (!Engine::Assets::Exists(address)) Engine::Assets::AddJson(address, text);
+    }
+    SmallClient() {
+        Start();
+        StartNavigation("small.Navigation");
+    }
+
+    void Tap(const char* name) {
+        hand.Tap(name);
+        Rest();
+    }
+    static bool IsShown(const char* name) { return !Hand::FindAll(name).empty(); }
+    static std::string Screen() { return Navigation().GetCurrentState("Screens")->Name(); }
+
+    int32_t Offer(PopupPosition position = PopupPosition::Active) {
+        auto details = std::make_shared<PopupInitializationDetails>();
+        details->DefaultAction = [this] { trace += "take "; };
+        details->CloseAction = [this] { trace += "close "; };
+        return Popups().ActivatePopup("small.Offer", kLayer, details, position);
+    }
+    int32_t Ask(const char* title, PopupPosition position = PopupPosition::Active,
+                Larkhill::Action<> onFirst = {}) {
+        auto data = std::make_shared<GenericMessageBoxInitData>();
+        data->Parameters = {.Title = title, .ShouldLocalizeTitle = false, .ShowCloseButton = true};
+        data->Options = {{"", onFirst, true}, {"", [this] { trace += "second "; }}};
+        return Popups().ActivatePopup("small.Box", kLayer, data, position);
+    }
+    void OnDenied(const DenyActionArgs& denied) { trace += "denied " + denied.Id; }
+
+    std::string trace;
+};
+
+TEST_F(SmallClient, ScreensLookTheSameAndActOnceAtEveryVisit) {
+    std::vector<Engine::Image> pictures;
+    for (int visit = 0; visit < 2; ++visit) {
+        Tap("toStore");
+        EXPECT_FALSE(IsShown("toStore"));
+        hand.Tap("buy");
+        EXPECT_EQ(Hand::Read("coins"), "9");
+        hand.Wait(0.2f);
+        pictures.push_back(Hand::TakePicture());
+        PressBack();
+        EXPECT_EQ(Screen(), "home");
+        EXPECT_FALSE(Data().HasDataProviderOfType(DataProviderType::Of<PurseProvider>()));
+
+        Tap("toAlbum");
+        EXPECT_TRUE(Panels().IsPanelDisplayedAndNotAnimating("small.Home")) << "the late panel";
+        EXPECT_FALSE(Hand::CanTouch("toStore"));
+        PressBack();
+        EXPECT_FALSE(Panels().IsPanelDisplayed("small.Album") || IsInputBlocked());
+    }
+    EXPECT_TRUE(pictures[0].pixels == pictures[1].pixels);
+    EXPECT_EQ(uiRoot->Size().y, 1080);
+}
+
+TEST_F(SmallClient, APanelIsReadyOneFrameAfterItsBindersAndBlocksInputWhileItComes) {
+    Data().AddDataProvider<PurseProvider>();
+    Panels().RequestPanelActivation(1, "small.Store");
+    for (int frame = 0; frame < 10 && !IsShown("coins"); ++frame)
+        Settle(1);
+    EXPECT_EQ(Hand::Read("coins"), "10");
+    EXPECT_FALSE(Panels().IsPanelDisplayed("small.Store"));
+    EXPECT_EQ(Engine::CanvasGroup::AlphaOf(Hand::Find("coins")), 0);
+
+    // Withdrawn while it prepares, it must not stay invisible.
+    Panels().UnregisterPanelRequest(1, "small.Store", false);
+    EXPECT_TRUE(Data().TryGetModel<IntModel>("Coins")->IsUnreferenced());
+    Panels().RequestPanelActivation(1, "small.Store");
+    for (int frame = 0; frame < 10 && !IsShown("coins"); ++frame)
+        Settle(1);
+    Settle(1);
+    EXPECT_TRUE(Panels().IsPanelDisplayed("small.Store") && IsInputBlocked());
+    Rest();
+    EXPECT_EQ(Engine::CanvasGroup::AlphaOf(Hand::Find("coins")), 1);
+    EXPECT_FALSE(IsInputBlocked());
+}
+
+TEST_F(SmallClient, TheLastRequestDecidesAlsoInMidFade) {
+    Panels().RequestPanelSuspension(2, "small.Home", false);
+    Settle(2);
+    Panels().UnregisterPanelRequest(2, "small.Home", false);
+    Panels().RequestPanelSuspension(2, "small.Home", false);
+    Rest();
+    EXPECT_FALSE(IsShown("toStore"));
+    Panels().ActivatePanel({"small.Home"});
+    Rest();
+    EXPECT_FALSE(IsShown("toStore")) << "it has had requests";
+    Panels().UnregisterPanelRequest(2, "small.Home", false);
+    Rest();
+    EXPECT_TRUE(Hand::CanTouch("toStore"));
+}
+
+TEST_F(SmallClient, AHideThatNeverEndsIsForcedAfterTwoSeconds) {
+    Panels().ActivatePanel({"small.Stuck", "HudLayer"});
+    Rest();
+    Panels().DeactivatePanel("small.Stuck");
+    hand.Wait(1.9f);
+    EXPECT_TRUE(Panels().IsPanelDisplayed("small.Stuck"));
+    hand.Wait(0.2f);
+    EXPECT_FALSE(Panels().IsPanelDisplayedOrPreparingForDisplay("small.Stuck"));
+}
+
+TEST_F(SmallClient, AnUrgentPopupPushesTheShownOneAsideWhichComesBackWithItsActions) {
+    const int32_t offer = Offer();
+    Rest();
+    EXPECT_FALSE(Hand::CanTouch("toStore")) << "the scrim";
+    Ask("urgent");
+    Rest();
+    EXPECT_TRUE(Popups().IsPopupActive(offer) && !IsShown("take"));
+    PressBack();
+    Tap("take");
+    Tap("take");
+    PressBack();
+    EXPECT_EQ(trace, "second take take take close ");
+    EXPECT_TRUE(Hand::CanTouch("toStore"));
+}
+
+TEST_F(SmallClient, AMessageBoxWhoseOptionOpensAnotherDoesNotComeBack) {
+    Ask("sure?", PopupPosition::Active, [this] { Ask("really?"); });
+    Rest();
+    Tap("first");
+    EXPECT_EQ(Hand::Read("title"), "really?");
+    Tap("close");
+    EXPECT_FALSE(Popups().IsAnyPopupActive());
+}
+
+TEST_F(SmallClient, PopupsWaitInTheirOrderAndPassOverWhatIsWithdrawnOrMissing) {
+    const int32_t withdrawn = Offer();
+    Popups().ActivatePopup("small.Nothing", kLayer);
+    Ask("last", PopupPosition::LastInLine);
+    Ask("third", PopupPosition::NextInLine);
+    Ask("second", PopupPosition::NextInLine);
+    Ask("first");
+    Popups().DeactivatePopup(kLayer, withdrawn);
+    Rest();
+    for (const char* title : {"first", "second", "third", "last"}) {
+        EXPECT_EQ(Hand::Read("title"), title);
+        Tap("first");
+    }
+    EXPECT_EQ(trace, "");
+    EXPECT_THAT(std::exchange(errors, {}), testing::Contains(testing::HasSubstr("small.Nothing")));
+}
+
+TEST_F(SmallClient, APopupStaysWhenTheUrgentOneIsWithdrawnInTime) {
+    Offer();
+    Rest();
+    Popups().DeactivatePopup(kLayer, Ask("never"));
+    Rest();
+    Tap("take");
+    EXPECT_EQ(trace, "take ");
+}
+
+TEST_F(SmallClient, ButtonsObeyTheTutorial) {
+    auto& lists = Get<IUiAllowDenyListSystem>();
+    Subscribe<&SmallClient::OnDenied>(&Get<GameEventManager>(), GameEvents::Application::OnDenyAction, this);
+    lists.AddTutorialIdToDenyList("toAlbum", "LATER");
+    Tap("toAlbum");
+    EXPECT_EQ(trace + " at " + Screen(), "denied toAlbum at home");
+    lists.ClearDenyList();
+
+    lists.AddTutorialIdToAllowList("toStore");
+    lists.AddClearOnTapTutorialId("toStore");
+    Tap("toAlbum");
+    Tap("toStore");
+    Tap("buy");
+    EXPECT_EQ(Hand::Read("coins"), "9");
+}
+
+TEST_F(SmallClient, TheBackKeyGoesToTheBlockerThenToHandlersThenToScreens) {
+    struct Handler : Larkhill::Object, IBackButtonHandler {
+        bool HandleBackButton() override { return ++presses == 1; }
+        int presses = 0;
+    } handler;
+    Navigate("enter_store");
+    Get<IBackButtonInputProvider>().RegisterHandler(&handler);
+    UIHold hold = Get<InputBlockerController>().Hold("test");
+    PressBack();
+    hold.Release();
+    PressBack();
+    EXPECT_EQ(Screen(), "store");
+    PressBack();
+    EXPECT_EQ(Screen(), "home");
+    EXPECT_EQ(handler.presses, 2);
+}
+
+TEST_F(SmallClient, LayersStayHiddenWhileAnybodyHoldsThem) {
+    UIHold first = Get<CanvasLayersController>().HideLayersBelow(UILayerType::HudLayer, "a");
+    UIHold second = Get<CanvasLayersController>().HideLayersBelow(UILayerType::LoadingLayer, "b");
+    first.Release();
+    EXPECT_FALSE(Hand::CanTouch("toStore"));
+    second.Release();
+    EXPECT_TRUE(Hand::CanTouch("toStore"));
+}
+
+TEST_F(SmallClient, LinksFindTheirWayByIds) {
+    GenericTreeHelper& tree = Get<GenericTreeHelper>();
+    tree.CreateTreeInstance(*Navigation().GetNavspace("Screens")->GetRootState()->Object().Parent());
+    auto way = [&](const char* from, const char* to) {
+        std::vector<std::string> ids;
+        for (const GenericTreeNode* node : tree.GetTreeNodesToTransition(from, to))
+            ids.push_back(node->Id);
+        return ids;
+    };
+    EXPECT_THAT(way("home", "store"), ElementsAre("screens", "store"));
+    EXPECT_THAT(way("home", "all"), ElementsAre("all"));
+    EXPECT_THAT(way("home", "album"), ElementsAre());
+    EXPECT_EQ(std::exchange(errors, {}).size(), 1);
+}
+
+TEST_F(SmallClient, RandomRequestsAndRebootsLeaveNothingBehind) {
+    const int modelsBefore = CountedObject::LiveCount();
+    std::mt19937 random(7);
+    std::vector<int32_t> popups;
+    const std::function<void()> moves[] = {
+        [&] { Navigation().HandleNavigationRequest("enter_store"); },
+        [&] { Navigation().HandleNavigationRequest("enter_album"); },
+        [&] { Navigation().HandleNavigationRequest("enter_home"); },
+        [&] { Panels().RequestPanelActivation(1, "small.Album"); },
+        [&] { Panels().UnregisterPanelRequest(1, "small.Album", random() % 2); },
+        [&] { popups.push_back(Offer(static_cast<PopupPosition>(random() % 3))); },
+        [&] { popups.push_back(Ask("?", static_cast<PopupPosition>(random() % 3), [&] { Offer(); })); },
+        [&] {
+            popups.empty() ||
+                Popups().DeactivatePopup(kLayer, popups[popups.size() - 1 - random() % 2 % popups.size()]);
+        },
+        [&] { hand.PressKey(Engine::Key::Escape); },
+        [&] {
+            hand.Tap(Engine::Vector2{500, 260});
+        },
+        [&] { Settle(1 + random() % 4); },
+        [&] { Settle(1 + random() % 12); },
+    };
+    for (int round = 0; round < 12; ++round) {
+        for (int move = 0; move < 40; ++move)
+            moves[random() % std::size(moves)]();
+        if (round % 2) {
+            Start();
+            StartNavigation("small.Navigation");
+        }
+        Panels().UnregisterPanelRequest(1, "small.Album", false);
+        Popups().DeactivateAllPopups();
+        Navigation().HandleNavigationRequest("enter_home");
+        hand.Wait(20);
+        Rest();
+        ASSERT_TRUE(Hand::CanTouch("toStore")) << round;
+        ASSERT_FALSE(Data().HasDataProviderOfType(DataProviderType::Of<PurseProvider>()));
+        ASSERT_FALSE(Get<WaitForNetworkScreenController>().IsActive());
+        ASSERT_EQ(Get<IUILayerService>().GetLayer(kLayer)->ActiveContentCount(), 0);
+    }
+    Start();
+    Start();  // the services of a boot stay in memory until the second after it
+    EXPECT_LE(CountedObject::LiveCount(), modelsBefore);
+}
+
+}  // namespace
+}  // namespace Tallow

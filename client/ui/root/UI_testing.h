@@ -1,0 +1,44 @@
+#pragma once
+
+#include "client/content/localisation/Localization_testing.h"
+#include "client/ui/core/IUIDataProvidingService.h"
+#include "client/ui/overlays/FullScreenOverlayController.h"
+#include "client/ui/panels/IUIPanelService.h"
+#include "client/ui/popups/IUIPopupService.h"
+#include "client/ui/stately/INavigationService.h"
+#include "engine/pointer/Hand.h"
+
+namespace Tallow {
+
+// The real UI root and all its services over the real assets, texts and sound, in a window of 1280 by 720,
+// and a hand to play with. Templates of the test's own come from Engine::Assets::AddJson, before Start.
+class UITest : public LocalizationTest {
+  protected:
+    ~UITest() override;
+
+    // Once more, it is a soft reboot.
+    Larkhill::Injector& Start(const Larkhill::TestModule::Configuration& configure = {});
+    // Adds the spaces of a navigation file.
+    void StartNavigation(const std::string& address);
+
+    // Frames until no navigation, panel or popup is on its way.
+    void Rest();
+    void Navigate(std::string_view transitionName);  // and rests
+    void PressBack();                                // the same
+
+    static IUIPanelService& Panels() { return Get<IUIPanelService>(); }
+    static IUIPopupService& Popups() { return Get<IUIPopupService>(); }
+    static INavigationService& Navigation() { return Get<INavigationService>(); }
+    static IUIDataProvidingService& Data() { return Get<IUIDataProvidingService>(); }
+    static bool IsInputBlocked() { return Get<InputBlockerController>().IsActive(); }
+
+    Engine::Hand hand;
+    Engine::Ref<Engine::SceneObject> uiRoot;
+
+  private:
+    void Shutdown();
+
+    Engine::Ref<Engine::SceneObject> _navigationFile;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,115 @@
+#pragma once
+
+#include "client/content/audio/TallowAudioEvent.h"
+#include "client/foundation/events/GameEvent.h"
+#include "client/ui/screens/IGameStateTransitions.h"
+#include "client/ui/stately/StatelyState.h"
+
+namespace Tallow {
+
+class GameEventManager;
+class GameSoundManager;
+
+// Entering its state moves the whole game on.
+class StatelyGameStateRedirector final : public StatelyBehaviour {
+    INJECTABLE();
+
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_targetState", &T::_targetState);
+    }
+
+    void OnStateEnter() override;
+
+  private:
+    Larkhill::Provider<IGameStateTransitions> _gameStateController;
+    TallowGameStateId _targetState = TallowGameStateId::Unknown;
+};
+
+// Tells the sound which screen is shown.
+class StatelyUIAudioState final : public StatelyBehaviour {
+    INJECTABLE();
+
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_uiAudioStateEnter", &T::_uiAudioStateEnter)("_uiAudioStateExit", &T::_uiAudioStateExit);
+    }
+
+    void OnStateEnter() override { Set(_uiAudioStateEnter); }
+    void OnStateLeave() override { Set(_uiAudioStateExit); }
+
+  private:
+    void Set(const UIAudioState& state);
+
+    GameSoundManager* _gameSoundManager = nullptr;
+    UIAudioState _uiAudioStateEnter, _uiAudioStateExit;
+};
+
+// Broadcasts an event when its state is entered, and again whenever the player returns to the root meanwhile.
+class OnStatelyStateEntryEventTrigger : public StatelyBehaviour {
+    INJECTABLE();
+
+  public:
+    void OnStateEnter() override;
+    void OnStateLeave() override;
+
+  protected:
+    virtual const GameEvent<>& Event() const = 0;
+    void TriggerEvent(const GameEvent<>& gameEvent);  // only while it is enabled
+
+  private:
+    void OnReturnToRoot() { TriggerEvent(Event()); }
+
+    GameEventManager* _gameEventManager = nullptr;
+};
+
+// Broadcasts an event when its state is left.
+class StatelyStateExitEventTrigger : public StatelyBehaviour {
+    INJECTABLE();
+
+  public:
+    void OnStateLeave() override;
+
+  protected:
+    virtual const GameEvent<>& Event() const = 0;
+
+  private:
+    GameEventManager* _gameEventManager = nullptr;
+};
+
+// Telemetry binds it.
+class IPageViewTelemetryDispatcher {
+  public:
+    virtual void PageVisited() = 0;
+};
+
+// Makes its state a page whose visits are measured.
+class TallowTelemetryState final : public StatelyBehaviour {
+    INJECTABLE();
+
+  public:
+    bool IsExitNode = false;  // only a way out: a transition to it counts for the screen below
+    bool IsEnabled = true;
+    std::string TelemetryEventType;
+    std::string TelemetryId;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("IsExitNode", &T::IsExitNode)("IsEnabled", &T::IsEnabled);
+        f("TelemetryEventType", &T::TelemetryEventType)("TelemetryId", &T::TelemetryId);
+    }
+
+    void OnStateStartLoading() override;
+    void OnStateEnter() override;
+    void OnStateStartUnloading() override;
+    void OnStateLeave() override;
+
+  private:
+    void Announce(const GameEvent<TallowTelemetryState>& event);
+
+    GameEventManager* _gameEventManager = nullptr;
+};
+
+}  // namespace Tallow

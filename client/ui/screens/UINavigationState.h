@@ -1,0 +1,115 @@
+#pragma once
+
+#include <set>
+
+#include "client/content/gameassets/AssetLoaders.h"
+#include "client/ui/core/UIHold.h"
+#include "client/ui/panels/PanelGroup.h"
+#include "client/ui/screens/IGameStateTransitions.h"
+#include "client/ui/stately/StatelyNavigator.h"
+#include "engine/fields/Assets.h"
+
+namespace Tallow {
+
+class INamedValueService;
+class INavigationService;
+class WaitForNetworkScreenController;
+
+// The first five are those of a panel, but Suspend sends the game to the background.
+enum class AndroidBackButtonStateResponse {
+    None,
+    NavigationAction,
+    Action,
+    Suspend,
+    Block,
+    GameStateTransition
+};
+
+enum class ToastType { Invalid, SeedsDonated, VideoAdWatched };
+
+// One of two lists, by a named switch. In a file: ["Key", [when true], [when false]].
+template <class Item>
+struct ConditionalGroupingConfig {
+    std::string ConditionKey;
+    std::vector<Item> WhenTrue, WhenFalse;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("ConditionKey", &T::ConditionKey)("WhenTrue", &T::WhenTrue)("WhenFalse", &T::WhenFalse);
+    }
+};
+
+// What is on the screen while its state is: panels, their providers, and the answer to the back key. The
+// state has loaded when its panels have come, and unloaded when they have gone. Named switches are read at
+// its first visit.
+class UINavigationState final : public StatelyBehaviour, public IDesiredPanels {
+    INJECTABLE();
+
+  public:
+    using Addresses = std::vector<Engine::AssetAddress>;
+
+    // So long it waits for its panels to go. One that a state above it lists too never does.
+    static constexpr float UnloadTimeout = 2;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_panels", &T::_panels)("_lazyPanels", &T::_lazyPanels)("_conditionalPanels",
+                                                                  &T::_conditionalPanels);
+        f("_panelsToDeactivate", &T::_panelsToDeactivate)("_assetsToPreload", &T::_assetsToPreload);
+        f("_dataProviders", &T::_dataProviders)("_conditionalDataProviders", &T::_conditionalDataProviders);
+        f("_showableToasts", &T::_showableToasts)("_restrictToasts", &T::_restrictToasts);
+        f("_androidBackButtonResponse", &T::_androidBackButtonResponse)("_backButtonAction",
+                                                                        &T::_backButtonAction);
+        f("_backButtonGameStateTransition", &T::_backButtonGameStateTransition)("_navSpaceAsset",
+                                                                                &T::_navSpaceAsset);
+    }
+
+    std::vector<std::string> GetDesiredPanelsToLoad() const override;
+    std::vector<std::string> GetDesiredPanelsToUnload() const override;
+    const std::vector<ToastType>& ShowableToasts() const { return _showableToasts; }
+    bool RestrictToasts() const { return _restrictToasts; }
+
+    void OnStateStartLoading() override;
+    bool IsDoneLoading() const override;
+    void OnStateEnter() override;
+    void OnStateStartUnloading() override;
+    bool IsDoneUnloading() const override;
+    void OnStateLeave() override;
+    bool HandleStateEvent(int32_t eventId, ActionParams eventParameters) override;
+    void OnDestroyed() override;
+
+  private:
+    template <class Item>
+    std::vector<Item> WithConditional(std::vector<Item> items,
+                                      const std::vector<ConditionalGroupingConfig<Item>>& groups) const;
+    void CreatePanelGroup();
+    void Preload(const std::string& assetId);
+    void OnPreloaded(ResourceHandle handle);
+
+    IUIPanelService* _panelService = nullptr;
+    IUIDataProvidingService* _dataProvidingService = nullptr;
+    INavigationService* _navigationService = nullptr;
+    INamedValueService* _namedValueService = nullptr;
+    IAssetManager* _assetManager = nullptr;
+    WaitForNetworkScreenController* _waitForNetworkScreen = nullptr;
+
+    Addresses _panels, _lazyPanels, _panelsToDeactivate, _assetsToPreload;
+    std::vector<ConditionalGroupingConfig<Engine::AssetAddress>> _conditionalPanels;
+    std::vector<DataProviderType> _dataProviders;
+    std::vector<ConditionalGroupingConfig<DataProviderType>> _conditionalDataProviders;
+    Engine::AssetAddress _navSpaceAsset;  // a template that is there as long as the state
+    std::vector<ToastType> _showableToasts;
+    bool _restrictToasts = false;
+    AndroidBackButtonStateResponse _androidBackButtonResponse = AndroidBackButtonStateResponse::None;
+    std::string _backButtonAction;
+    TallowGameStateId _backButtonGameStateTransition = TallowGameStateId::Unknown;
+
+    std::optional<UIPanelGroup> _panelGroup;
+    std::optional<BinderSingleAssetLoader> _navSpaceLoader;
+    UIHold _loadingHold;
+    std::vector<ResourceLoadRequest> _pendingPreloads;
+    std::set<std::string> _successfulPreloads;
+    double _unloadStartTimestamp = 0;
+};
+
+}  // namespace Tallow
