@@ -17,6 +17,7 @@ void ErrorDialogManager::Initialize(Larkhill::Callback<> onInitialized) {
     Larkhill::Subscribe<&ErrorDialogManager::OnBeginRetry>(_retries->OnBeginRetry, this);
     Larkhill::Subscribe<&ErrorDialogManager::OnAllRetriesComplete>(_retries->OnAllRetriesComplete, this);
     _isInitialized = true;
+    EvaluateDialogStatus();  // the dialog for an update may have been asked for before there was a UI
     onInitialized();
 }
 
