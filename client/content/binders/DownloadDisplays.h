@@ -1,0 +1,26 @@
+#pragma once
+
+#include "client/foundation/injection/New.h"
+#include "client/foundation/steps/IInitializable.h"
+
+namespace Tallow {
+
+class AssetDownloadController;
+class BackgroundDownloadStarter;
+class IAssetManager;
+
+// A step of the older boot: from then on blocking downloads show a screen and those in the background a toast; and
+// it starts to download all that is missing.
+class AssetDownloadInitializer final : public Larkhill::Object, public IInitializable {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+  private:
+    IAssetManager* _assetManager = nullptr;
+    BackgroundDownloadStarter* _backgroundDownloadStarter = nullptr;
+    Larkhill::Owned<AssetDownloadController> _toast, _blockingDisplay;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,68 @@
+#include "client/content/localisation/CompactNumberFormatManager.h"
+#include "client/content/localisation/LocText.h"
+#include "client/ui/animation/SequenceSteps.h"
+#include "client/ui/binding/SmartBinder.h"
+#include "client/ui/models/PrimitiveModels.h"
+#include "engine/fields/NamedClass.h"
+#include "engine/text/Label.h"
+
+namespace Tallow {
+
+// Gives some LocTexts the model's text as their id.
+class LocIdBinder final : public UIBinderBase<StringModel> {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        UIBinderBase::Fields(f);
+        f("LocTexts", &T::_locTexts);
+    }
+
+  private:
+    void Refresh() override {
+        for (LocText* text : _locTexts)
+            if (text) text->Override(DataContext()->Value());
+    }
+
+    std::vector<Engine::Ref<LocText>> _locTexts;
+};
+
+// Writes an amount short into the label of its object: at once, or when its turn in a sequence has come.
+class ShortNumberLabelBinder final : public UIBinderBase<PrimitiveModel> {
+    INJECTABLE(SmartBinderBase, _sequenceController, _compactNumberFormatManager);
+
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        UIBinderBase::Fields(f);
+        f("_displayDigits", &T::_displayDigits)("_isSequenced", &T::_isSequenced);
+        f("_sequenceEntryConfiguration", &T::_sequenceEntryConfiguration);
+    }
+
+    void OnDisabled() override {
+        if (const auto step = std::exchange(_sequenceStep, nullptr); step && _isSequenced) _sequenceController->Cancel(step.get());
+    }
+
+  private:
+    void PostConstruct() override {
+        Larkhill::Subscribe<&ShortNumberLabelBinder::Refresh>(_compactNumberFormatManager->FormatsChanged, this);
+    }
+
+    void Refresh() override {
+        auto* label = Object().Get<Engine::Label>();
+        if (!label || !DataContext()) return;
+        _sequenceStep = std::make_shared<ChangeTextSequenceStep>(*label, _compactNumberFormatManager->FormatShortNumber(DataContext()->AsLong(), _displayDigits));
+        _sequenceController->Enqueue(_sequenceEntryConfiguration, _sequenceStep, _isSequenced);
+    }
+
+    IDisparateUISequenceController* _sequenceController = nullptr;
+    CompactNumberFormatManager* _compactNumberFormatManager = nullptr;
+    int32_t _displayDigits = 3;
+    bool _isSequenced = false;
+    SequenceEntryConfiguration _sequenceEntryConfiguration;
+    std::shared_ptr<ChangeTextSequenceStep> _sequenceStep;
+};
+
+AUTHORED(LocIdBinder);
+AUTHORED(ShortNumberLabelBinder);
+
+}  // namespace Tallow

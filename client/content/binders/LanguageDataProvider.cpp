@@ -1,0 +1,65 @@
+#include "client/content/localisation/ILocalizationManager.h"
+#include "client/content/localisation/TallowLocalizationUtil.h"
+#include "client/foundation/lifecycle/ILifecycleController.h"
+#include "client/foundation/util/EnumUtil.h"
+#include "client/ui/core/UIDataProvider.h"
+#include "client/ui/models/ListModelCollection.h"
+#include "client/ui/models/PrimitiveModels.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+class LanguageModel final : public ModelBase {
+  public:
+    LanguageModel(std::string_view name, Language language, bool isSelected) : ModelBase(name) { Update(language, isSelected); }
+
+    void Update(Language language, bool isSelected) {
+        _language = language;
+        _displayName->SetValue(TallowLocalizationUtil::GetStringIdForLanguageRepresentation(language));
+        _isCurrentlySelected->SetValue(isSelected);
+    }
+    Language GetLanguage() const { return _language; }
+
+  private:
+    Language _language = {};
+    const ModelRef<StringModel> _displayName = AddModel(StringModel::Create("DisplayName", "", true));
+    const ModelRef<BoolModel> _isCurrentlySelected = AddModel(BoolModel::Create("IsCurrentlySelected"));
+};
+
+// The language screen. "CurrentLanguage" is what the player has picked there; the marks of the list stay with the
+// language that the game speaks.
+class LanguageDataProvider final : public UIDataProvider {
+    INJECTABLE(UIDataProvider, _localizationManager, _localizationUtil, _lifecycleController);
+
+  public:
+    void Initialize() override {
+        const Language current = _localizationManager->CurrentLanguage();
+        _selectedLanguage = AddModel(NewModel<LanguageModel>("CurrentLanguage", current, true));
+        const auto list = AddModel(ListModelCollection::Create("AvailableLanguages"));
+        for (Language language : _localizationUtil->GetEnabledGameLanguages())
+            list->Add(NewModel<LanguageModel>(Larkhill::EnumUtil::ToString(language), language, language == current));
+
+        AddDataActionListener<&LanguageDataProvider::OnLanguageSelect>("LanguageSelect", this);
+        AddActionListener<&LanguageDataProvider::OnLanguageConfirmed>("LanguageConfirmed", this);
+        AddActionListener<&LanguageDataProvider::OnLanguageCancelled>("LanguageCancelled", this);
+    }
+
+  private:
+    void OnLanguageSelect(LanguageModel& model) { _selectedLanguage->Update(model.GetLanguage(), true); }
+    void OnLanguageCancelled() { _selectedLanguage->Update(_localizationManager->CurrentLanguage(), true); }
+
+    void OnLanguageConfirmed() {
+        const Language language = _selectedLanguage->GetLanguage();
+        _localizationManager->SetUserLanguagePreference(language);
+        _lifecycleController->SoftReboot(SoftRebootReason::LanguageChanged, Larkhill::EnumUtil::ToString(language));
+    }
+
+    ILocalizationManager* _localizationManager = nullptr;
+    TallowLocalizationUtil* _localizationUtil = nullptr;
+    ILifecycleController* _lifecycleController = nullptr;
+    ModelRef<LanguageModel> _selectedLanguage;
+};
+
+AUTHORED(LanguageDataProvider, UIDataProviderBase);
+
+}  // namespace Tallow

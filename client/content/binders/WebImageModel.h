@@ -1,0 +1,27 @@
+#pragma once
+
+#include "client/content/gameassets/WebImageCacheController.h"
+#include "client/ui/core/ModelBase.h"
+
+namespace Tallow {
+
+// Holds a picture from the web for a WebImageBinder, and gives it back when it has another or is disposed.
+class WebImageModel final : public ModelBase {
+    INJECTABLE();
+
+  public:
+    WebImageModel(std::string_view modelName, WebImageHandleType handleType);
+
+    void SetValue(std::shared_ptr<WebImage> image);  // takes over what LoadImage gave
+    std::shared_ptr<const Engine::Texture> AsTexture2D() const { return _image ? _image->Texture : nullptr; }
+
+  protected:
+    void OnDispose() override;
+
+  private:
+    WebImageCacheController* _webImageCache = nullptr;
+    const WebImageHandleType _handleType;
+    std::shared_ptr<WebImage> _image;
+};
+
+}  // namespace Tallow
