@@ -82,11 +82,14 @@ class AssetSystemCentralObserver {
     template <class... Parameters, class... Arguments>
     void Notify(void (IActiveAssetRequestObserver::*notice)(Parameters...), Arguments&&... arguments) const {
         for (size_t i = 0; i < _observers.size(); ++i)
-            (*_observers[i].*notice)(arguments...);
+            (*std::shared_ptr(_observers[i]).*notice)(arguments...);  // a copy: it may bring about the reset
     }
 
     // From now on no request that reports here goes on.
-    void OnSoftReset() { _isReset = true; }
+    void OnSoftReset() {
+        _isReset = true;
+        _observers.clear();  // they hold requests, which hold this
+    }
     bool IsReset() const { return _isReset; }
 
   private:

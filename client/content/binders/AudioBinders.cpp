@@ -17,11 +17,13 @@ class AudioBinder : public UIBinderBase<IPrimitiveDataModel> {
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
         SmartBinderBase::Fields(f);
-        f("_ignoreDataContextSet", &T::_ignoreDataContextSet)("_ignorePropertyChanged", &T::_ignorePropertyChanged);
+        f("_ignoreDataContextSet", &T::_ignoreDataContextSet)("_ignorePropertyChanged",
+                                                              &T::_ignorePropertyChanged);
     }
 
   protected:
-    explicit AudioBinder(bool ignoresAtFirst) : _ignoreDataContextSet(ignoresAtFirst), _ignorePropertyChanged(ignoresAtFirst) {}
+    explicit AudioBinder(bool ignoresAtFirst)
+        : _ignoreDataContextSet(ignoresAtFirst), _ignorePropertyChanged(ignoresAtFirst) {}
 
     void OnDataContextSet() override {
         if (!_ignoreDataContextSet && DataContext()) Refresh();
@@ -73,7 +75,8 @@ class AudioSwitchButtonBinder final : public AudioSwitchBinder {
 
     void OnStart() override {
         AudioSwitchBinder::OnStart();
-        if (auto* button = Object().Get<Engine::Button>()) button->Clicked.Listen(*this, [this] { Refresh(); });
+        if (auto* button = Object().Get<Engine::Button>())
+            button->Clicked.Listen(*this, [this] { Refresh(); });
     }
 };
 
@@ -105,7 +108,9 @@ class TownAudioCameraPositionBinder final : public AudioBinder {
     TownAudioCameraPositionBinder() : AudioBinder(false) {}
 
   private:
-    void Refresh() override { _gameSoundManager->SetRtpc(AudioRTPCList::TOWN_CAMERA_LOCATION, DataContext()->AsFloat()); }
+    void Refresh() override {
+        _gameSoundManager->SetRtpc(AudioRTPCList::TOWN_CAMERA_LOCATION, DataContext()->AsFloat());
+    }
 };
 
 // The sound of the slider of its object: for a drag only one, at its end.
@@ -119,7 +124,8 @@ class SliderAudioPlayer final : public Larkhill::GameComponent, public Engine::I
     }
 
     void OnCreated() override {
-        if (auto* slider = Object().Get<Engine::Slider>()) slider->ValueChanged.Listen(*this, [this](float) { Play(); });
+        if (auto* slider = Object().Get<Engine::Slider>())
+            slider->ValueChanged.Listen(*this, [this](float) { Play(); });
     }
     void OnBeginDrag(const Engine::PointerEvent&) override { _isDragging = true; }
     void OnEndDrag(const Engine::PointerEvent&) override {
@@ -129,7 +135,8 @@ class SliderAudioPlayer final : public Larkhill::GameComponent, public Engine::I
 
   private:
     void Play() {
-        if (_gameSoundManager && !_isDragging) _gameSoundManager->PlayOptionalTallowAudioEvent(_audioEvent.IdOrDefault());
+        if (_gameSoundManager && !_isDragging)
+            _gameSoundManager->PlayOptionalTallowAudioEvent(_audioEvent.IdOrDefault());
     }
 
     GameSoundManager* _gameSoundManager = nullptr;

@@ -21,8 +21,10 @@ class BlockingDownloadDataProvider final : public UIDataProvider {
 
   public:
     void Initialize() override {
-        Larkhill::Subscribe<&BlockingDownloadDataProvider::OnStatus>(_assetManager->Events().OnBlockingLoadStatusChanged, this);
-        Larkhill::Subscribe<&BlockingDownloadDataProvider::OnProgress>(_assetManager->Events().OnBlockingLoadProgressUpdated, this);
+        Larkhill::Subscribe<&BlockingDownloadDataProvider::OnStatus>(
+            _assetManager->Events().OnBlockingLoadStatusChanged, this);
+        Larkhill::Subscribe<&BlockingDownloadDataProvider::OnProgress>(
+            _assetManager->Events().OnBlockingLoadProgressUpdated, this);
     }
 
   private:
@@ -51,8 +53,10 @@ class BackgroundDownloadDataProvider final : public UIDataProvider {
 
   public:
     void Initialize() override {
-        Larkhill::Subscribe<&BackgroundDownloadDataProvider::Show>(_assetManager->Events().OnBackgroundDownloadStatusChanged, this);
-        Larkhill::Subscribe<&BackgroundDownloadDataProvider::Show>(_assetManager->Events().OnBackgroundDownloadProgressUpdated, this);
+        Larkhill::Subscribe<&BackgroundDownloadDataProvider::Show>(
+            _assetManager->Events().OnBackgroundDownloadStatusChanged, this);
+        Larkhill::Subscribe<&BackgroundDownloadDataProvider::Show>(
+            _assetManager->Events().OnBackgroundDownloadProgressUpdated, this);
     }
 
   private:
@@ -71,7 +75,8 @@ class AssetDownloadController final : public Larkhill::Object {
     INJECTABLE(Larkhill::Object, _assetManager, _layerService, _dataProvidingService);
 
   public:
-    AssetDownloadController(std::string prefabName, DataProviderType dataProvider) : _prefabName(std::move(prefabName)), _dataProvider(dataProvider) {}
+    AssetDownloadController(std::string prefabName, DataProviderType dataProvider)
+        : _prefabName(std::move(prefabName)), _dataProvider(dataProvider) {}
 
     void Follow(Vantor::LocatablesAssets::DownloadEvent& statusEvent, ResourcePriority priority) {
         Larkhill::Subscribe<&AssetDownloadController::OnDownloadStatusChange>(statusEvent, this);
@@ -84,7 +89,8 @@ class AssetDownloadController final : public Larkhill::Object {
         if (_handle) return ShowStatus();
         if (_status != AssetDownloadStatus::Active || !_request.IsDone()) return;
         _dataProvidingService->AddDataProvider(_dataProvider);
-        _request = _assetManager->GetAsset(_prefabName, {this, &AssetDownloadController::OnLoaded}, {}, false);
+        _request =
+            _assetManager->GetAsset(_prefabName, {this, &AssetDownloadController::OnLoaded}, {}, false);
     }
 
     void OnLoaded(ResourceHandle handle) {
@@ -116,9 +122,11 @@ class AssetDownloadController final : public Larkhill::Object {
 INJECT_FIELDS(AssetDownloadInitializer, Larkhill::Object, _assetManager, _backgroundDownloadStarter)
 
 void AssetDownloadInitializer::Initialize(Larkhill::Callback<> onInitialized) {
-    _toast = Larkhill::New<AssetDownloadController>("prefab.ui_DownloadAssetsToast", DataProviderType::Of<BackgroundDownloadDataProvider>());
+    _toast = Larkhill::New<AssetDownloadController>("prefab.ui_DownloadAssetsToast",
+                                                    DataProviderType::Of<BackgroundDownloadDataProvider>());
     _toast->Follow(_assetManager->Events().OnBackgroundDownloadStatusChanged, ResourcePriority::Low);
-    _blockingDisplay = Larkhill::New<AssetDownloadController>("prefab.ui_DownloadAssetsDisplay", DataProviderType::Of<BlockingDownloadDataProvider>());
+    _blockingDisplay = Larkhill::New<AssetDownloadController>(
+        "prefab.ui_DownloadAssetsDisplay", DataProviderType::Of<BlockingDownloadDataProvider>());
     _blockingDisplay->Follow(_assetManager->Events().OnBlockingLoadStatusChanged, ResourcePriority::VeryHigh);
     _assetManager->CalculateSizeOfAssetsRemainingToDownload();  // the toast counts towards this
     _backgroundDownloadStarter->Initialize(std::move(onInitialized));

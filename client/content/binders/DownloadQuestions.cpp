@@ -10,25 +10,29 @@
 
 namespace Tallow {
 
-INJECT_FIELDS(ConnectionTypeChangeHandler, Larkhill::Object, _connectivity, _popups, _routineCreator, _namedValueService)
+INJECT_FIELDS(ConnectionTypeChangeHandler, Larkhill::Object, _connectivity, _popups, _routineCreator,
+              _namedValueService)
 
 // The asset manager's reset takes the hook away.
 void ConnectionTypeChangeHandler::Initialize(Larkhill::Callback<> onInitialized) {
-    Engine::Content::Downloads::SetPermissionHook(Larkhill::Action<std::function<void()>>(this, &ConnectionTypeChangeHandler::CheckIfNotWifiAndGetPermissionToDownload));
+    Engine::Content::Downloads::SetPermissionHook(Larkhill::Action<std::function<void()>>(
+        this, &ConnectionTypeChangeHandler::CheckIfNotWifiAndGetPermissionToDownload));
     onInitialized();
 }
 
 void ConnectionTypeChangeHandler::CheckIfNotWifiAndGetPermissionToDownload(std::function<void()> start) {
-    if (_isPermissionGranted || !_namedValueService->BoolValue(NamedBools::AskForPermissionToUseCellularData) || _connectivity->IsWifi() ||
-        !_connectivity->IsNetworkAvailable())
+    if (_isPermissionGranted ||
+        !_namedValueService->BoolValue(NamedBools::AskForPermissionToUseCellularData) ||
+        _connectivity->IsWifi() || !_connectivity->IsNetworkAvailable())
         return start();
     _waiting.push_back(std::move(start));
     if (_waiting.size() == 1) Ask();
 }
 
 void ConnectionTypeChangeHandler::Ask() {
-    _popups->DisplaySystemDialog("SWITCHING_TO_CELLULAR_TITLE", "SWITCHING_TO_CELLULAR_MESSAGE", [this] { OnGranted(); }, "GENERIC_YES", true, true,
-                                 [this] { _routineCreator->DelayActionOneFrame([this] { OnDenied(); }); });
+    _popups->DisplaySystemDialog(
+        "SWITCHING_TO_CELLULAR_TITLE", "SWITCHING_TO_CELLULAR_MESSAGE", [this] { OnGranted(); },
+        "GENERIC_YES", true, true, [this] { _routineCreator->DelayActionOneFrame([this] { OnDenied(); }); });
 }
 
 void ConnectionTypeChangeHandler::OnGranted() {
@@ -38,29 +42,39 @@ void ConnectionTypeChangeHandler::OnGranted() {
 }
 
 void ConnectionTypeChangeHandler::OnDenied() {
-    _popups->DisplaySystemDialog("GENERIC_WARNING", "CELLULAR_SWITCH_PERMISSION_DENIED", [this] { _routineCreator->DelayActionOneFrame([this] { Ask(); }); }, "GENERIC_OK");
+    _popups->DisplaySystemDialog(
+        "GENERIC_WARNING", "CELLULAR_SWITCH_PERMISSION_DENIED",
+        [this] { _routineCreator->DelayActionOneFrame([this] { Ask(); }); }, "GENERIC_OK");
 }
 
-INJECT_FIELDS(DownloadWarningDisplayer, Larkhill::Object, _assetManager, _localizationManager, _namedValueService, _routineCreator, _popups)
+INJECT_FIELDS(DownloadWarningDisplayer, Larkhill::Object, _assetManager, _localizationManager,
+              _namedValueService, _routineCreator, _popups)
 
 void DownloadWarningDisplayer::Initialize(Larkhill::Callback<> onInitialized) {
     _onInitialized = std::move(onInitialized);
-    if (DownloadPermissionGranted || !_namedValueService->BoolValue(NamedBools::showDownloadWarning)) return PermissionGranted();
+    if (DownloadPermissionGranted || !_namedValueService->BoolValue(NamedBools::showDownloadWarning))
+        return PermissionGranted();
     _size = _assetManager->CalculateSizeOfAssetsRemainingToDownload();
-    if (_size < _namedValueService->IntValue(NamedInts::DownloadWarningSizeThresholdBytes)) return PermissionGranted();
+    if (_size < _namedValueService->IntValue(NamedInts::DownloadWarningSizeThresholdBytes))
+        return PermissionGranted();
     Warn();
 }
 
 void DownloadWarningDisplayer::Warn() {
     _routineCreator->DelayActionEndOfFrame([this] {
-        const std::string message = _localizationManager->Translate("DOWNLOAD_WARNING_MESSAGE", {_size / (1024 * 1024)});
-        _popups->DisplaySystemDialog("DOWNLOAD_WARNING_TITLE", message, [this] { PermissionGranted(); }, "GENERIC_YES", true, false, true, true, [this] { OnDenied(); });
+        const std::string message =
+            _localizationManager->Translate("DOWNLOAD_WARNING_MESSAGE", {_size / (1024 * 1024)});
+        _popups->DisplaySystemDialog(
+            "DOWNLOAD_WARNING_TITLE", message, [this] { PermissionGranted(); }, "GENERIC_YES", true, false,
+            true, true, [this] { OnDenied(); });
     });
 }
 
 void DownloadWarningDisplayer::OnDenied() {
     _routineCreator->DelayActionEndOfFrame([this] {
-        _popups->DisplaySystemDialog("DOWNLOAD_PERMISSION_DENIED_TITLE", "DOWNLOAD_PERMISSION_DENIED_MESSAGE", [this] { Warn(); }, "GENERIC_OK");
+        _popups->DisplaySystemDialog(
+            "DOWNLOAD_PERMISSION_DENIED_TITLE", "DOWNLOAD_PERMISSION_DENIED_MESSAGE", [this] { Warn(); },
+            "GENERIC_OK");
     });
 }
 

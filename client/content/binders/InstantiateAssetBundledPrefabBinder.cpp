@@ -6,7 +6,8 @@
 
 namespace Tallow {
 
-// Loads a template once it has a model, and makes that model the "*" of the template's RelativeBindingContainer.
+// Loads a template once it has a model, and makes that model the "*" of the template's
+// RelativeBindingContainer.
 class InstantiateAssetBundledPrefabBinder final : public UIBinderBase<ModelBase>, public IPoolable {
     INJECTABLE(SmartBinderBase, _assetManager);
 

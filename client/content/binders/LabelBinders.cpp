@@ -39,18 +39,21 @@ class ShortNumberLabelBinder final : public UIBinderBase<PrimitiveModel> {
     }
 
     void OnDisabled() override {
-        if (const auto step = std::exchange(_sequenceStep, nullptr); step && _isSequenced) _sequenceController->Cancel(step.get());
+        if (const auto step = std::exchange(_sequenceStep, nullptr); step && _isSequenced)
+            _sequenceController->Cancel(step.get());
     }
 
   private:
     void PostConstruct() override {
-        Larkhill::Subscribe<&ShortNumberLabelBinder::Refresh>(_compactNumberFormatManager->FormatsChanged, this);
+        Larkhill::Subscribe<&ShortNumberLabelBinder::Refresh>(_compactNumberFormatManager->FormatsChanged,
+                                                              this);
     }
 
     void Refresh() override {
         auto* label = Object().Get<Engine::Label>();
         if (!label || !DataContext()) return;
-        _sequenceStep = std::make_shared<ChangeTextSequenceStep>(*label, _compactNumberFormatManager->FormatShortNumber(DataContext()->AsLong(), _displayDigits));
+        _sequenceStep = std::make_shared<ChangeTextSequenceStep>(
+            *label, _compactNumberFormatManager->FormatShortNumber(DataContext()->AsLong(), _displayDigits));
         _sequenceController->Enqueue(_sequenceEntryConfiguration, _sequenceStep, _isSequenced);
     }
 

@@ -11,7 +11,9 @@ namespace Tallow {
 
 class LanguageModel final : public ModelBase {
   public:
-    LanguageModel(std::string_view name, Language language, bool isSelected) : ModelBase(name) { Update(language, isSelected); }
+    LanguageModel(std::string_view name, Language language, bool isSelected) : ModelBase(name) {
+        Update(language, isSelected);
+    }
 
     void Update(Language language, bool isSelected) {
         _language = language;
@@ -26,8 +28,8 @@ class LanguageModel final : public ModelBase {
     const ModelRef<BoolModel> _isCurrentlySelected = AddModel(BoolModel::Create("IsCurrentlySelected"));
 };
 
-// The language screen. "CurrentLanguage" is what the player has picked there; the marks of the list stay with the
-// language that the game speaks.
+// The language screen. "CurrentLanguage" is what the player has picked there; the marks of the list stay with
+// the language that the game speaks.
 class LanguageDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _localizationManager, _localizationUtil, _lifecycleController);
 
@@ -37,7 +39,8 @@ class LanguageDataProvider final : public UIDataProvider {
         _selectedLanguage = AddModel(NewModel<LanguageModel>("CurrentLanguage", current, true));
         const auto list = AddModel(ListModelCollection::Create("AvailableLanguages"));
         for (Language language : _localizationUtil->GetEnabledGameLanguages())
-            list->Add(NewModel<LanguageModel>(Larkhill::EnumUtil::ToString(language), language, language == current));
+            list->Add(NewModel<LanguageModel>(Larkhill::EnumUtil::ToString(language), language,
+                                              language == current));
 
         AddDataActionListener<&LanguageDataProvider::OnLanguageSelect>("LanguageSelect", this);
         AddActionListener<&LanguageDataProvider::OnLanguageConfirmed>("LanguageConfirmed", this);
@@ -51,7 +54,8 @@ class LanguageDataProvider final : public UIDataProvider {
     void OnLanguageConfirmed() {
         const Language language = _selectedLanguage->GetLanguage();
         _localizationManager->SetUserLanguagePreference(language);
-        _lifecycleController->SoftReboot(SoftRebootReason::LanguageChanged, Larkhill::EnumUtil::ToString(language));
+        _lifecycleController->SoftReboot(SoftRebootReason::LanguageChanged,
+                                         Larkhill::EnumUtil::ToString(language));
     }
 
     ILocalizationManager* _localizationManager = nullptr;

@@ -10,7 +10,8 @@ namespace Tallow {
 INJECT_FIELDS(WebImageModel, ModelBase, _webImageCache)
 
 WebImageModel::WebImageModel(std::string_view modelName, WebImageHandleType handleType)
-    : ModelBase(StringExtensions::IsNullOrWhiteSpace(modelName) ? "Image" : modelName), _handleType(handleType) {}
+    : ModelBase(StringExtensions::IsNullOrWhiteSpace(modelName) ? "Image" : modelName),
+      _handleType(handleType) {}
 
 void WebImageModel::SetValue(std::shared_ptr<WebImage> image) {
     if (image == _image) return;
