@@ -5,6 +5,7 @@
 #include "client/ui/models/PrimitiveModels.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Slider.h"
+#include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {

@@ -9,6 +9,7 @@
 #include "client/ui/layers/IUILayerService.h"
 #include "client/ui/models/PrimitiveModels.h"
 #include "client/ui/screens/UIPanel.h"
+#include "engine/core/SceneObject.h"
 
 namespace Tallow {
 

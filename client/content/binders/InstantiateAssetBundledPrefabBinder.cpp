@@ -2,6 +2,7 @@
 #include "client/ui/binding/SmartBinder.h"
 #include "client/ui/containers/RelativeBindingContainer.h"
 #include "client/ui/panels/PanelBase.h"
+#include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {

@@ -3,6 +3,7 @@
 #include "client/ui/animation/SequenceSteps.h"
 #include "client/ui/binding/SmartBinder.h"
 #include "client/ui/models/PrimitiveModels.h"
+#include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/text/Label.h"
 

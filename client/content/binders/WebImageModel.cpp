@@ -2,6 +2,7 @@
 
 #include "client/foundation/text/StringUtils.h"
 #include "client/ui/binding/SmartBinder.h"
+#include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/ui/UIImage.h"
 
