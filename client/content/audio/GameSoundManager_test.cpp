@@ -1,6 +1,7 @@
 #include "client/content/audio/GameSoundManager.h"
 
 #include "client/content/audio/AudioModule.h"
+#include "client/content/audio/AuthoringTables.h"
 #include "client/content/audio/GameSoundSettingsDataPersister.h"
 #include "client/content/gameassets/Assets_testing.h"
 #include "client/foundation/frame/IFrameEventNotifierSystem.h"
@@ -124,6 +125,22 @@ TEST_F(GameSoundManagerTest, NoSoundOfTheGameClipsOrClicksAtItsEnds) {
             }
         }
     }
+}
+
+using AuthoringTables = ClientTest;
+
+TEST_F(AuthoringTables, FindAndMoveTheirEntries) {
+    AuralEventData events{{{"ui", 1, {{"tap", 7}, {"back", 8}}}, {"Battle", 2, {{"bite", 7}}}}};
+    EXPECT_EQ(events.GetAudioEvents().at(7).Name, "tap");
+    EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("ID - 7, Name - bite")));
+    events.MoveEventToNewGroup(2, 1, 8);
+    events.SortGroupsAndEvents();
+    EXPECT_EQ(events.GetEventId(2, 0), 8);
+    EXPECT_EQ(events.GetEventId(3, 0), -1);
+
+    const AuralSwitchData switches{{{"music", 10, 1, {{"calm", 11}}}, {"music", 20, 2, {{"wild", 21}}}}};
+    EXPECT_EQ(switches.GetMemberAuralId(&AuralSwitchData::Group::Name, "music", "wild"), 21u);
+    EXPECT_EQ(switches.GetMemberAuralId(&AuralSwitchData::Group::EngineId, 1, "wild"), 0u);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "client/content/localisation/Localization_testing.h"
 #include "client/namedvalues/NamedValueLayers.h"
 #include "client/network/connectivity/NetworkConnectivityMonitor.h"
+#include "client/network/Network_testing.h"
 #include "client/ui/popups/GenericMessageBox.h"
 #include "engine/content/Content_testing.h"
 
@@ -37,6 +38,7 @@ struct DownloadQuestions : AssetsTest {
             module.Install<LocalizationModule>();
             module.Install<DownloadUiModule>();
             module.BindConcreteType<NetworkConnectivityMonitor>();
+            module.BindInterfaceFromTo<IKestrelNetwork, FakeKestrelNetwork>();
             module.BindInterfaceToInstance<IUIPopupService>(dialogs);
         });
         errors.clear();  // this catalog has no persistent set
@@ -56,7 +58,6 @@ struct DownloadQuestions : AssetsTest {
 TEST_F(DownloadQuestions, NothingComesOverACellularNetworkUntilThePlayerAgrees) {
     Get<ServerNamedValueLayer>().Bools.SetValue(NamedBools::AskForPermissionToUseCellularData, true);
     Get<NetworkConnectivityMonitor>().FakeIsWifi = false;
-    Get<NetworkConnectivityMonitor>().FakeIsNetworkAvailable = true;
     Initialize<ConnectionTypeChangeHandler>();
     for (AssetSet set : {AssetSet::Town, AssetSet::Store})
         Get<IAssetManager>().DownloadAssetsBlocking(set, {});

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <vector>
+
+// Events, switches and states in named groups, for tools that let a sound designer choose among them. The
+// game itself reads only AuralRuntimeData.
+namespace Tallow {
+
+struct TallowAudioEventDefinition {
+    std::string Name;
+    int32_t EngineId = 0, GroupEngineId = 0;
+};
+
+struct TallowAudioEventGroupDefinition {
+    std::string Name;
+    int32_t EngineId = 0;
+    std::vector<TallowAudioEventDefinition> Events;
+};
+
+struct AuralEventData {
+    std::vector<TallowAudioEventGroupDefinition> GroupDefinitions;
+
+    size_t GetAudioEventGroupIndexOrDefault(int32_t eventId) const;        // 0 if no group has it
+    int32_t GetEventId(int32_t groupId, size_t index) const;               // -1 if there is no such group
+    std::map<int32_t, TallowAudioEventDefinition> GetAudioEvents() const;  // logs ids that stand twice
+    void SortGroupsAndEvents();                                            // by their names
+    void MoveEventToNewGroup(int32_t newGroupId, int32_t oldGroupId, int32_t eventId);
+};
+
+// Switches and states differ only in what they are set on.
+struct AuralGroupData {
+    struct Member {
+        std::string Alias;
+        uint32_t AuralId = 0;
+    };
+    struct Group {
+        std::string Name;
+        uint32_t AuralId = 0;
+        int32_t EngineId = 0;
+        std::vector<Member> Members;
+    };
+
+    std::vector<Group> GroupDefinitions;
+
+    // By any of its three keys, as in FindGroup(&Group::Name, "music"); none if there is none.
+    template <class Key>
+    const Group* FindGroup(Key Group::*key, const std::type_identity_t<Key>& value) const {
+        for (const Group& group : GroupDefinitions)
+            if (group.*key == value) return &group;
+        return nullptr;
+    }
+
+    // In the first such group that has the alias; 0 if none has.
+    template <class Key>
+    uint32_t GetMemberAuralId(Key Group::*key, const std::type_identity_t<Key>& value,
+                              std::string_view alias) const {
+        for (const Group& group : GroupDefinitions)
+            for (const Member& member : group.Members)
+                if (group.*key == value && member.Alias == alias) return member.AuralId;
+        return 0;
+    }
+
+    std::string GetGroupNameFromGroupId(int32_t engineId) const {
+        const Group* group = FindGroup(&Group::EngineId, engineId);
+        return group ? group->Name : "error";
+    }
+};
+
+using AuralSwitchData = AuralGroupData;
+using AuralStateData = AuralGroupData;
+
+}  // namespace Tallow
