@@ -1,0 +1,23 @@
+#include "client/combat/animation/AnimationStateContext.h"
+
+namespace Tallow {
+
+AnimationStateContext::AnimationStateContext(Engine::ClipPlayer& player,
+                                             std::shared_ptr<const PuppetAnimationConfig> config)
+    : Player(player), Config(std::move(config)) {
+    SetDefaultDirections();
+}
+
+void AnimationStateContext::SetDefaultDirections() {
+    CurrentDirection = OverrideDirection = Config->BehaviourConfig().DefaultFacting;
+}
+
+// A pooled avatar comes back neither paused nor arming.
+void AnimationStateContext::ResetVisuals() {
+    CurrentStateId = 0;
+    IsPaused = RandomDelay = false;
+    CurrentPuppetGlobalState = PuppetGlobalState::Default;
+    SpeedModifiers.Clear();
+}
+
+}  // namespace Tallow

@@ -1,0 +1,89 @@
+#pragma once
+
+#include "client/combat/animation/AnimationStateContext.h"
+#include "client/gameflow/states/AbstractState.h"
+
+namespace Tallow {
+
+enum class PuppetAnimationTransitionEvents {
+    Idle,
+    Walk,
+    Attack,
+    PromotedAttack,
+    PlantFood,
+    PromotedPlantFood,
+    SpecialAbility,
+    SpecialAbility2,
+    SpecialAbility3,
+    SpecialAbility4,
+    SpecialAbility5,
+    StartArming,
+    Arm,
+    Promote,
+    DefaultState,
+    ArmingState,
+    Transform,
+    AnimationStateChanged,
+    Die,
+    ReturnToSource,
+    BossIntro,
+    Celebrate,
+    Happy,
+    Scared,
+    Excited,
+    Confused,
+    Tired,
+    SpawnFromAbility,
+    MaxValue,
+};
+
+// Facings and animation state ids are transitions too, numbered behind the events.
+namespace PuppetAnimationTransitionIds {
+constexpr StateEventId FromDirection(AnimationDirection direction) {
+    return static_cast<int>(direction) + 28;
+}
+constexpr StateEventId FromStateId(int32_t stateId) { return stateId + 38; }
+}  // namespace PuppetAnimationTransitionIds
+
+// A node of a puppet's animation tree, which owns those that it makes.
+class PuppetAnimationState : public EmptyGameState {
+  public:
+    PuppetAnimationState(std::string name, AnimationStateContext& context)
+        : EmptyGameState(std::move(name)), _context(context) {}
+
+  protected:
+    template <class State, class... Arguments>
+    State& MakeChild(Arguments&&... arguments) {
+        return Own(std::make_unique<State>(std::forward<Arguments>(arguments)..., _context));
+    }
+    template <class State>
+    State& Own(std::unique_ptr<State> child) {
+        State& added = AddChild(*child);
+        _owned.push_back(std::move(child));
+        return added;
+    }
+
+    // Unless somebody who heard one of its events has led the tree elsewhere.
+    void Complete() {
+        if (IsActive()) NotifySelfComplete();
+    }
+    void CompleteWith(AbstractState& child) {
+        Larkhill::Subscribe<&PuppetAnimationState::Complete>(child.OnCompletedEvent, this);
+    }
+
+    AnimationStateContext& _context;
+
+  private:
+    std::vector<std::unique_ptr<AbstractState>> _owned;
+};
+
+// Stands for what a puppet has no clips for.
+class NullAnimationState final : public PuppetAnimationState {
+  public:
+    using PuppetAnimationState::PuppetAnimationState;
+
+  private:
+    void OnEnter() override { Complete(); }
+};
+
+}  // namespace Tallow

@@ -1,0 +1,90 @@
+#pragma once
+
+#include "client/combat/animation/PuppetAnimationController.h"
+#include "engine/core/Component.h"
+
+namespace Tallow {
+
+// On a look's model: what the events of its clips call.
+class AnimationEventListener final : public Engine::Component {
+  public:
+    Larkhill::Event<int32_t> OnVisualEventTriggered, OnAudioEventTriggered;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("TriggerVisualEvent", &T::TriggerVisualEvent)("TriggerAudioEvent", &T::TriggerAudioEvent);
+    }
+
+    void TriggerVisualEvent(int32_t eventId) { OnVisualEventTriggered(eventId); }
+    void TriggerAudioEvent(int32_t eventId) { OnAudioEventTriggered(eventId); }
+};
+
+namespace PuppetAvatarAnimatorUtil {
+// Activates the model, and gives it a new clip player in place of any that it has.
+Engine::ClipPlayer& SetupAnimator(Engine::SceneObject& model);
+}  // namespace PuppetAvatarAnimatorUtil
+
+// One look of an avatar, as its template names it: a model, and the clips that it plays.
+struct PuppetAvatarAnimator {
+    std::shared_ptr<const PuppetAnimationConfig> AnimationConfig;
+    Engine::Ref<Engine::SceneObject> Model;
+    int32_t TransformationId = 0;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_puppetAnimationConfig", &T::AnimationConfig)("_animator", &T::Model);
+        f("_tranformationId", &T::TransformationId);
+    }
+};
+
+// All looks of one avatar, of which one shows. Settings reach them all, so that a change of look keeps the
+// timing; requests go to Controller(), and the events of all come out as one stream.
+class TransformablePuppetAvatarAnimator final : public Larkhill::Object {
+  public:
+    Larkhill::Event<int32_t> OnVisualEventTriggered, OnAudioEventTriggered;
+    Larkhill::Event<> OnDied, OnFlipDirection, OnEndMoveToTarget, OnAnimationWillPlay;
+    Larkhill::Event<const MoveToTargetArgs&> OnStartMoveToTarget;
+
+    // Sets up the player and the controller of each; nothing plays before Start.
+    explicit TransformablePuppetAvatarAnimator(const PuppetAvatarAnimator& baseAnimator,
+                                               const std::vector<PuppetAvatarAnimator>& transformations = {});
+
+    PuppetAnimationController& Controller() const { return *_looks[_current].controller; }
+
+    // Both show the base look.
+    void Start();
+    void Stop();
+    void Transform(int32_t transformationId);  // to the base look if none has that id
+    void PrepareToDie();
+
+    void AddSpeedModifier(float factor, VisualModifierType type);
+    void RemoveSpeedModifier(VisualModifierType type);
+    void EnableSpeedModifier(VisualModifierType type);
+    void DisableSpeedModifier(VisualModifierType type);
+    void ClearSpeedModifiers();
+    void SetGlobalAnimationSpeed(float speed);
+    void SetMoveSpeed(int32_t centigridsPerSecond);
+    void SetAnimationState(int32_t stateId);
+    void ResetVisuals();
+    float GetLocalSpeed() const { return _looks.front().controller->GetLocalSpeed(); }
+
+  private:
+    struct Look : PuppetAvatarAnimator {
+        std::unique_ptr<PuppetAnimationController> controller;
+    };
+
+    void Initialize(const PuppetAvatarAnimator& authored);
+    void Show(size_t look, int32_t transformationId);
+    template <class Method, class... Arguments>
+    void OnAll(Method method, Arguments... arguments);
+    template <auto Own, class... Arguments>
+    void Relay(Larkhill::Event<Arguments...>& event);
+    template <auto Own, class... Arguments>
+    void Raise(Arguments... arguments);
+
+    std::vector<Look> _looks;  // the base first
+    size_t _current = 0;
+    int32_t _currentTransformationId = 0;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,128 @@
+#include "client/combat/animation/PuppetPlayAnimationState.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "engine/anim/ClipPlayer.h"
+#include "engine/math/Random.h"
+#include "engine/math/Scalar.h"
+
+namespace Tallow {
+namespace {
+
+// Two ticks: the next action of a unit that repeats one finds it still in this one.
+constexpr int32_t ScaledTimingBufferMs = 66;
+
+}  // namespace
+
+PuppetPlayAnimationState::PuppetPlayAnimationState(std::string name, RunTimeAnimDefinition definition,
+                                                   AnimationStateContext& context)
+    : PuppetAnimationState(std::move(name), context),
+      _animDef(std::move(definition)),
+      _state(context.Player.AddClip(_animDef.Clip, Name())) {}
+
+PuppetPlayAnimationState::PuppetPlayAnimationState(std::string name, const PuppetPlayAnimationState& other,
+                                                   AnimationStateContext& context)
+    : PuppetPlayAnimationState(std::move(name), other._animDef, context) {
+    _movementTimes = other._movementTimes;
+}
+
+// ---- Timing
+
+bool PuppetPlayAnimationState::ScalesByMoveSpeed() const {
+    return _context.CurrentMoveSpeedCgPs && _animDef.AuthoredMoveSpeed != 0;
+}
+
+bool PuppetPlayAnimationState::IsScaled() const {
+    return (_animDef.ShouldScaleAnimationSpeed && _context.SimTotalTimeInMs > 0) || ScalesByMoveSpeed();
+}
+
+float PuppetPlayAnimationState::MoveSpeedFactor() const {
+    return ScalesByMoveSpeed()
+               ? static_cast<float>(*_context.CurrentMoveSpeedCgPs) / _animDef.AuthoredMoveSpeed
+               : 1;
+}
+
+float PuppetPlayAnimationState::ActualDuration() const {
+    if (_animDef.PlayMode == AnimationPlayMode::PlayForever) return 0;
+    if (_animDef.PlayMode == AnimationPlayMode::PlayForSeconds)
+        return IsScaled() ? _context.SimLoopTimeInMs / 1000.0f * MoveSpeedFactor() : _animDef.LoopSeconds;
+    if (!IsScaled()) return _animDef.CalculateRealtimeClipLength();
+    float total = (_context.SimTotalTimeInMs + ScaledTimingBufferMs) / 1000.0f;
+    return std::max(total - _animDef.SurroundingClipLengths, 0.0f) * MoveSpeedFactor();
+}
+
+float PuppetPlayAnimationState::ActualTime(float timeInClip) const {
+    if (!IsScaled() || _animDef.PlayMode == AnimationPlayMode::PlayForever)
+        return _animDef.CalculateRealtimeClipLengthAtTime(timeInClip);
+    bool isOnce = _animDef.PlayMode == AnimationPlayMode::PlayOnce;
+    float authored = isOnce ? _animDef.CalculateRealtimeClipLength() : _animDef.LoopSeconds;
+    return ActualDuration() > 0 ? authored / ActualDuration() * timeInClip : 0;
+}
+
+void PuppetPlayAnimationState::ApplyScaling() {
+    std::optional<float> factor;
+    _endTime = ActualDuration();
+    if (_animDef.PlayMode == AnimationPlayMode::PlayForever) {
+        _endTime = INFINITY;
+        if (IsScaled()) factor = MoveSpeedFactor();
+    } else if (_animDef.PlayMode == AnimationPlayMode::PlayOnce && IsScaled() && _endTime > 0) {
+        _endTime = _animDef.CalculateRealtimeClipLength();
+        factor = _endTime / ActualDuration();
+    }
+
+    if (factor)
+        _context.SpeedModifiers.AddSpeedModifier(*factor, VisualModifierType::DynamicAbilityAnimationScale);
+    else
+        _context.SpeedModifiers.RemoveSpeedModifier(VisualModifierType::DynamicAbilityAnimationScale);
+}
+
+// ---- A run
+
+void PuppetPlayAnimationState::OnEnter() {
+    _localRunningTime = 0;
+    _movementsToCome = _movementTimes;
+    ApplyScaling();
+    if (_animDef.FlipXAxis) _context.FlipDirection();
+    Play();
+}
+
+void PuppetPlayAnimationState::Play() {
+    _state.Speed = _animDef.PlaybackSpeed;
+    PuppetAnimationType last = std::exchange(_context.LastPlayedAnimation, _animDef.Type);
+    float blend = _context.Config->BlendSeconds(last, _animDef.Type);
+    // A new puppet has no pose to blend from: it would stand there whole before it springs up.
+    bool isFirst =
+        _animDef.Type == PuppetAnimationType::Spawn || _animDef.Type == PuppetAnimationType::ArmingSpawn;
+    if (!Engine::Approximately(blend, 0) && !_context.RandomDelay && !isFirst) {
+        _context.Player.CrossFade(Name(), blend);
+        return;
+    }
+    _context.Player.Stop(Name());
+    if (std::exchange(_context.RandomDelay, false)) {
+        float share = Engine::Random::Range(0.0f, 1.0f);
+        _state.SetNormalizedTime(share);
+        _localRunningTime = share * ActualDuration();
+    }
+    _context.Player.Play(Name());
+}
+
+void PuppetPlayAnimationState::OnUpdate(float deltaTime) {
+    _localRunningTime += _context.SpeedModifiers.GetCurrentLocalSpeed() * deltaTime;
+    bool isOver = _localRunningTime >= _endTime;
+    for (size_t type = 0; type < _movementsToCome.size() && IsActive(); ++type) {
+        std::optional<float>& time = _movementsToCome[type];
+        if (!time || (!isOver && _localRunningTime <= *time)) continue;
+        time.reset();
+        MovementEvent(static_cast<MovementEventType>(type));
+    }
+    if (isOver) Complete();
+}
+
+void PuppetPlayAnimationState::OnExit() {
+    _context.SpeedModifiers.RemoveSpeedModifier(VisualModifierType::DynamicAbilityAnimationScale);
+    if (_animDef.FlipXAxis) _context.FlipDirection();
+}
+
+}  // namespace Tallow
