@@ -59,6 +59,9 @@ function(grove_assets content)
     list(APPEND outputs ${built_assets}/atlas/${atlas}.json)
   endforeach()
 
+  grove_figures(figure_atlases ${content}/figures ${built_assets})
+  list(APPEND outputs ${figure_atlases})
+
   # It runs with every build, and finds out by itself what has changed: so new files need no new configuration.
   add_custom_target(
     asset_bundles
@@ -67,6 +70,41 @@ function(grove_assets content)
     COMMENT "Packing the assets"
     VERBATIM)
   add_dependencies(assets asset_bundles)
+endfunction()
+
+# Cuts each FIGURES/NAME.svg into its parts (tools/cut-figure): gives the template figure.NAME, and the portrait
+# atlas.portraits.NAME.
+function(grove_figures result figures built_assets)
+  set(cut ${CMAKE_CURRENT_BINARY_DIR}/figures)
+  file(MAKE_DIRECTORY ${cut}/battle_figures ${cut}/portraits ${built_assets}/figure)
+  grove_atlas_zoom(zoom battle_figures)
+
+  file(GLOB drawings CONFIGURE_DEPENDS ${figures}/*.svg)
+  set(templates)
+  foreach(drawing ${drawings})
+    cmake_path(GET drawing STEM name)
+    add_custom_command(
+      OUTPUT ${built_assets}/figure/${name}.json
+      COMMAND cut-figure sheet ${drawing} ${cut}/${name}.svg
+      COMMAND ${RSVG_CONVERT} --zoom=${zoom} --output=${cut}/${name}.png ${cut}/${name}.svg
+      COMMAND cut-figure parts ${drawing} ${cut}/${name}.png ${built_assets}/figure/${name}.json
+      DEPENDS ${drawing} cut-figure
+      COMMENT "Cutting figure.${name}"
+      VERBATIM)
+    list(APPEND templates ${built_assets}/figure/${name}.json)
+  endforeach()
+
+  set(atlases)
+  foreach(atlas battle_figures portraits)
+    add_custom_command(
+      OUTPUT ${built_assets}/atlas/${atlas}.json
+      COMMAND pack-atlas ${built_assets} ${zoom} ${cut}/${atlas} ${cut}/${atlas}
+      DEPENDS ${templates} pack-atlas
+      COMMENT "Packing atlas.${atlas}"
+      VERBATIM)
+    list(APPEND atlases ${built_assets}/atlas/${atlas}.json)
+  endforeach()
+  set(${result} ${atlases} PARENT_SCOPE)
 endfunction()
 
 # Pixels for each unit of a drawing. One such unit is one of a canvas, and 100 are one of the world, where cameras

@@ -1,11 +1,12 @@
 // Packs drawings into an atlas:
 //
-//     pack-atlas CONTENT ZOOM DRAWINGS PICTURES SPRITE...
+//     pack-atlas CONTENT ZOOM DRAWINGS PICTURES [SPRITE...]
 //
 // The folder DRAWINGS holds each SPRITE.svg, and PICTURES the SPRITE.png that was made of it, with ZOOM
 // pixels for each unit of the drawing. If DRAWINGS is named ATLAS, the folder CONTENT gets the assets
 // tex.ATLAS, atlas.ATLAS and atlas.ATLAS.SPRITE. The origin of a drawing becomes the pivot of its sprite.
-// With data-border="left bottom right top" on its <svg>, canvases slice it in nine.
+// With data-border="left bottom right top" on its <svg>, canvases slice it in nine. Without a SPRITE
+// it packs all drawings of the folder.
 
 #include <algorithm>
 #include <array>
@@ -14,6 +15,7 @@
 #include <iostream>
 #include <nlohmann/json.hpp>
 #include <optional>
+#include <set>
 #include <sstream>
 
 #include "engine/render/Image.h"
@@ -139,15 +141,19 @@ void PackAtlas(const fs::path& content, double zoom, const std::string& atlas,
 }  // namespace
 
 int main(int argc, char** argv) {
-    if (argc < 6) {
-        std::cerr << "usage: pack-atlas CONTENT ZOOM DRAWINGS PICTURES SPRITE...\n";
+    if (argc < 5) {
+        std::cerr << "usage: pack-atlas CONTENT ZOOM DRAWINGS PICTURES [SPRITE...]\n";
         return 2;
     }
     fs::path drawings = argv[3], pictures = argv[4];
     try {
+        std::set<std::string> names(argv + 5, argv + argc);
+        if (argc == 5)
+            for (const fs::path& file : fs::directory_iterator(drawings))
+                if (file.extension() == ".svg") names.insert(file.stem());
         std::vector<Sprite> sprites;
-        for (int i = 5; i < argc; ++i)
-            sprites.push_back(ReadSprite(drawings, pictures, argv[i]));
+        for (const std::string& name : names)
+            sprites.push_back(ReadSprite(drawings, pictures, name));
         PackAtlas(argv[1], std::stod(argv[2]), drawings.filename(), sprites);
     } catch (const std::exception& error) {
         std::cerr << drawings.string() << ": " << error.what() << '\n';

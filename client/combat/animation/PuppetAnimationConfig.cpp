@@ -2,13 +2,26 @@
 
 #include <algorithm>
 
-#include "client/foundation/util/EnumUtil.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/math/Scalar.h"
 
 namespace Tallow {
 
 AUTHORED(PuppetAnimationConfig);
+
+namespace {
+
+template <class Enum>
+std::string AuthoredName(Enum value) {
+    using namespace Engine::EnumNames;
+    static constexpr auto kNames = List<Enum>(std::make_index_sequence<kTried.size()>());
+    return std::string(kNames.at(std::ranges::find(kTried, static_cast<int>(value)) - kTried.begin()));
+}
+
+}  // namespace
+
+std::string NameOf(PuppetAnimationType type) { return AuthoredName(type); }
+std::string NameOf(AnimationDirection direction) { return AuthoredName(direction); }
 
 std::optional<PuppetAnimationType> PuppetAnimationTypeUtils::TryParse(std::string_view text,
                                                                       int classIncrement) {
@@ -59,7 +72,7 @@ RunTimeAnimDefinition AnimMapping::CreateClipDefinition(const AnimClipMapping& c
 }
 
 std::string AnimMapping::CreateNameForAnimationState(std::string_view prefix) const {
-    return "Anim" + std::string(prefix) + EnumUtil::ToString(Type) + EnumUtil::ToString(Direction);
+    return "Anim" + std::string(prefix) + NameOf(Type) + NameOf(Direction);
 }
 
 // ---- PuppetAnimationConfig

@@ -37,6 +37,9 @@ enum class PuppetAnimationType {
     BossIntro,
 };
 
+std::string NameOf(PuppetAnimationType type);
+std::string NameOf(AnimationDirection direction);
+
 namespace PuppetAnimationTypeUtils {
 // By its name; "Ability" is the special ability that the increment counts.
 std::optional<PuppetAnimationType> TryParse(std::string_view text, int classIncrement);

@@ -5,7 +5,6 @@
 #include "client/combat/animation/BossDeathAnimationState.h"
 #include "client/combat/animation/PuppetDirectionalAnimationState.h"
 #include "client/foundation/log/TallowLog.h"
-#include "client/foundation/util/EnumUtil.h"
 #include "combat/schemas/shared/AbilityEffectDefinition.pb.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/core/SceneObject.h"
@@ -244,7 +243,7 @@ void PuppetAnimationController::SetAnimationState(int32_t stateId) {
 }
 
 bool PuppetAnimationController::IsInState(PuppetAnimationType type) const {
-    return ActiveChild() && ActiveChild()->Name().find(EnumUtil::ToString(type)) != std::string_view::npos;
+    return ActiveChild() && ActiveChild()->Name().find(NameOf(type)) != std::string_view::npos;
 }
 
 void PuppetAnimationController::ResetVisuals() {

@@ -4,7 +4,6 @@
 
 #include "client/combat/animation/PuppetActionAnimationState.h"
 #include "client/foundation/log/TallowLog.h"
-#include "client/foundation/util/EnumUtil.h"
 
 namespace Tallow {
 namespace {
@@ -18,10 +17,10 @@ class OverridablePuppetActionAnimationState final : public PuppetAnimationState 
         : PuppetAnimationState(mapping.CreateNameForAnimationState("Overrider"), context) {
         for (const AnimClipMapping& clips : mapping.States()) {
             if (ContainsTransitionFromSelfToChild(FromStateId(clips.StateId))) {
-                TallowLog::Error(LogCategory::Gameplay,
-                                 fmt::format("Multiple animations mapped to {} on {}/{} on {}", clips.StateId,
-                                             EnumUtil::ToString(mapping.Type),
-                                             EnumUtil::ToString(mapping.Direction), context.Config->name));
+                TallowLog::Error(
+                    LogCategory::Gameplay,
+                    fmt::format("Multiple animations mapped to {} on {}/{} on {}", clips.StateId,
+                                NameOf(mapping.Type), NameOf(mapping.Direction), context.Config->name));
                 continue;
             }
             auto& action = MakeChild<PuppetActionAnimationState>(mapping, clips);
@@ -40,12 +39,12 @@ class OverridablePuppetActionAnimationState final : public PuppetAnimationState 
 
 PuppetDirectionalAnimationState::PuppetDirectionalAnimationState(PuppetAnimationType type,
                                                                  AnimationStateContext& context)
-    : PuppetAnimationState("Anim" + EnumUtil::ToString(type), context) {
+    : PuppetAnimationState("Anim" + NameOf(type), context) {
     for (const AnimMapping* mapping : context.Config->Animations(type)) {
         if (Faces(mapping->Direction)) {
             TallowLog::Error(LogCategory::Gameplay,
-                             fmt::format("{} is configured multiple times on {}",
-                                         EnumUtil::ToString(mapping->Direction), context.Config->name));
+                             fmt::format("{} is configured multiple times on {}", NameOf(mapping->Direction),
+                                         context.Config->name));
             continue;
         }
         auto& facing = MakeChild<OverridablePuppetActionAnimationState>(*mapping);
