@@ -83,19 +83,29 @@ void AddPreSpawnedUnits(const BattleElementaryDefinition& battle, GameInitState&
 
 }  // namespace
 
+BattleGeneratorReport CreateStageDefinition(std::shared_ptr<const CombatData> data,
+                                            const GameModeConfig& gameMode, int32_t stageIndex,
+                                            const BattleElementaryDefinition* battle,
+                                            const BattleGeneratorParameters& parameters,
+                                            GameSimDefinition& definition) {
+    GameSessionUtils::CreateGameSimDefinition(data->Database(), gameMode, stageIndex, definition);
+    BattleGeneratedStage& stage = *definition.MutableGeneratedStageData();
+    if (battle == nullptr) return {};
+
+    BattleGeneratorResults results = BattleGenerator(data).GenerateStage(*battle, parameters);
+    stage = std::move(results.StageData);
+    stage.MutableDropTables()->MergeFrom(data->Database().WaveDatabase().DropTables());
+    return std::move(results.Report);
+}
+
 std::shared_ptr<GameInitMessage> CreateTrackBattle(std::shared_ptr<const CombatData> data, int32_t battleId,
                                                    const BattleGeneratorParameters& parameters) {
     const BattleElementaryDefinition* battle = data->Tables().Battles.Find(battleId);
     if (battle == nullptr) throw std::invalid_argument("there is no battle " + std::to_string(battleId));
 
     auto init = SharedRecords::Make<GameInitMessage>(data);
-    GameSimDefinition& definition = *init->MutableGameDefinition();
-    GameSessionUtils::CreateGameSimDefinition(
-        data->Database(), GameModeConfigFactory::CreateDefaultGameModeConfig(), 0, definition);
-    *definition.MutableGeneratedStageData() =
-        BattleGenerator(data).GenerateStage(*battle, parameters).StageData;
-    *definition.MutableGeneratedStageData()->MutableDropTables() =
-        data->Database().WaveDatabase().DropTables();
+    CreateStageDefinition(data, GameModeConfigFactory::CreateDefaultGameModeConfig(), 0, battle, parameters,
+                          *init->MutableGameDefinition());
 
     GameInitState& state = *init->MutableGameState();
     state = GameInitStateFactory::CreateEmptyGameInitState();

@@ -1,0 +1,90 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/SceneObject.h"
+#include "engine/render/Renderer.h"
+#include "sim/core/board/BoardElevationModel.h"
+
+namespace Tallow {
+
+using BoardInclineMap = TallowSimCoreLib::BoardElevationModel;
+
+// A flat piece of scenery that stands up for the low camera of the opening shots.
+class BoardHinge final : public Engine::Component {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_hingedRotation", &T::_hingedRotation)("_unhingedRotation", &T::_unhingedRotation);
+    }
+
+    void SetHinged(bool isHinged);
+
+  private:
+    Engine::Vector3 _hingedRotation, _unhingedRotation;
+};
+
+// The ground of one column, in its three shapes.
+class BoardElevationColumnView final : public Engine::Component {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_slopeFlatView", &T::_slopeFlatView)("_slopeDownRightToLeftView", &T::_slopeDownRightToLeftView);
+        f("_slopeUpRightToLeftView", &T::_slopeUpRightToLeftView);
+    }
+
+    void SetIncline(BoardIncline incline);
+
+  private:
+    Engine::Ref<Engine::SceneObject> _slopeFlatView, _slopeDownRightToLeftView, _slopeUpRightToLeftView;
+};
+
+// On the root of a garden's template.
+class BoardComponent final : public Engine::Component {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_hingeComponents", &T::_hingeComponents)("_columnViews", &T::_columnViews);
+    }
+
+    void SetHinged(bool isHinged);
+    void SetElevation(const BoardInclineMap& inclineMap);
+
+  private:
+    std::vector<Engine::Ref<BoardHinge>> _hingeComponents;
+    std::vector<Engine::Ref<BoardElevationColumnView>> _columnViews;  // from the house on
+};
+
+// A patch of light on the ground. It shows only within the rows of the board.
+class GridCellView final : public Engine::Component {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_highlight", &T::_highlight)("_inclineAngle", &T::_inclineAngle);
+        f("_zMultiplierPerY", &T::_zMultiplierPerY);
+    }
+
+    void OnCreated() override { _defaultColor = _highlight->Color; }
+    void Initialize();
+
+    void ShowHighlight();
+    void HideHighlight() { _highlight->SetEnabled(false); }
+    void SetColor(Engine::Color color) { _highlight->Color = color; }
+    void ResetColor() { SetColor(_defaultColor); }
+
+    void MoveTo(Engine::Vector3 position);
+    void SetIncline(BoardIncline incline);
+    void SetScale(float x, float y) { Object().SetLocalScale({x, 1, y}); }
+    void SetOffset(Engine::Vector3 offset) { _positionOffset = offset; }
+    Engine::Vector3 GetPosition() const { return _unprojectedPosition; }
+    Engine::Vector3 GetPositionWithoutOffset() const { return _unprojectedPosition - _positionOffset; }
+
+  private:
+    Engine::Ref<Engine::Renderer> _highlight;
+    float _inclineAngle = 15;
+    float _zMultiplierPerY = -1;
+    Engine::Color _defaultColor;
+    Engine::Vector3 _positionOffset, _unprojectedPosition;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "client/combat/definition/SimTypes.h"
+#include "engine/math/Vector3.h"
+#include "sim/core/geometry/BoardUtil.h"
+
+// Between the simulation's integer board and the world in which it is shown.
+namespace Tallow::BoardPositionUtils {
+
+inline constexpr Engine::Vector3 BoardBottomLeftWorldPosition{-5, 0, -4};
+inline constexpr Engine::Vector3 BoardTopRightWorldPosition{4, 0, 2.75f};
+inline constexpr Engine::Vector3 BoardWorldSize = BoardTopRightWorldPosition - BoardBottomLeftWorldPosition;
+inline constexpr float SimToWorldUnitsX = BoardWorldSize.x / Sim::BoardUtil::Breadth;
+inline constexpr float SimToWorldUnitsZ = BoardWorldSize.z / Sim::BoardUtil::Depth;
+inline constexpr float SimToWorldUnitsY = SimToWorldUnitsZ;
+inline constexpr float DistanceThreshold = 1;  // how near a touch has to be
+
+Engine::Vector3 SimToWorldPosition(Sim::Position position);
+Sim::Position WorldToSimPosition(Engine::Vector3 world);  // on the ground
+
+Engine::Vector3 GridCellToWorldPosition(GridCell cell);  // its centre
+GridCell WorldPositonToGridCell(Engine::Vector3 world);
+Engine::Vector3 AlignToGridCellCenterWorldPosition(Engine::Vector3 world);
+
+bool IsWorldPositionOnBoard(Engine::Vector3 world);
+bool IsWorldPositionWithinRows(Engine::Vector3 world);
+
+}  // namespace Tallow::BoardPositionUtils

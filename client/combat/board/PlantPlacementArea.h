@@ -1,0 +1,36 @@
+#pragma once
+
+#include "client/combat/definition/SimTypes.h"
+#include "engine/math/Vector3.h"
+
+class UnitDefinition;
+
+namespace Tallow {
+
+struct CombatDefinitionData;
+
+// A rectangle of cells, all bounds included.
+struct GridArea {
+    int32_t Left = 0, Right = 0, Top = 0, Bottom = 0;
+
+    GridCell PlacementCell() const { return {Bottom, Left}; }
+    Engine::Vector3 MidPoint() const;  // in the world, on the ground
+    bool operator==(const GridArea&) const = default;
+};
+
+// The cells that a unit would cover if it were dropped somewhere.
+class PlantPlacementArea {
+  public:
+    explicit PlantPlacementArea(const CombatDefinitionData& definitionData)
+        : _definitionData(definitionData) {}
+
+    void SetUnitId(int32_t unitId);
+    void SetUnit(const UnitDefinition& unit);
+    GridArea GetGridArea(Engine::Vector3 world) const;  // pushed onto the board
+
+  private:
+    const CombatDefinitionData& _definitionData;
+    int32_t _rowSpan = 0, _columnSpan = 0;  // beyond its own cell
+};
+
+}  // namespace Tallow

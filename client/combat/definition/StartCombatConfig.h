@@ -1,0 +1,40 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "client/combat/definition/BoardAssetInfo.h"
+#include "combat/schemas/shared/GameInitState.pb.h"
+#include "combat/schemas/shared/GameSimDefinition.pb.h"
+#include "sim/battlegen/BattleGenerator.h"
+
+class TrackLevelIntroNarrative;
+
+namespace Tallow {
+
+// Which battle is about to be fought, and how. Most of it stands in the start state, so that what is shown,
+// saved and simulated is the same.
+struct StartCombatConfig {
+    class Builder;
+
+    const std::string& BattleID() const { return GameInitState.BattleData().BattleId(); }
+    int32_t StageIndex() const { return GameInitState.BattleData().CurrentStageIndex(); }
+    void SetStageIndex(int32_t index) { GameInitState.MutableBattleData()->SetCurrentStageIndex(index); }
+    ::BattleType BattleType() const { return GameInitState.BattleData().BattleType(); }
+    const auto& Loadout() const { return GameInitState.LoadoutData().PlantLoadout(); }
+    bool HasNextStage() const { return StageIndex() < 1; }
+    bool IsBattleStarted() const;
+    void SetRngSeedToNow();
+
+    std::string BattleName;
+    ::GameModeConfig GameModeConfig;
+    GroveNovaBattleGen::BattleGeneratorParameters BattleGeneratorParameters;
+    ::GameInitState GameInitState;
+    Tallow::BoardAssetInfo BoardAssetInfo;
+    bool HideQuitButtons = false;
+    // Both lead into the game data of this boot, and may be none.
+    const ::BattleElementaryDefinition* BattleElementaryDefinition = nullptr;
+    const TrackLevelIntroNarrative* IntroNarrative = nullptr;
+};
+
+}  // namespace Tallow

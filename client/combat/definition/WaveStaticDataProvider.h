@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "sim/core/runtime/KeyedListCollection.h"
+#include "sim/core/units/UnitDatabase.h"
+
+class BattleGeneratedStage;
+
+namespace Tallow {
+
+// One spawn of a trick: a unit without a body, such as a gust.
+struct TrickInfo {
+    int32_t UnitId;
+    std::string Alias;
+    int32_t SpawnTimeInMs;  // from the start of the battle
+};
+
+// What the HUD shows of a stage's waves before they come.
+struct WaveStaticDataProvider {
+    static constexpr int32_t kTrickTag = 24;
+    static constexpr int32_t kWaterSurgeUnitId = 2009201540;
+
+    void SetWaveData(const BattleGeneratedStage& stageData,
+                     const TallowSimCoreLib::UnitDatabase& unitDatabase);
+
+    int32_t LastSpawnTimeInBattleMs = 0;
+    int32_t NumberOfStandardWaves = 0;
+    std::vector<int32_t> HugeWaveSpawnTimesMs;
+    std::vector<TrickInfo> SortedTrickSpawns;
+    // The aliases in the order in which the waves first name them.
+    TallowSimCoreLib::KeyedListCollection<std::string, std::vector<TrickInfo>> SortedTrickSpawnsByAlias;
+    bool HasWaterSurge = false;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,162 @@
+#include "client/combat/objects/CombatResourceListBuilder.h"
+
+#include <fmt/format.h>
+
+#include "client/combat/definition/CombatDefinitionData.h"
+#include "client/content/gameassets/AssetLoaders.h"
+#include "client/foundation/log/TallowLog.h"
+#include "engine/core/SceneObject.h"
+#include "engine/fields/Assets.h"
+
+namespace Tallow {
+
+namespace {
+
+// Follows units to all the units that they can bring onto the board, and gathers their templates.
+class UnitResourceWalk {
+  public:
+    UnitResourceWalk(const CombatDefinitionData& definition, IAssetManager& assetManager)
+        : _definition(definition), _assetManager(assetManager) {}
+
+    void AddUnitsToLoad() {
+        const GameInitState& state = _definition.InitState();
+        const GameSimDefinition& game = *_definition.GameDefinition;
+        const GlobalCombatParametersDefinition& parameters = game.GlobalParameters();
+
+        AddAll(state.LoadoutData().PlantLoadout());
+        AddAll(state.InstantUseLoadoutData().Plants());
+        const InstantUsePlantConfig& defense = state.InstantDefensePlant().CurrentInstantUsePlant();
+        if (defense.Enabled()) AddUnitResources(defense.UnitId());
+        for (int32_t zombieId : _definition.SpawnableZombieIds)
+            AddUnitResources(zombieId);
+        AddAll(state.BoardState().Units());
+        if (game.GameModeConfig().EnableAntiStallingZombie() && parameters.AntiStallingZombieId() > 0)
+            AddUnitResources(parameters.AntiStallingZombieId());
+        AddAll(state.PreSpawnData().Units());
+        if (parameters.HasDefaultLossAversionUnit()) AddUnitResources(parameters.DefaultLossAversionUnitId());
+        for (const CascadeUnitConfig& cascade : game.CascadeUnits()) {
+            if (cascade.Id() != state.CascadeMeterData().CascadeUnitId() || !cascade.HasUnitToSpawn())
+                continue;
+            const int32_t unitId = cascade.UnitToSpawn().UnitDefinitionId();
+            if (unitId != UnitId::Invalid) AddUnitResources(unitId);
+        }
+    }
+
+    void AddUnitResources(int32_t unitId) {
+        if (_unitIds.contains(unitId)) return;
+        const UnitDefinition& unit = _definition.GetUnit(unitId);
+        if (!_assetManager.DoesAssetExist(unit.PrefabName())) {
+            TallowLog::Error(LogCategory::Assets,
+                             fmt::format("Missing prefab: {0} when loading in to Combat. If {1} is not a "
+                                         "blacklisted unit, this is bad",
+                                         unit.PrefabName(), unitId));
+            return;
+        }
+        const std::string& alternative = unit.AlternativePrefabName();
+        if (!alternative.empty() && _assetManager.DoesAssetExist(alternative)) Resources.insert(alternative);
+        Resources.insert(unit.PrefabName());
+        _unitIds.insert(unitId);
+
+        for (const AbilityDefinition* ability : _definition.GetUnitAbilities(unitId))
+            for (const AbilityTimelineGroupDefinition& group : ability->TimelineGroups())
+                for (const AbilityTimelineDefinition& timeline : group.Timelines())
+                    FollowActions(timeline.Actions());
+        for (const UnitAttributeDefinition& attribute : unit.Attributes()) {
+            if (attribute.HasObstaclePusher()) AddUnitResources(attribute.ObstaclePusher().ObstacleId());
+            if (attribute.HasUnitFormation()) AddUnitResources(attribute.UnitFormation().UnitId());
+        }
+    }
+
+    ResourceIds Resources;
+
+  private:
+    template <class Entries>
+    void AddAll(const Entries& entries) {
+        for (const auto& entry : entries)
+            AddUnitResources(entry.UnitId());
+    }
+
+    void FollowActions(const google::protobuf::RepeatedPtrField<AbilityActionDefintion>& actions) {
+        for (const AbilityActionDefintion& action : actions) {
+            for (const AbilityEffectWrapper& wrapper : action.Effects()) {
+                const AbilityEffect& effect = wrapper.Effect();
+                if (effect.HasSpawnUnit()) AddUnitResources(effect.SpawnUnit().UnitId());
+                if (effect.HasSpawnUnits()) AddUnitResources(effect.SpawnUnits().UnitId());
+                if (effect.HasSpawnPushedObstacle())
+                    AddUnitResources(effect.SpawnPushedObstacle().ObstacleId());
+                if (effect.HasDeathSpotTrigger()) FollowActions(effect.DeathSpotTrigger().Actions());
+            }
+        }
+    }
+
+    const CombatDefinitionData& _definition;
+    IAssetManager& _assetManager;
+    std::set<int32_t> _unitIds;
+};
+
+}  // namespace
+
+ResourceIds CombatResourceListBuilder::DetermineResourcesToLoad(const CombatDefinitionData& definitionData,
+                                                                IAssetManager& assetManager) {
+    UnitResourceWalk walk(definitionData, assetManager);
+    walk.AddUnitsToLoad();
+    walk.Resources.insert(definitionData.BattleProperties->BoardAssetInfo.PrefabId);
+    AddCommonResources(walk.Resources);
+    return std::move(walk.Resources);
+}
+
+void CombatResourceListBuilder::AddCommonResources(ResourceIds& resourcesToLoad) {
+    resourcesToLoad.insert({
+        kPresentationConfigId,
+        "prefab.sharedCombat.PlantPuppetUi",
+        "prefab.sharedCombat.ZombiePuppetUi",
+        "prefab.sharedCombat.CombatUiContainer",
+        "prefab.sharedCombat.ScorePop",
+        "prefab.sharedCombat.ScoreBonusHighlight",
+        "prefab.sharedCombat.GridCellView",
+        "prefab.sharedCombat.MoveUiView",
+        "prefab.CombatCamera",
+        "prefab.tappableSun",
+        "unit.Plant_SmartMowerTripwire",
+        "prefab.OnBoardBoost_berryburst",
+        "prefab.OnBoardBoost_firepepper",
+        "prefab.OnBoardBoost_chillypepper",
+        "prefab.OnBoardBoost_plantfood",
+        "vfx.BoostDrop_boostdropberryburst",
+        "vfx.BoostDrop_boostdropchillypepper",
+        "vfx.BoostDrop_boostdropfirepepper",
+        "vfx.BoostDrop_boostdropplantfood",
+        "vfx.BoostDrop_boostdroprandom",
+    });
+}
+
+void CombatResourceListBuilder::AddCheatResources(ResourceIds& resourcesToLoad) {
+    resourcesToLoad.insert({
+        "prefab.sharedCombat.PuppetDebugUi",
+        "prefab.sharedCombatDebug.CombatDebugView",
+        "prefab.sharedCombatDebug.DamageNumber",
+    });
+}
+
+ResourceIds CombatUnitResourceListBuilder::DetermineUnitResourcesToLoadForUnit(
+    int32_t unitId, const CombatDefinitionData& combatDef, IAssetManager& assetManager) {
+    UnitResourceWalk walk(combatDef, assetManager);
+    walk.AddUnitResources(unitId);
+    return std::move(walk.Resources);
+}
+
+ResourceIds CombatUnitResourceListBuilder::DetermineAdditionalResourcesToLoad(
+    const ResourceCollection& loaded) {
+    ResourceIds ids;
+    for (const auto& [address, handles] : loaded) {
+        for (const ResourceHandle& handle : handles) {
+            if (const Engine::SceneObject* object = handle.GO())
+                for (auto* source : object->GetAllBelow<IPuppetResourceSource>(Engine::Include::Inactive))
+                    source->AddResourceIds(ids);
+            if (auto source = handle.Resource<IPuppetResourceSource>()) source->AddResourceIds(ids);
+        }
+    }
+    return ids;
+}
+
+}  // namespace Tallow

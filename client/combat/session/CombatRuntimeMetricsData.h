@@ -1,0 +1,20 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+
+class MetricsData;
+
+namespace Tallow {
+
+// How often and how long a battle was played; it goes on from what its start state says.
+struct CombatRuntimeMetricsData {
+    explicit CombatRuntimeMetricsData(const MetricsData& metrics);
+
+    void IncrementAttempts(int32_t stageIndex);  // nothing for a stage that no battle has
+
+    uint32_t TotalPlayTime = 0, TotalTimeSinceBattleStart = 0;  // seconds
+    std::array<int32_t, 2> Attempts{};                          // by stage
+};
+
+}  // namespace Tallow

@@ -1,0 +1,81 @@
+#pragma once
+
+#include <memory>
+
+#include "client/combat/audio/CombatAudioIds.h"
+#include "client/combat/board/BoardView.h"
+#include "client/combat/session/CombatRuntimeMetricsData.h"
+
+namespace Tallow {
+
+class CombatCameraUtils;
+struct CombatDefinitionData;
+class CombatImpactSoundManager;
+class CombatMusicController;
+class CombatSceneGuiData;
+class CombatScenePuppets;
+class CombatSceneTextEffects;
+class CombatSceneVisualEffects;
+class CombatScoreData;
+class CombatUnitAudioTracker;
+class DamageTypePreviewController;
+class EstablishingShotsController;
+class GameSoundManager;
+struct GenericVisualConfig;
+class PuppetAudioManager;
+class PuppetFactory;
+class PuppetLifecycleController;
+class TargetPatternViewer;
+class TerrainMap;
+class VisualOnlyPuppets;
+class ZombiePreview;
+class ZombieSpawnDamageTypePreviewController;
+
+// All that shows one battle, for its states, processors and input to share. The members are made in their
+// order.
+class CombatSceneStateContext {
+  public:
+    CombatSceneStateContext(CombatDefinitionData& definitionData,
+                            const GenericVisualConfig& presentationConfig,
+                            ICombatObjectLifeCycleManager& objectManager, GameSoundManager& soundManager,
+                            CombatCameraUtils& cameraUtils, ZombiePreview& zombiePreview);
+    ~CombatSceneStateContext();
+
+    void UpdateVisualSystems(float deltaTime);
+    void PauseVisualSystems();
+    void ResumeVisualSystems();
+    void Reload();  // after the definition was filled for the next stage
+
+    const CombatSoundIds& SoundIds() const;
+    // PlaySound(&CombatSoundIds::ReclaimUnit); nothing where the configuration names none.
+    void PlaySound(TallowAudioEvent CombatSoundIds::*sound) const;
+
+    CombatDefinitionData& DefinitionData;
+    const GenericVisualConfig& PresentationConfig;
+    ICombatObjectLifeCycleManager& ObjectManager;
+    GameSoundManager& SoundManager;
+    CombatCameraUtils& CameraUtils;
+    BoardInclineMap InclineMap;
+    Tallow::BoardView BoardView;
+    CombatRuntimeMetricsData MetricsData;
+
+    std::shared_ptr<Tallow::CombatScoreData> CombatScoreData;
+    std::shared_ptr<CombatMusicController> MusicController;
+    std::shared_ptr<CombatScenePuppets> Puppets;
+    std::shared_ptr<Tallow::TargetPatternViewer> TargetPatternViewer;
+    std::shared_ptr<CombatSceneVisualEffects> VFXSystem;
+    std::shared_ptr<Tallow::PuppetAudioManager> PuppetAudioManager;
+    std::shared_ptr<Tallow::PuppetFactory> PuppetFactory;
+    std::shared_ptr<CombatSceneTextEffects> TextEffectSystem;
+    std::shared_ptr<CombatImpactSoundManager> ImpactSoundManager;
+    std::shared_ptr<Tallow::CombatUnitAudioTracker> CombatUnitAudioTracker;
+    std::shared_ptr<Tallow::PuppetLifecycleController> PuppetLifecycleController;
+    std::shared_ptr<Tallow::EstablishingShotsController> EstablishingShotsController;
+    std::shared_ptr<CombatSceneGuiData> GuiData;
+    std::shared_ptr<Tallow::ZombieSpawnDamageTypePreviewController> ZombieSpawnDamageTypePreviewController;
+    std::shared_ptr<Tallow::VisualOnlyPuppets> VisualOnlyPuppets;
+    std::shared_ptr<DamageTypePreviewController> DamageTypePreviewer;
+    std::shared_ptr<Tallow::TerrainMap> TerrainMap;
+};
+
+}  // namespace Tallow

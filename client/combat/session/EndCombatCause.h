@@ -1,0 +1,9 @@
+#pragma once
+
+#include <cstdint>
+
+namespace Tallow {
+
+enum class EndCombatCause : int32_t { Unknown, Won, Lost, Quit };
+
+}  // namespace Tallow
