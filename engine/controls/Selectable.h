@@ -30,6 +30,7 @@ class Selectable : public Component, public IHoverHandler, public IPressHandler,
 
     // By its own switch, and by the canvas groups above it.
     bool IsInteractable() const;
+    bool IsSwitchedInteractable() const { return _isInteractable; }
     void SetInteractable(bool isInteractable) { _isInteractable = isInteractable; }
     virtual ControlState State() const;
 

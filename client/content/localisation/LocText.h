@@ -33,7 +33,9 @@ class LocText final : public Larkhill::GameComponent {
     void PostConstruct() override;
 
   private:
-    void OnLocalizationChanged(const std::string&) { SetText(); }
+    void OnLocalizationChanged(const std::string&) {
+        if (Enabled()) SetText();
+    }
     void SetText();
 
     ILocalizationManager* _localizationManager = nullptr;

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <span>
+#include <string>
+
+#include "client/ui/binding/SmartBinder.h"
+#include "client/ui/models/PrimitiveModels.h"
+
+namespace Tallow {
+
+enum class ConditionType : int32_t {
+    BooleanCheck,
+    NumberIsEqual,
+    NumberIsLessThan,
+    NumberIsLessThanOrEqual,
+    NumberIsGreaterThan,
+    NumberIsGreaterThanOrEqual,
+    NumberIsInRangeExclusive,
+    NumberIsInRangeInclusive,
+    StringMatches,
+    StringContains,
+    EnumIsEqual,
+    // These remember what they saw: false at first, and each asking uses up the change.
+    ValueChanged,
+    ValueIncreased,
+    ValueDecreased,
+    // These compare the first key's model with those of the next keys.
+    NumberIsEqualToOther,
+    NumberIsLessThanOther,
+    NumberIsLessThanOrEqualToOther,
+    NumberIsGreaterThanOther,
+    NumberIsGreaterThanOrEqualToOther,
+    NumberIsInRangeExclusiveOfOther,
+    NumberIsInRangeInclusiveOfOther,
+};
+
+// A test on the models of a binder. In a file it is "BooleanCheck", ["NumberIsInRangeInclusive", 1, 3] or
+// ["StringMatches", "gold"]; a `false` after the text makes the letter case count.
+class AdvancedBinderCondition {
+  public:
+    ConditionType Type = ConditionType::BooleanCheck;
+    float NumberParam1 = 0, NumberParam2 = 0;
+    std::string StringParam;
+    bool IgnoreCase = true;
+    int32_t EnumParam = 0;
+
+    void ReadFrom(const Engine::AuthoredValue& authored);
+
+    // These throw std::out_of_range where the type needs more models.
+    bool IsTrue(const PrimitiveModel& model);
+    bool IsTrue(const SmartBinder<PrimitiveModel>& binder) { return IsTrue(binder.DataContexts()); }
+    bool IsTrue(std::span<const PrimitiveModel* const> models);
+
+  private:
+    bool _hasInitializedValue = false;
+};
+
+// A condition that can be turned round: the base of the entries of conditional binders.
+struct InvertibleCondition {
+    AdvancedBinderCondition Condition;
+    bool Inverse = false;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("Condition", &T::Condition)("Inverse", &T::Inverse);
+    }
+
+    template <class Subject>
+    bool Holds(const Subject& subject) {
+        return Condition.IsTrue(subject) != Inverse;
+    }
+};
+
+}  // namespace Tallow

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "client/content/gameassets/IAssetManager.h"
+#include "client/ui/binding/SmartBinder.h"
+#include "client/ui/panels/PanelBase.h"
+
+namespace Tallow {
+
+// A binder that loads assets. It gives them back when the panel or scene around it is released, and when it
+// ends.
+template <class T>
+class AssetLoadingUIBinderBase : public UIBinderBase<T>, public IPoolable {
+    INJECTABLE(SmartBinderBase, _assetManager);
+
+  public:
+    void OnStart() override {
+        UIBinderBase<T>::OnStart();
+        PoolableBehaviourUtils::RegisterToParentPoolableRoot(*this, this);
+    }
+    void OnDestroyed() override {
+        OnReleaseToPool();
+        UIBinderBase<T>::OnDestroyed();
+    }
+
+  protected:
+    IAssetManager* _assetManager = nullptr;
+};
+
+}  // namespace Tallow

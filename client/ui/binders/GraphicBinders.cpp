@@ -1,0 +1,96 @@
+// Binders that colour, fade, swap and fill graphics.
+
+#include "client/ui/binders/ChoiceBinder.h"
+#include "engine/core/SceneObject.h"
+#include "engine/fields/NamedClass.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/UIImage.h"
+
+namespace Tallow {
+
+struct ConditionalColorOptions : ChoiceBinderBaseOption {
+    Engine::Color ActiveColor;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        ChoiceBinderBaseOption::Fields(f);
+        f("ActiveColor", &T::ActiveColor);
+    }
+};
+
+class ColorChoiceBinder final : public ChoiceBinder<Engine::Graphic, ConditionalColorOptions> {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        ChoiceBinder::Fields(f);
+        f("_defaultColor", &T::_defaultColor);
+    }
+
+  private:
+    void SetTarget(Engine::Graphic& target, const ConditionalColorOptions& option) override {
+        target.SetColor(option.ActiveColor);
+    }
+    void SetDefault(Engine::Graphic& target) override { target.SetColor(_defaultColor); }
+
+    Engine::Color _defaultColor;
+};
+AUTHORED(ColorChoiceBinder);
+
+struct CanvasAlphaChoiceOption : ChoiceBinderBaseOption {
+    float Alpha = 0;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        ChoiceBinderBaseOption::Fields(f);
+        f("Alpha", &T::Alpha);
+    }
+};
+
+class CanvasAlphaChoiceBinder final : public ChoiceBinder<Engine::CanvasGroup, CanvasAlphaChoiceOption> {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        ChoiceBinder::Fields(f);
+        f("_defaultAlpha", &T::_defaultAlpha);
+    }
+
+  private:
+    void SetTarget(Engine::CanvasGroup& target, const CanvasAlphaChoiceOption& option) override {
+        target.Alpha = option.Alpha;
+    }
+    void SetDefault(Engine::CanvasGroup& target) override { target.Alpha = _defaultAlpha; }
+
+    float _defaultAlpha = 0;
+};
+AUTHORED(CanvasAlphaChoiceBinder);
+
+// Shows its "On" graphics for false, and its "Off" graphics for true.
+class SwapBinder final : public UIBinderBase<PrimitiveModel> {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        UIBinderBase::Fields(f);
+        f("_graphicTargetsOn", &T::_graphicTargetsOn)("_graphicTargetsOff", &T::_graphicTargetsOff);
+    }
+
+  private:
+    void Refresh() override {
+        const bool value = DataContext()->AsBool();
+        for (Engine::Graphic* graphic : _graphicTargetsOn)
+            if (graphic) graphic->SetEnabled(!value);
+        for (Engine::Graphic* graphic : _graphicTargetsOff)
+            if (graphic) graphic->SetEnabled(value);
+    }
+
+    std::vector<Engine::Ref<Engine::Graphic>> _graphicTargetsOn, _graphicTargetsOff;
+};
+AUTHORED(SwapBinder);
+
+class ImageFillerBinder final : public UIBinderBase<FloatModel> {
+    void Refresh() override {
+        if (auto* image = Object().Get<Engine::UIImage>()) image->SetFillAmount(DataContext()->AsFloat());
+    }
+};
+AUTHORED(ImageFillerBinder);
+
+}  // namespace Tallow

@@ -1,0 +1,54 @@
+#include "client/foundation/log/TallowLog.h"
+#include "client/ui/binders/KeyCount.h"
+#include "client/ui/models/PrimitiveModels.h"
+#include "engine/core/SceneObject.h"
+#include "engine/fields/NamedClass.h"
+#include "engine/math/Scalar.h"
+#include "engine/ui/UIImage.h"
+
+namespace Tallow {
+
+// Makes an image as wide as its share of a container. Its keys: the value, the maximum (1), the minimum (0).
+class SimpleProgressBarBinder final : public UIBinderBase<PrimitiveModel> {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        UIBinderBase::Fields(f);
+        f("_containerRectTransform", &T::_containerRectTransform)("_fillImage", &T::_fillImage);
+    }
+
+    void OnCreated() override {
+        if (!_fillImage)
+            TallowLog::Error(LogCategory::Gameplay,
+                             "SimpleProgressBarBinder needs a fill image, but none was supplied.", this);
+        if (!_fillImage || !CheckKeyCount(*this, 1, 3)) SetEnabled(false);
+    }
+
+    // The layout settles later than the binding, and windows are resized.
+    void OnLateFrame() override {
+        if (IsBound() && ContainerWidth() != _shownWidth) Refresh();
+    }
+
+  private:
+    float ContainerWidth() const {
+        return (_containerRectTransform ? *_containerRectTransform : Object()).Size().x;
+    }
+
+    void Refresh() override {
+        if (!_fillImage || !DataContext()) return;
+        const float max = DataContext(1) ? DataContext(1)->AsFloat() : 1;
+        const float min = DataContext(2) ? DataContext(2)->AsFloat() : 0;
+        const float fraction = Engine::Approximately(max - min, 0)
+                                   ? 0
+                                   : std::clamp((DataContext()->AsFloat() - min) / (max - min), 0.f, 1.f);
+        _shownWidth = ContainerWidth();
+        _fillImage->Object().SetSize({fraction * _shownWidth, _fillImage->Object().Size().y});
+    }
+
+    Engine::Ref<Engine::SceneObject> _containerRectTransform;
+    Engine::Ref<Engine::UIImage> _fillImage;
+    float _shownWidth = 0;
+};
+AUTHORED(SimpleProgressBarBinder);
+
+}  // namespace Tallow

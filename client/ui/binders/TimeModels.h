@@ -1,0 +1,100 @@
+#pragma once
+
+#include "client/foundation/time/TimeConversion.h"
+#include "client/foundation/util/EnumUtil.h"
+#include "client/ui/models/PrimitiveModels.h"
+
+namespace Tallow {
+
+template <class T>
+class EnumModel;
+
+enum class TimerType : int32_t { Invalid = -1, CountDown = 0, CountUp = 1 };
+ENUM_NAMES(TimerType, Invalid, CountDown, CountUp)
+
+// A duration by its units; all are negative for a negative one.
+struct TimeSpanParts {
+    explicit TimeSpanParts(TimeSpan span);
+    int32_t Days, Hours, Minutes, Seconds;
+};
+
+// A duration: as a text such as "1d 2h 3m ", as a number its seconds, and as the children "Days", "Hours",
+// "Minutes" and "Seconds".
+class TimeSpanModel final : public StringModel {
+  public:
+    explicit TimeSpanModel(std::string_view name, TimeSpan timeSpan = {});
+    TimeSpanModel(std::string_view name, int64_t seconds)
+        : TimeSpanModel(name, TimeSpan::FromSeconds(seconds)) {}
+
+    using StringModel::SetValue;
+    void SetValue(TimeSpan timeSpan);
+    void SetValue(int64_t seconds) { SetValue(TimeSpan{seconds * TimeSpan::TicksPerSecond}); }
+    void Set(const ActionParam& value) override;
+
+    TimeSpan AsTimeSpan() const { return _timeSpan; }
+    int64_t AsLong() const override { return _timeSpan.Ticks / TimeSpan::TicksPerSecond; }
+    int32_t AsInt() const override { return static_cast<int32_t>(AsLong()); }
+    float AsFloat() const override { return static_cast<float>(_timeSpan.TotalSeconds()); }
+    bool AsBool() const override { return false; }
+
+  private:
+    TimeSpan _timeSpan;
+    ModelRef<IntModel> _days, _hours, _minutes, _seconds;
+};
+
+// A moment: as a number its seconds since 1970, and as the children "Year", "Month", "Weekday", "Date",
+// "Hour", "Minutes" and "Seconds".
+class DateTimeModel final : public StringModel {
+  public:
+    static ModelRef<DateTimeModel> Create(std::string_view name, DateTime time = TimeConversion::UnixEpoch) {
+        return NewModel<DateTimeModel>(name, time);
+    }
+    explicit DateTimeModel(std::string_view name, DateTime time = TimeConversion::UnixEpoch);
+    DateTimeModel(std::string_view name, int64_t timestamp)
+        : DateTimeModel(name, TimeConversion::FromTimestampToDateTime(timestamp)) {}
+
+    void SetValue(DateTime time);
+    void SetValue(int64_t timestamp) { SetValue(TimeConversion::FromTimestampToDateTime(timestamp)); }
+    void SetValue(uint64_t timestamp) { SetValue(TimeConversion::FromTimestampToDateTime(timestamp)); }
+    void Set(const ActionParam& value) override;
+
+    DateTime AsDateTime() const { return _dateTime; }
+    int64_t AsLong() const override { return TimeConversion::FromDateTimeToTimestamp(_dateTime); }
+    int32_t AsInt() const override { return static_cast<int32_t>(AsLong()); }
+    float AsFloat() const override { return static_cast<float>(AsLong()); }
+    bool AsBool() const override { return false; }
+
+  private:
+    void UpdateParts();
+
+    DateTime _dateTime;
+    ModelRef<IntModel> _year, _month, _weekday, _date, _hour, _minutes, _seconds;
+};
+
+// A timer that brings its own direction, words and action. Its children are "Timer" and "TimerType".
+class AdvancedTimerModel final : public ModelBase {
+  public:
+    struct Values {
+        DateTime Time;
+        Tallow::TimerType TimerType = TimerType::Invalid;
+        std::string BaseStringId;  // the outermost format; the whole text while it does not tick
+        bool BaseIdNeedsLocalization = false;
+        std::string AdditionalTimerFormat;  // an id
+        std::string CallbackAction;
+        int64_t TriggerDeltaSeconds = 0;
+
+        bool operator==(const Values&) const = default;
+    };
+
+    AdvancedTimerModel(std::string_view name, Values values);
+
+    const Values& Value() const { return _values; }
+    void SetValue(const Values& values);
+
+  private:
+    Values _values;
+    ModelRef<DateTimeModel> _dateTimeModel;
+    ModelRef<EnumModel<TimerType>> _timerTypeModel;
+};
+
+}  // namespace Tallow

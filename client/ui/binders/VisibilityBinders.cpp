@@ -1,0 +1,186 @@
+// Binders that show and hide. Each stands above its targets: on a hidden object it could not start.
+
+#include "client/foundation/log/TallowLog.h"
+#include "client/ui/binders/AdvancedBinderCondition.h"
+#include "client/ui/binding/BindingContainer.h"
+#include "engine/core/SceneObject.h"
+#include "engine/fields/NamedClass.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+
+namespace Tallow {
+namespace {
+
+void ShowTarget(const SmartBinderBase& binder, Engine::SceneObject& target, bool isShown) {
+    if (&target == &binder.Object())
+        TallowLog::Error(LogCategory::Ui,
+                         "Visibility binder and target are the same object, this is not supported. " +
+                             binder.BinderDescription());
+    target.SetActive(isShown);
+}
+
+}  // namespace
+
+class VisibilityBinder final : public UIBinderBase<PrimitiveModel> {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        UIBinderBase::Fields(f);
+        f("Target", &T::Target)("Inverse", &T::Inverse);
+    }
+
+    void OnCreated() override {
+        if (Target && Enabled()) Target->SetActive(false);
+    }
+
+  private:
+    void Refresh() override {
+        if (Target) ShowTarget(*this, *Target, DataContext()->AsBool() != Inverse);
+    }
+
+    Engine::Ref<Engine::SceneObject> Target;
+    bool Inverse = false;
+};
+AUTHORED(VisibilityBinder);
+
+class EnumVisibilityBinder final : public UIBinderBase<PrimitiveModel> {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        UIBinderBase::Fields(f);
+        f("_target", &T::_target)("_enumValue", &T::_enumValue)("_inverse", &T::_inverse);
+    }
+
+    void OnCreated() override {
+        if (_target) _target->SetActive(false);
+    }
+
+  private:
+    void Refresh() override {
+        if (_target) return ShowTarget(*this, *_target, (DataContext()->AsInt() == _enumValue) != _inverse);
+        TallowLog::Error(LogCategory::Ui,
+                         "A VisibilityBinder (" + DataKey.ToString() +
+                             ") does not have its target set. The VisibilityBinder should be "
+                             "placed on a parent of the target.");
+    }
+
+    Engine::Ref<Engine::SceneObject> _target;
+    int32_t _enumValue = 0;
+    bool _inverse = false;
+};
+AUTHORED(EnumVisibilityBinder);
+
+// Leaves its target active, but neither seen nor touched nor bound.
+class CanvasVisibilityBinder final : public UIBinderBase<PrimitiveModel> {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        UIBinderBase::Fields(f);
+        f("_target", &T::_target)("_inverse", &T::_inverse);
+    }
+
+    void OnCreated() override { SetVisible(false); }
+
+  private:
+    void Refresh() override { SetVisible(DataContext()->AsBool() != _inverse); }
+    void SetVisible(bool isVisible) {
+        if (!_target) return;
+        if (auto* group = _target->Get<Engine::CanvasGroup>()) {
+            group->Alpha = isVisible;
+            group->IsInteractable = isVisible;
+            group->BlocksTouches = isVisible;
+        }
+        if (auto* canvas = _target->Get<Engine::Canvas>()) canvas->CatchesTouches = isVisible;
+        if (auto* container = _target->Get<IBindingContainer>())
+            container->GetBindingContainerImplementation().SetBindingEnabled(isVisible);
+    }
+
+    Engine::Ref<Engine::SceneObject> _target;
+    bool _inverse = false;
+};
+AUTHORED(CanvasVisibilityBinder);
+
+class MonobehaviourEnableBinder final : public UIBinderBase<BoolModel> {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        UIBinderBase::Fields(f);
+        f("_component", &T::_component);
+    }
+
+  private:
+    void Refresh() override {
+        if (_component) _component->SetEnabled(DataContext()->AsBool());
+    }
+
+    Engine::Ref<Engine::Component> _component;
+};
+AUTHORED(MonobehaviourEnableBinder);
+
+using SceneObjects = std::vector<Engine::Ref<Engine::SceneObject>>;
+
+struct ConditionalVisibilityTargets : InvertibleCondition {
+    SceneObjects Targets;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        InvertibleCondition::Fields(f);
+        f("Targets", &T::Targets);
+    }
+};
+
+// Shows each group of targets while its condition holds, and the else-targets while none does.
+class AdvancedVisibilityBinder final : public UIBinderBase<PrimitiveModel> {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        UIBinderBase::Fields(f);
+        f("_targets", &T::_targets)("_elseTargets", &T::_elseTargets);
+    }
+
+    void OnCreated() override {
+        if (!IsActive()) return;
+        for (const ConditionalVisibilityTargets& group : _targets) {
+            if (std::ranges::any_of(group.Targets,
+                                    [&](const auto& target) { return target.Get() == &Object(); }))
+                return TallowLog::Error(
+                    LogCategory::Ui, "Visibility binder is on one of the targets, this is not supported. " +
+                                         BinderDescription());
+            SetAllActive(group.Targets, false);
+        }
+    }
+
+  private:
+    void Refresh() override {
+        bool none = true;
+        for (ConditionalVisibilityTargets& group : _targets) {
+            const bool holds = group.Holds(*this);
+            SetAllActive(group.Targets, holds);
+            none &= !holds;
+        }
+        SetAllActive(_elseTargets, none);
+    }
+
+    void SetAllActive(const SceneObjects& targets, bool isActive) const {
+        for (const auto& target : targets) {
+            if (target)
+                target->SetActive(isActive);
+            else
+                TallowLog::Error(LogCategory::Ui, "Cannot toggle a null object. " + BinderDescription());
+        }
+    }
+
+    std::vector<ConditionalVisibilityTargets> _targets;
+    SceneObjects _elseTargets;
+};
+AUTHORED(AdvancedVisibilityBinder);
+
+// Brings its object before its siblings whenever the value is true.
+class SetAsLastSiblingBinder final : public UIBinderBase<PrimitiveModel> {
+    void Refresh() override {
+        if (DataContext()->AsBool()) Object().MoveToLast();
+    }
+};
+AUTHORED(SetAsLastSiblingBinder);
+
+}  // namespace Tallow

@@ -1,0 +1,192 @@
+// Every template of the kit, played by hand. With PICTURES set to a folder, the tests keep their pictures
+// there.
+
+#include <fstream>
+#include <nlohmann/json.hpp>
+
+#include "client/ui/binders/ImageModels.h"
+#include "client/ui/binders/TimeModels.h"
+#include "client/ui/kit/Kit_testing.h"
+#include "engine/platform/Screen.h"
+#include "engine/ui/UIImage.h"
+
+namespace Tallow {
+namespace {
+
+using Engine::Hand;
+
+class Gallery : public KitTest {
+  protected:
+    static void SetUpTestSuite() {
+        for (const std::string page : {"Controls", "Dialog"}) {
+            std::ifstream file("client/ui/kit/gallery/" + page + ".json");
+            Engine::Assets::AddJson("gallery." + page, std::string(std::istreambuf_iterator<char>(file), {}));
+        }
+    }
+
+    Gallery() {
+        SetTexts(1);
+        Add<IntModel>("Price", 250);
+        Add<IntModel>("Most", 5);
+        Add<FloatModel>("Volume", 0.25f);
+        Add<DateTimeModel>("End", clock.now + TimeSpan::FromMinutes(135));
+        Add<SimpleImageModel>("Picture", "atlas.ui.gem");
+        provider->Hear({"Play", "Leave", "Back", "Ended", "SoundSet", "VolumeSet", "Named"});
+        provider->HearData("Buy");
+    }
+
+    void SetTexts(int times) {
+        std::map<std::string, std::string> texts = {
+            {"G_TITLE", "Garden Shed"},
+            {"G_BUTTONS", "Buttons"},
+            {"G_SETTINGS", "Settings"},
+            {"G_PICTURES", "Pictures"},
+            {"G_PLAY", "Play"},
+            {"G_LEAVE", "Leave"},
+            {"G_SOUND", "Sound"},
+            {"G_MUSIC", "Music"},
+            {"G_VOLUME", "Volume: {0}"},
+            {"G_NAME", "Your name"},
+            {"G_WON", "Well done!"},
+            {"G_HINT", "The sleepwalkers are back in their beds, and the garden is quiet again."},
+            {"G_LINK", "Please read the <link=\"terms\"><u>terms</u></link> first."}};
+        if (times == 2)
+            for (auto& [id, text] : texts)
+                text += ' ' + text;
+        AddTexts(texts);
+    }
+
+    void Open(const std::string& page) {
+        Panels().ActivatePanel({"gallery." + page});
+        Settle();
+        Rest();
+    }
+    void Close(const std::string& page) {
+        Panels().DeactivatePanel("gallery." + page);
+        Rest();
+        Settle();
+    }
+
+    IntModel& coins = Add<IntModel>("Coins", 12450);
+    IntModel& hearts = Add<IntModel>("Hearts", 3);
+    BoolModel& sound = Add<BoolModel>("Sound", true);
+    BoolModel& music = Add<BoolModel>("Music", false);
+    StringModel& name = Add<StringModel>("Name");
+};
+
+TEST_F(Gallery, ButtonsAndDisplaysFollowTheirKeys) {
+    Open("Controls");
+    for (const char* button : {"play", "buy", "leave", "locked", "close"})
+        hand.Tap(button);
+    PressBack();
+    EXPECT_EQ(provider->TakeHeard(), "Play Buy@Price Leave Back Back");
+    EXPECT_EQ(Hand::Read("coins"), "12,450");
+    EXPECT_EQ(Hand::Read("timer"), "2h 15m");
+    EXPECT_EQ(Hand::Read("bar"), "3 / 5");
+    EXPECT_NEAR(Hand::Find("bar/_fill").Size().x / Hand::Find("bar/_room").Size().x, 0.6f, 1e-3f);
+
+    const float barWidth = Hand::Find("bar").Size().x;
+    hearts.SetValue(0);
+    music.SetValue(true);
+    clock.now = clock.now + TimeSpan::FromHours(3);
+    Settle();
+    hand.Tap("locked");
+    EXPECT_EQ(provider->TakeHeard(), "Ended Play");
+    EXPECT_EQ(Hand::Read("timer"), "0s");
+    EXPECT_FALSE(IsShown("badge/_berry"));
+    EXPECT_FALSE(IsShown("spinner"));
+    EXPECT_NEAR(Hand::Find("bar").Size().x - barWidth, (128 + 28) / 2, 1) << "what is hidden leaves no gap";
+}
+
+TEST_F(Gallery, ControlsWriteTheirModels) {
+    Open("Controls");
+    hand.Tap("tabSettings");
+    EXPECT_FALSE(IsShown("buttons"));
+    Settle();
+    provider->TakeHeard();
+    hand.Tap("sound");
+    EXPECT_FALSE(sound.AsBool());
+    hand.Tap("name");
+    hand.Type("<b>{0} and more");
+    hand.PressKey(Engine::Key::Enter);
+    EXPECT_EQ(name.Value(), "<b>{0} and m");
+    EXPECT_EQ(Hand::Read("echo"), "<b>{0} and m");
+    EXPECT_EQ(provider->TakeHeard(), "SoundSet(false) Named(<b>{0} and m)");
+    hand.Drag("volume/_knob", {900, 0});
+    EXPECT_TRUE(provider->TakeHeard().ends_with("VolumeSet(1)"));
+
+    const float before = Hand::Find("last").Position().y;
+    hand.TurnWheel("scroll", {0, -2});
+    EXPECT_GT(Hand::Find("last").Position().y, before + 50);
+}
+
+TEST_F(Gallery, APageLooksTheSameAtItsSecondVisit) {
+    auto visit = [&] {
+        Open("Controls");
+        hand.Tap("tabPictures");
+        Open("Dialog");
+        hand.Wait(0.5f);
+        Engine::Image picture = Hand::TakePicture();
+        EXPECT_TRUE(Hand::Find("bound").Get<Engine::UIImage>()->Sprite());
+        Close("Dialog");
+        Close("Controls");
+        EXPECT_FALSE(IsInputBlocked());
+        return picture.pixels;
+    };
+    EXPECT_TRUE(visit() == visit());
+}
+
+TEST_F(Gallery, EveryControlIsInReachInEachShapeOfTheWindow) {
+    for (auto [width, height, times] : {std::tuple{1280, 720, 1}, {1024, 768, 2}, {1560, 720, 1}}) {
+        const std::string shape = std::to_string(width);
+        SetTexts(times);
+        Engine::Screen::Resize(width, height);
+        Open("Controls");
+        Texts().ForceRefresh();
+        for (const char* tab : {"tabSettings", "tabPictures", "tabButtons"}) {
+            hand.Tap(tab);
+            hand.Wait(0.4f);
+            KeepPicture(shape + tab);
+        }
+        for (const char* control : {"play", "buy", "leave", "locked", "close"})
+            EXPECT_TRUE(Hand::CanTouch(control)) << shape << control;
+        hand.Tap("tabPictures");
+        Open("Dialog");
+        KeepPicture(shape + "dialog");
+        EXPECT_TRUE(Hand::CanTouch("again")) << shape;
+        EXPECT_FALSE(Hand::CanTouch("tabButtons")) << "the veil covers the screen";
+        Close("Dialog");
+        Close("Controls");
+    }
+}
+
+TEST_F(Gallery, MessageBoxesShowTheirOptionsAndClose) {
+    int chosen = 0;
+    Popups().ActivateGenericMessageBox({.Title = "G_WON",
+                                        .Message = "G_HINT",
+                                        .SubText = "G_NAME",
+                                        .ShowCloseButton = true,
+                                        .ImageSprite = Engine::Assets::Load<Engine::Sprite>("atlas.ui.gem")},
+                                       {{"G_PLAY"}, {"G_LEAVE", [&] { chosen = 2; }}, {"GENERIC_CANCEL"}});
+    Settle();
+    Rest();
+    KeepPicture("box");
+    EXPECT_EQ(Hand::Read("_titleLabel"), "Well done!");
+    hand.Tap("option2");
+    Rest();
+    EXPECT_EQ(chosen, 2);
+    EXPECT_FALSE(Popups().IsAnyPopupActive());
+
+    Popups().ActivateQuitConfirmationPopup();
+    Settle();
+    Rest();
+    KeepPicture("quit");
+    EXPECT_EQ(Hand::Read("option1"), "Stay");
+    EXPECT_FALSE(IsShown("option3"));
+    hand.Tap("option1");
+    Rest();
+    EXPECT_FALSE(Popups().IsAnyPopupActive());
+}
+
+}  // namespace
+}  // namespace Tallow

@@ -1,0 +1,132 @@
+// What the kit's templates need beyond the binders and controls.
+
+#include "client/content/audio/GameSoundManager.h"
+#include "client/foundation/injection/Injector.h"
+#include "client/ui/binders/AdvancedBinderCondition.h"
+#include "client/ui/binders/TimerBinders.h"
+#include "engine/anim/AnimatorGraph.h"
+#include "engine/anim/Tweens.h"
+#include "engine/controls/Selectable.h"
+#include "engine/core/SceneObject.h"
+#include "engine/fields/NamedClass.h"
+#include "engine/layout/LayoutElement.h"
+#include "engine/ui/UIImage.h"
+
+namespace Tallow {
+
+// The face of the control on its object sinks while it is pressed, springs back, and loses its colours while
+// the control is out of use.
+class PressFeel final : public Engine::Component {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_face", &T::_face)("_dullMap", &T::_dullMap);
+    }
+
+    void OnCreated() override { _control = Object().Get<Engine::Selectable>(); }
+    void OnDisabled() override {
+        _motion.Kill();
+        _isSunk = false;
+        if (_face) _face->SetLocalScale({1, 1, 1});
+    }
+
+    void OnLateFrame() override {
+        if (!_control || !_face) return;
+        const bool isSunk = _control->State() == Engine::ControlState::Pressed;
+        if (std::exchange(_isSunk, isSunk) != isSunk) {
+            _motion.Kill();
+            _motion = isSunk ? Engine::Tweens::Scale(*_face, 0.92f, 0.06f)
+                             : Engine::Tweens::Scale(*_face, 1, 0.18f).SetEase(Engine::Ease::OutBack, 4);
+        }
+        // By its own switch: a screen that is leaving locks its controls, too, and should not turn grey for
+        // it.
+        const bool isDull = _dullMap && !_control->IsSwitchedInteractable();
+        if (std::exchange(_isDull, isDull) == isDull) return;
+        for (Engine::UIImage* image : _face->GetAllBelow<Engine::UIImage>(Engine::Include::Inactive))
+            image->SetColorMap(isDull ? _dullMap : nullptr);
+    }
+
+  private:
+    Engine::Ref<Engine::SceneObject> _face;
+    Engine::UIImage::SpritePointer _dullMap;
+    Engine::Ref<Engine::Selectable> _control;
+    Engine::Tween _motion;
+    bool _isSunk = false, _isDull = false;
+};
+AUTHORED(PressFeel);
+
+// Shows its target while a condition holds; otherwise its own object leaves no gap in a row or a column.
+class ShowBinder final : public UIBinderBase<PrimitiveModel> {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        UIBinderBase::Fields(f);
+        f("_target", &T::_target)("_condition", &T::_condition)("_inverse", &T::_inverse);
+    }
+
+    void OnCreated() override {
+        _isFree = Object().Get<Engine::LayoutElement>()->IgnoresLayout();
+        Show(false);
+    }
+
+  private:
+    void Refresh() override { Show(_condition.IsTrue(*this) != _inverse); }
+    void Show(bool isShown) {
+        Object().Get<Engine::LayoutElement>()->SetIgnoresLayout(_isFree || !isShown);
+        _target->SetActive(isShown);
+    }
+
+    Engine::Ref<Engine::SceneObject> _target;
+    AdvancedBinderCondition _condition;
+    bool _inverse = false;
+    bool _isFree = false;
+};
+AUTHORED(ShowBinder);
+
+// Its target gives a little jump at each change of the model.
+class PunchBinder final : public UIBinderBase<ModelBase> {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        UIBinderBase::Fields(f);
+        f("_target", &T::_target);
+    }
+
+  private:
+    void PropertyChanged(std::string_view) override {
+        if (_target && !_punch.IsAlive())
+            _punch = Engine::Tweens::PunchScale(*_target, {0.25f, 0.25f, 0}, 0.3f, 4, 0.3f);
+    }
+
+    Engine::Ref<Engine::SceneObject> _target;
+    Engine::Tween _punch;
+};
+AUTHORED(PunchBinder);
+
+// A countdown that stays at 0 when it has run out.
+class RestingTimerBinder final : public TimerBinder {
+    void HandleSecondsChanged(TimeSpan span) override {
+        TimerBinder::HandleSecondsChanged(std::max(span, TimeSpan()));
+    }
+};
+AUTHORED(RestingTimerBinder);
+
+// Sounds when its state of an animator is entered.
+class StateSound final : public Engine::StateScriptOf<StateSound> {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_sound", &T::_sound);
+    }
+
+    void OnStateEnter(Engine::Animator&, const Engine::AnimatorStateInfo&) override {
+        if (auto* sound = Larkhill::FindService<GameSoundManager>())
+            sound->PlayOptionalTallowAudioEvent(_sound.IdOrDefault());
+    }
+
+  private:
+    TallowAudioEvent _sound;
+};
+AUTHORED(StateSound, Engine::StateScript);
+
+}  // namespace Tallow

@@ -1,0 +1,118 @@
+#pragma once
+
+#include "client/ui/binding/SmartBinder.h"
+#include "client/ui/core/ActionParams.h"
+#include "client/ui/interaction/ITallowSelectable.h"
+#include "engine/controls/Button.h"
+#include "engine/core/SceneObject.h"
+
+namespace Tallow {
+
+class IUIActionRegistry;
+class IUiAllowDenyListSystem;
+
+// Sends an action by its name; nothing for an empty one.
+void SendAction(std::string_view actionName, ActionParams actionParams = {});
+
+// Makes `owner` hear the clicks of another button in place of those of the one before.
+void MoveClickListener(Engine::Ref<Engine::Button>& button, Engine::Button* newButton,
+                       const Engine::LiveObject& owner, std::function<void()> onClick);
+
+// What sends an action if the tutorial allows its object.
+class GatedActionSource : public Larkhill::GameComponent, public ITallowSelectable {
+    INJECTABLE();
+
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_actionName", &T::_actionName)("FireAction", &T::FireAction);
+    }
+
+    const std::string& ActionName() const { return _actionName; }
+    bool IsAllowed() const;
+
+  protected:
+    std::string _actionName;
+
+  private:
+    IUiAllowDenyListSystem* _allowDenyList = nullptr;
+};
+
+class ActionSource : public GatedActionSource {
+  public:
+    void SetAction(std::string actionName) { _actionName = std::move(actionName); }
+    void FireAction();
+};
+
+// Sends its action for each click of a button: that of its own object, if it names none.
+class ActionButton : public ActionSource {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        ActionSource::Fields(f);
+        f("_button", &T::_button);
+    }
+
+    void SetButton(Engine::Button* button);
+    void OnCreated() override { SetButton(_button ? _button.Get() : Object().Get<Engine::Button>()); }
+
+  protected:
+    virtual void OnClick() { FireAction(); }
+
+  private:
+    Engine::Ref<Engine::Button> _button;
+};
+
+// Sends its action to the model at the key of a binder or a container.
+class DataActionSource : public GatedActionSource {
+    INJECTABLE();
+
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        GatedActionSource::Fields(f);
+        f("_binder", &T::_binder);
+    }
+
+    void SetValues(Engine::Component* binder, std::string actionName);
+    const UIDataKeyRoot* GetDataKey() const;
+    void FireAction();
+
+  protected:
+    virtual std::vector<ActionParam> GetActionParams() const { return {}; }
+
+  private:
+    IUIDataProvidingService* _dataProvidingService = nullptr;
+    Engine::Ref<Engine::Component> _binder;
+};
+
+class DataActionButton : public DataActionSource {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        DataActionSource::Fields(f);
+        f("_button", &T::_button);
+    }
+
+    void SetButton(Engine::Button* button);
+    void OnCreated() override { SetButton(_button ? _button.Get() : Object().Get<Engine::Button>()); }
+
+  private:
+    Engine::Ref<Engine::Button> _button;
+};
+
+// A binder that hears the clicks of the button on its object.
+template <class T>
+class ButtonBinderBase : public UIBinderBase<T> {
+  public:
+    void OnStart() override {
+        UIBinderBase<T>::OnStart();
+        if (auto* button = this->Object().template Get<Engine::Button>())
+            button->Clicked.Listen(*this, [this] { OnButtonClick(); });
+    }
+
+  protected:
+    virtual void OnButtonClick() = 0;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "client/ui/core/UIDataProvider.h"
+
+namespace Tallow {
+
+class DenyActionArgs;
+class GameEventManager;
+class ILocalizationManager;
+class IntModel;
+class IUiAllowDenyListSystem;
+class StringModel;
+
+// The id of the text that says why a locked control does nothing.
+class DenyMessageLocIdArgs {
+  public:
+    std::string Message;
+};
+
+// Turns refused presses into "DenyMessageText", and counts them in "DenyMessageTrigger".
+class DenyActionDataProvider final : public UIDataProvider {
+    INJECTABLE();
+
+  public:
+    void Initialize() override;
+
+  private:
+    void OnDenyAction(const DenyActionArgs& args);
+    void OnDenyMessage(const DenyMessageLocIdArgs& args);
+    void OnDispose() override;
+
+    GameEventManager* _gameEventManager = nullptr;
+    ILocalizationManager* _localizationManager = nullptr;
+    IUiAllowDenyListSystem* _allowDenyList = nullptr;
+    ModelRef<IntModel> _trigger;
+    ModelRef<StringModel> _text;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "client/content/audio/TallowAudioEvent.h"
+#include "client/foundation/injection/GameComponent.h"
+#include "client/ui/binders/ValueEvent.h"
+#include "client/ui/interaction/ITallowSelectable.h"
+#include "engine/controls/InputField.h"
+
+namespace Tallow {
+
+class GameSoundManager;
+class IGlobalDataTransfer;
+
+// The lengths of a text in UTF-8.
+struct TextLengths {
+    explicit TextLengths(std::string_view text);
+
+    int Chars = 0;  // UTF-16 units, in which servers count
+    int CodePoints = 0;
+    int TrimmedCodePoints = 0;  // up to the last that is neither a space nor two units long
+};
+
+// A field with two limits; 0 or less is none. A lower limit cuts the text, and never within a character.
+class LimitedLengthInputField final : public Engine::InputField {
+  public:
+    IntValueEvent CodePointCountChanged, TrimmedCodePointCountChanged;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        InputField::Fields(f);
+        f("_maxCharCount", &T::_maxCharCount)("_maxCodePointCount", &T::_maxCodePointCount);
+        f("CodePointCountChanged", &T::CodePointCountChanged);
+        f("TrimmedCodePointCountChanged", &T::TrimmedCodePointCountChanged);
+    }
+
+    int MaxCharCount() const { return _maxCharCount; }
+    int MaxCodePointCount() const { return _maxCodePointCount; }
+    void SetMaxCharCount(int count);
+    void SetMaxCodePointCount(int count);
+
+  private:
+    bool Accepts(std::string_view text, char32_t character) const override;
+    void OnTextChanged() override;
+    bool IsTooLong(int charCount, int codePointCount) const;
+    void Truncate();
+
+    int _maxCharCount = 0, _maxCodePointCount = 0;
+};
+
+// The last text of a TallowInputField, in the global data transfer.
+struct InputFieldEntry {
+    std::string Entry;
+};
+
+// A field for Latin letters only.
+class TallowInputField final : public Larkhill::GameComponentOver<Engine::InputField>,
+                               public ITallowSelectable {
+    INJECTABLE();
+
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        InputField::Fields(f);
+        f("_onTapAudioEvent", &T::_onTapAudioEvent)("_clearOnSelect", &T::_clearOnSelect);
+        f("_clearOnDisable", &T::_clearOnDisable)("_activateOnEnable", &T::_activateOnEnable);
+    }
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnSelect(const Engine::PointerEvent& event) override;
+
+  private:
+    bool Accepts(std::string_view text, char32_t character) const override;
+
+    IGlobalDataTransfer* _dataTransfer = nullptr;
+    GameSoundManager* _gameSoundManager = nullptr;
+    TallowAudioEvent _onTapAudioEvent;
+    bool _clearOnSelect = false, _clearOnDisable = false, _activateOnEnable = false;
+};
+
+}  // namespace Tallow

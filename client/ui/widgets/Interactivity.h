@@ -1,0 +1,46 @@
+#pragma once
+
+#include "client/ui/binding/SmartBinder.h"
+#include "client/ui/models/PrimitiveModels.h"
+
+namespace Engine {
+class Selectable;
+}
+
+namespace Tallow {
+
+// One of two binders that both have a say in whether a control can be used.
+class IIteractivitySettingBinder {
+  public:
+    virtual ~IIteractivitySettingBinder() = default;
+    virtual bool WantsTargetInteractive() const = 0;
+};
+
+namespace InteractivitySettingBinderUtils {
+// Either can forbid it, and either may be none.
+void SetInteractivity(Engine::Selectable* selectable, const IIteractivitySettingBinder* binder1,
+                      const IIteractivitySettingBinder* binder2);
+}  // namespace InteractivitySettingBinderUtils
+
+// The control of its object can be used while its value is true.
+class InteractivityBinder final : public UIBinderBase<PrimitiveModel>, public IIteractivitySettingBinder {
+  public:
+    bool Inverse = false;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        UIBinderBase::Fields(f);
+        f("Inverse", &T::Inverse)("_conflictingBinder", &T::_conflictingBinder);
+    }
+
+    bool WantsTargetInteractive() const override { return _wantsTargetInteractive; }
+    void RegisterConflictingBinder(Engine::Component* binder) { _conflictingBinder = binder; }
+
+  private:
+    void Refresh() override;
+
+    Engine::Ref<Engine::Component> _conflictingBinder;  // an IIteractivitySettingBinder
+    bool _wantsTargetInteractive = false;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/controls/Button.h"
+#include "engine/core/SceneObject.h"
+#include "engine/ui/UIImage.h"
+
+namespace Tallow {
+
+// How a tab's button shows that it is chosen: by two objects, or by two sprites.
+enum class TabMode { SceneNodes, Images };
+
+struct TabInfo {
+    Engine::Ref<Engine::Button> Button;
+    Engine::Ref<Engine::SceneObject> Content;
+    TabMode Mode = TabMode::SceneNodes;
+    Engine::Ref<Engine::SceneObject> ActiveButton, InactiveButton;
+    Engine::Ref<Engine::UIImage> ButtonImage;
+    Engine::UIImage::SpritePointer ActiveSprite, InactiveSprite;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("Button", &T::Button)("Content", &T::Content)("Mode", &T::Mode);
+        f("ActiveButton", &T::ActiveButton)("InactiveButton", &T::InactiveButton);
+        f("ButtonImage", &T::ButtonImage)("ActiveSprite", &T::ActiveSprite)("InactiveSprite",
+                                                                            &T::InactiveSprite);
+    }
+};
+
+// A tab that tells of itself: the controller on its parent takes it after those that it lists.
+class Tab final : public Engine::Component, public TabInfo {
+  public:
+    using TabInfo::Fields;
+};
+
+// Shows the content of one tab at a time.
+class TabbedContentController final : public Engine::Component {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_initialTab", &T::_initialTab)("_dontResetTab", &T::_dontResetTab)("_tabs", &T::_tabs);
+        f("SelectTab", &T::SelectTab);
+    }
+
+    void SelectTab(int tab);
+
+    void OnCreated() override;
+    void OnEnabled() override;
+
+  private:
+    int _initialTab = 0;
+    bool _dontResetTab = false;  // when it is enabled again
+    std::vector<TabInfo> _tabs;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,148 @@
+// Small components that send an action, navigate or raise an event when something happens to their object.
+
+#include "client/foundation/injection/Injector.h"
+#include "client/ui/stately/INavigationService.h"
+#include "client/ui/widgets/ActionSources.h"
+#include "client/ui/widgets/AutoFire.h"
+#include "client/ui/widgets/NavigationButton.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+class AutoFireActionButton final : public AutoFire<ActionButton> {};
+AUTHORED(AutoFireActionButton);
+
+// Its action gets the name of the navigation that is to follow when its work is done.
+class ActionThenNavigateAfterActionCompleteButton final : public Larkhill::GameComponent {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_button", &T::_button)("_actionName", &T::_actionName);
+        f("_navigationActionAfterComplete", &T::_navigationActionAfterComplete);
+    }
+
+    void OnCreated() override {
+        if (_button)
+            _button->Clicked.Listen(*this,
+                                    [this] { SendAction(_actionName, {_navigationActionAfterComplete}); });
+    }
+
+  private:
+    Engine::Ref<Engine::Button> _button;
+    std::string _actionName, _navigationActionAfterComplete;
+};
+AUTHORED(ActionThenNavigateAfterActionCompleteButton);
+
+AUTHORED(NavigationButton);
+
+void NavigationButton::OnCreated() {
+    if (auto* selectable = Object().Get<ITallowSelectable>())
+        Subscribe<&NavigationButton::DoButtonAction>(selectable->OnInteractSucceeded, this);
+}
+
+void NavigationButton::DoButtonAction() {
+    auto* navigation = _navigationAction.empty() ? nullptr : Larkhill::FindService<INavigationService>();
+    if (navigation) navigation->HandleNavigationRequest(_navigationAction);
+}
+
+// The base of those that have only the name of an action.
+class NamedAction : public Larkhill::GameComponent {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_actionName", &T::_actionName);
+    }
+
+  protected:
+    std::string _actionName;
+};
+
+class EnableAction final : public NamedAction {
+  public:
+    void OnEnabled() override { SendAction(_actionName); }
+};
+AUTHORED(EnableAction);
+
+class DisableAction final : public NamedAction {
+  public:
+    void OnDisabled() override { SendAction(_actionName); }
+};
+AUTHORED(DisableAction);
+
+// Fires some game time after each enabling.
+class TimerAction final : public ActionSource {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        ActionSource::Fields(f);
+        f("_seconds", &T::_seconds);
+    }
+
+    void OnEnabled() override { StartRoutine(FireLater()); }
+
+  private:
+    Engine::Routine FireLater() {
+        co_await Engine::Seconds(_seconds);
+        FireAction();
+    }
+
+    float _seconds = 0;
+};
+AUTHORED(TimerAction);
+
+class TriggerEventOnEnable final : public Engine::Component {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_onEnableEvent", &T::_onEnableEvent)("_onDisableEvent", &T::_onDisableEvent);
+    }
+
+    void OnEnabled() override { _onEnableEvent.Raise(); }
+    void OnDisabled() override { _onDisableEvent.Raise(); }
+
+  private:
+    Engine::EventList<> _onEnableEvent, _onDisableEvent;
+};
+AUTHORED(TriggerEventOnEnable);
+
+class SceneNodeEnableOnStart final : public Engine::Component {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_target", &T::_target);
+    }
+
+    void OnStart() override {
+        if (_target) _target->SetActive(true);
+    }
+
+  private:
+    Engine::Ref<Engine::SceneObject> _target;
+};
+AUTHORED(SceneNodeEnableOnStart);
+
+// Opens and closes a drawer, for the events of buttons.
+class NavDrawerViewController final : public Engine::Component {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_drawer", &T::_drawer)("AnimateDrawer", &T::AnimateDrawer)("SetDrawerState", &T::SetDrawerState);
+    }
+
+    void OnStart() override { SetOpen(false); }
+    void AnimateDrawer() { SetOpen(!_drawerIsOpen); }
+    void SetDrawerState() { _drawerIsOpen = !_drawerIsOpen; }  // where something else moves it
+
+  private:
+    void SetOpen(bool isOpen) {
+        if (!_drawer) return;
+        _drawerIsOpen = isOpen;
+        _drawer->SetActive(isOpen);
+    }
+
+    Engine::Ref<Engine::SceneObject> _drawer;
+    bool _drawerIsOpen = false;
+};
+AUTHORED(NavDrawerViewController);
+
+}  // namespace Tallow
