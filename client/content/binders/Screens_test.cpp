@@ -1,0 +1,64 @@
+#include "client/content/assets/AssetEvents.h"
+#include "client/content/binders/DownloadUiModule.h"
+#include "client/content/gameassets/IAssetManager.h"
+#include "client/ui/kit/Kit_testing.h"
+#include "engine/fields/AuthoredValue.h"
+
+#include <nlohmann/json.hpp>
+
+namespace Tallow {
+namespace {
+
+using Vantor::LocatablesAssets::AssetDownloadStatus;
+
+struct ContentScreens : KitTest {
+    ContentScreens()
+        : KitTest([](Larkhill::TestModule& module) {
+              module.Install<DownloadUiModule>();
+              module.BindInterfaceFromTo<ILifecycleController, RecordingLifecycleController>()
+                  .AndShareBindingWith<RecordingLifecycleController>();
+          }) {}
+};
+
+TEST_F(ContentScreens, ThePlayerPicksALanguageAndTheGameBootsAnew) {
+    DataProviderType languages;
+    languages.ReadFrom(Engine::AuthoredValue(nlohmann::json("LanguageDataProvider"), "test"));
+    Data().AddDataProvider(languages);
+    Panels().ActivatePanel({"prefab.ui_LanguageSelect"});
+    Settle(30);
+    hand.Tap("language1/choose");
+    Settle(15);
+    KeepPicture("language");
+    EXPECT_EQ(hand.Read("confirm"), "Choose: Русский");
+    hand.Tap("confirm");
+    Settle(15);
+    EXPECT_THAT(Get<RecordingLifecycleController>().reboots,
+                testing::ElementsAre(SoftRebootReason::LanguageChanged));
+    EXPECT_EQ(Texts().CheckUserOrDeviceLanguage(), Language::Russian);
+}
+
+TEST_F(ContentScreens, DownloadsShowHowFarTheyAreForAsLongAsTheyGoOn) {
+    constexpr int64_t kSize = 40 << 20;
+    Initialize<AssetDownloadInitializer>();
+    auto& events = Get<IAssetManager>().Events();
+    for (int download = 0; download < 2; ++download) {
+        events.OnBackgroundDownloadStatusChanged({kSize, 0.25f});
+        events.OnBlockingLoadStatusChanged({kSize, 0});
+        for (float fraction : {0.5f, 0.4f})
+            events.OnBlockingLoadProgressUpdated({kSize, fraction});
+        events.OnBackgroundDownloadProgressUpdated({kSize, 0.25f});
+        Settle(30);
+        KeepPicture("downloads");
+        EXPECT_EQ(hand.Read("percent"), "50%");
+        EXPECT_EQ(hand.Read("toast"), "10 of 40 MB");
+
+        events.OnBlockingLoadStatusChanged({kSize, 1, AssetDownloadStatus::Complete});
+        events.OnBackgroundDownloadStatusChanged(
+            {kSize, 1, download ? AssetDownloadStatus::Paused : AssetDownloadStatus::Complete});
+        Settle(30);
+        EXPECT_FALSE(IsShown("percent") || IsShown("toast") || IsInputBlocked());
+    }
+}
+
+}  // namespace
+}  // namespace Tallow
