@@ -3,6 +3,7 @@
 #include "client/diagnostics/routing/dialogs/ErrorDialogDisplayManager.h"
 #include "client/diagnostics/routing/dialogs/ErrorDialogManager.h"
 #include "client/diagnostics/routing/RetryableErrorHandler.h"
+#include "client/foundation/text/StringUtils.h"
 
 namespace Tallow {
 
@@ -38,7 +39,8 @@ void ErrorDialogDataProvider::UpdateModels() {
     _header->SetValue(info.Title);
     _message->SetValue(info.Message);
     _code->SetValue(info.ErrorCode);
-    _diagnosticMessage->SetValue(info.DiagnosticMessage);
+    _diagnosticMessage->SetValue(
+        Larkhill::StringUtils::Replace(info.DiagnosticMessage, "\n", "   "));  // one line
 
     const bool isWaiting = _retries->IsWaitingForRetries();
     _isWaiting->SetValue(isWaiting);

@@ -7,33 +7,88 @@
 #include "client/foundation/frame/IFrameEventNotifierSystem.h"
 #include "client/foundation/timers/RetryCallbackWrapper.h"
 #include "client/ui/errors/ErrorDialogModule.h"
-#include "client/ui/root/UI_testing.h"
+#include "client/ui/kit/Kit_testing.h"
 #include "engine/platform/Alert.h"
 
 namespace Tallow {
 namespace {
 
-class ErrorDialog : public UITest {
-  protected:
-    ErrorDialog() { CrossRebootFatalErrorCounter::Instance() = {}; }
-    ~ErrorDialog() override { Stop(); }
+using Engine::Hand;
 
-    void InstallErrors(Larkhill::TestModule& module) {
-        module.Install<CrashReportModule>();
-        module.Install<ErrorHandlerModule>();
-        module.Install<ErrorDialogModule>();
-        module.BindInterfaceToInstance<ILifecycleController>(lifecycle);
+void InstallErrors(Larkhill::TestModule& module) {
+    module.Install<CrashReportModule>();
+    module.Install<ErrorHandlerModule>();
+    module.Install<ErrorDialogModule>();
+    module.BindInterfaceFromTo<ILifecycleController, RecordingLifecycleController>();
+}
+
+class ErrorDialog : public KitTest {
+  protected:
+    ErrorDialog() : KitTest(InstallErrors) {
+        CrossRebootFatalErrorCounter::Instance() = {};
+        Initialize<UnhandledExceptionRouter>();
+        Initialize<EnableGameUiErrorDialogStep>();
     }
 
     void Route(const TallowError& error) {
         Get<IErrorRouter>().OnError(error);
         errors.clear();
+        hand.Wait(1);
     }
 
-    RecordingLifecycleController lifecycle;
+    void Tap(const char* name) {
+        hand.Tap(name);
+        hand.Wait(1);
+    }
 };
 
-TEST_F(ErrorDialog, AnErrorBeforeAnyTextWasLoadedHasItsWordsInTheAlert) {
+TEST_F(ErrorDialog, OffersARetryWaitsForItAndGoesWhenItWasGood) {
+    Larkhill::Callback<> complete;
+    const auto retry = std::make_shared<RetryCallbackWrapper>(
+        [&](Larkhill::Callback<> onComplete) { complete = std::move(onComplete); });
+    Route(TallowError::HttpErrorBuilder(503).SetRetryableObject(retry).SetIgnorableObject(
+        DoNothingIgnorableObject::Instance));
+    PressBack();
+    hand.Tap(Engine::Vector2{20, 20});
+    hand.Wait(1);
+    EXPECT_EQ(Hand::Read("code"), "1:503");
+    EXPECT_EQ(Hand::Read("button1") + ", " + Hand::Read("button2"), "Try again, OK");
+    KeepPicture("error-retry");
+
+    Tap("button1");
+    EXPECT_TRUE(IsShown("waiting") && IsInputBlocked());
+    EXPECT_FALSE(IsShown("button1") || IsShown("button2"));
+    KeepPicture("error-waiting");
+
+    complete();
+    hand.Wait(1);
+    EXPECT_FALSE(IsShown("message") || IsInputBlocked());
+
+    Route(TallowError::Builder(ClientErrorCode::DeeplinkFailure)
+              .SetIgnorableObject(DoNothingIgnorableObject::Instance));
+    EXPECT_EQ(Hand::Read("message"), "That didn't work, but you can go on playing.");
+    KeepPicture("error-ignorable");
+    Tap("button1");
+    EXPECT_FALSE(IsShown("message"));
+}
+
+TEST_F(ErrorDialog, AThrowingFrameListenerLeadsToARestart) {
+    struct Listener : Larkhill::Object {
+        void OnUpdate() { throw std::logic_error("in every frame"); }
+    } listener;
+    Larkhill::Subscribe<&Listener::OnUpdate>(Get<IFrameEventNotifierSystem>().OnUpdated, &listener);
+    hand.Wait(1);
+    EXPECT_EQ(Hand::Read("button1"), "Restart");
+    KeepPicture("error-fatal");
+    Tap("button1");
+    EXPECT_THAT(static_cast<RecordingLifecycleController&>(Get<ILifecycleController>()).reboots,
+                testing::ElementsAre(SoftRebootReason::FatalError));
+    errors.clear();
+}
+
+using ErrorAlert = LocalizationTest;
+
+TEST_F(ErrorAlert, AnErrorBeforeAnyTextWasLoadedHasItsWordsInTheAlert) {
     Engine::DeviceLocale::Set("es_ES");
     PersistenceTest::Start([&](Larkhill::TestModule& module) {
         module.Install<NamedValueModule>();
@@ -41,7 +96,8 @@ TEST_F(ErrorDialog, AnErrorBeforeAnyTextWasLoadedHasItsWordsInTheAlert) {
         module.Install<LocalizationModule>();
         InstallErrors(module);
     });
-    Route(TallowError::HttpErrorBuilder(503));
+    Get<IErrorRouter>().OnError(TallowError::HttpErrorBuilder(503));
+    errors.clear();
     ASSERT_TRUE(Engine::Alert::Current());
     EXPECT_THAT(Engine::Alert::Current()->Message,
                 testing::EndsWith("Novedades: Grove Siege Forum\nhttps://forum.grovesiege.example"));
