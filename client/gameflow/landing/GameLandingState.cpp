@@ -1,0 +1,71 @@
+#include "client/gameflow/landing/GameLandingState.h"
+
+#include "client/config/overrides/GlobalNamedValueOverridesApi.h"
+#include "client/content/audio/GameSoundManager.h"
+#include "client/content/gameassets/AssetLoaders.h"
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/gameflow/landing/GameLandingModel.h"
+#include "client/gameflow/loading/LoadingScreenController.h"
+#include "client/persistence/records/LocalAccountSettings.h"
+#include "client/ui/database/UIDatabaseProvider.h"
+
+namespace Tallow {
+
+INJECT_FIELDS(GameLandingState, TallowGameState, _navigationService, _gameEventManager, _gameLandingModel,
+              _nvsApi, _localAccountSettingsDbo, _localAccountSettingsPersister, _loadingScreenController,
+              _assetManager, _gameSoundManager, _uiDatabaseProvider)
+
+GameLandingState::GameLandingState() = default;
+GameLandingState::~GameLandingState() = default;
+
+void GameLandingState::OnEnterMainState() {
+    StartMusic();
+    _nvsApi->Refresh({Visit(), [this] { OnOverridesRefreshed(); }});
+}
+
+void GameLandingState::OnExitMainState() {
+    if (!_soundBankAssetLoader->IsLoadingAsset()) {
+        _gameSoundManager->PlayOptionalTallowAudioEvent(
+            _uiDatabaseProvider->GetGameLandingMetaData().StopMusicId.IdOrDefault());
+    }
+    _soundBankAssetLoader->CancelAndReleaseAll();
+    _gameEventManager->Unsubscribe(this);
+}
+
+void GameLandingState::StartMusic() {
+    const GameLandingMetaData& sound = _uiDatabaseProvider->GetGameLandingMetaData();
+    _soundBankAssetLoader = std::make_unique<BinderSingleAssetLoader>(_assetManager);
+    _soundBankAssetLoader->LoadAsset(sound.SoundBank, [this, music = sound.PlayMusicId](ResourceHandle) {
+        _gameSoundManager->PlayOptionalTallowAudioEvent(music.IdOrDefault());
+    });
+}
+
+void GameLandingState::OnOverridesRefreshed() {
+    if (_localAccountSettingsDbo->HasAcceptedCurrentVersion()) return GoToLanding();
+    _navigation.Navigate(*_navigationService, "show_user_agreement",
+                         {Visit(), [this] { _loadingScreenController->HideLoadingScreen(); }});
+}
+
+void GameLandingState::AcceptUserAgreement() {
+    if (!IsActive()) return;
+    _localAccountSettingsDbo->AcceptUserAgreement();
+    _localAccountSettingsPersister->WriteAllCacheData();
+    _loadingScreenController->ShowLoadingScreen();
+    GoToLanding();
+}
+
+void GameLandingState::GoToLanding() {
+    _navigation.Navigate(*_navigationService, "enter_game_landing", {Visit(), [this] { OpenView(); }});
+}
+
+void GameLandingState::OpenView() {
+    if (_gameLandingModel->CurrentView == GameLandingViewType::LevelPreview) {
+        _navigation.Navigate(*_navigationService, "open_level_preview", {Visit(), [this] { NotifyEnterCompleted(); }});
+        return;
+    }
+    NotifyEnterCompleted();
+    _gameEventManager->Broadcast(GameEvents::InterstitialPlacement::GameHubEntry);
+}
+
+}  // namespace Tallow

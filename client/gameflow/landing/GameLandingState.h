@@ -1,0 +1,57 @@
+#pragma once
+
+#include "client/gameflow/loading/NavigationWait.h"
+#include "client/gameflow/machine/TallowGameState.h"
+
+namespace Tallow {
+
+class BinderSingleAssetLoader;
+class GameEventManager;
+class GameLandingModel;
+class GameSoundManager;
+class GlobalNamedValueOverridesApi;
+class IAssetManager;
+class UIDatabaseProvider;
+class LoadingScreenController;
+class LocalAccountSettingsDboCache;
+class LocalAccountSettingsPersister;
+
+// The hub, after the boot and after each battle: refreshes the overrides, has the user agreement accepted, and
+// opens home or the level's preview.
+class GameLandingState final : public TallowGameState {
+    INJECTABLE();
+
+  public:
+    GameLandingState();
+    ~GameLandingState() override;
+
+    std::string_view Name() const override { return "GameLandingState"; }
+    TallowGameStateId StateId() const override { return TallowGameStateId::GameHub; }
+
+    void AcceptUserAgreement();
+
+  private:
+    void OnEnterMainState() override;
+    void OnExitMainState() override;
+
+    void StartMusic();
+    void OnOverridesRefreshed();
+    void GoToLanding();
+    void OpenView();
+
+    INavigationService* _navigationService = nullptr;
+    GameEventManager* _gameEventManager = nullptr;
+    const GameLandingModel* _gameLandingModel = nullptr;
+    GlobalNamedValueOverridesApi* _nvsApi = nullptr;
+    LocalAccountSettingsDboCache* _localAccountSettingsDbo = nullptr;
+    LocalAccountSettingsPersister* _localAccountSettingsPersister = nullptr;
+    LoadingScreenController* _loadingScreenController = nullptr;
+    IAssetManager* _assetManager = nullptr;
+    GameSoundManager* _gameSoundManager = nullptr;
+    const UIDatabaseProvider* _uiDatabaseProvider = nullptr;
+
+    std::unique_ptr<BinderSingleAssetLoader> _soundBankAssetLoader;
+    NavigationWait _navigation;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "client/foundation/injection/Module.h"
+
+namespace Tallow {
+
+// The hub and the list of levels.
+class LandingModule final : public Larkhill::Module {
+    void Configure() override;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <vector>
+
+#include "client/gameflow/loading/LoadingScreenController.h"
+#include "engine/anim/Tween.h"
+#include "engine/core/Component.h"
+#include "engine/math/Color.h"
+
+namespace Engine {
+class Graphic;
+class Label;
+}  // namespace Engine
+
+namespace Tallow {
+
+// A picture over the whole screen, with a CanvasGroup. It stands in the boot scene with the tag
+// "LoadingScreen".
+class LoadingScreen final : public Engine::Component {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_fadeInSeconds", &T::_fadeInSeconds)("_fadeOutSeconds", &T::_fadeOutSeconds);
+        f("_type", &T::_type)("_buildVersionLabel", &T::_buildVersionLabel);
+    }
+
+    LoadingScreenType Type() const { return _type; }
+    float FadeInSeconds() const { return _fadeInSeconds; }
+    float FadeOutSeconds() const { return _fadeOutSeconds; }
+
+    void FadeIn();
+    void FadeOut();  // HideFast then takes it away
+    void HideFast();
+    void AddAsset(Engine::SceneObject& child);
+
+    void OnStart() override;
+
+  private:
+    void FadeTo(float alpha, float seconds);
+
+    float _fadeInSeconds = 0, _fadeOutSeconds = 0;
+    LoadingScreenType _type = LoadingScreenType::Default;
+    Engine::Ref<Engine::Label> _buildVersionLabel;
+    Engine::Tween _fade;
+};
+
+// Gives a loading screen one of its colours each time it appears.
+class LoadingScreenColorPicker final : public Engine::Component {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_colors", &T::_colors)("_backgroundImage", &T::_backgroundImage);
+    }
+
+    void OnEnabled() override;
+
+  private:
+    std::vector<Engine::Color> _colors;
+    Engine::Ref<Engine::Graphic> _backgroundImage;
+};
+
+}  // namespace Tallow

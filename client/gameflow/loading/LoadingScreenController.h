@@ -1,0 +1,44 @@
+#pragma once
+
+#include "client/foundation/steps/IInitializable.h"
+#include "engine/core/Ref.h"
+#include "engine/core/Routine.h"
+
+namespace Tallow {
+
+class CanvasLayersController;
+class InputBlockerController;
+class LoadingScreen;
+class RoutineCreator;
+
+enum class LoadingScreenType : int32_t { Default = 0, Rotating = 2, TownTransient = 3 };
+
+// Shows and hides the loading screen, which blocks the input and hides the layers below it. It shows from the
+// start of the boot until the first hide. A show or hide ends the one that is still fading, which then only
+// calls back.
+class LoadingScreenController final : public Larkhill::Object, public IInitializable {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;  // finds the screens of the boot scene
+
+    // There is one screen for all types.
+    void ShowLoadingScreen(LoadingScreenType type = LoadingScreenType::Default, Larkhill::Callback<> onShown = {});
+    void HideLoadingScreen(Larkhill::Callback<> onHidden = {});
+
+    bool IsShowing() const;  // also while it fades
+
+  private:
+    void EndFade();
+    void WhenFaded(float seconds, Larkhill::Callback<> finish, Larkhill::Callback<> callback);
+
+    CanvasLayersController* _canvasLayersController = nullptr;
+    RoutineCreator* _routineCreator = nullptr;
+    InputBlockerController* _inputBlockerController = nullptr;
+
+    Engine::Ref<LoadingScreen> _screen;
+    Engine::RoutineHandle _fade;
+    Larkhill::Callback<> _onFaded;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "client/foundation/injection/ILifecycleAware.h"
+#include "client/foundation/steps/IInitializable.h"
+#include "client/foundation/timers/IBattleState.h"
+#include "client/gameflow/machine/TallowGameStateId.h"
+#include "client/network/calls/PlayerStanding.h"
+
+namespace Tallow {
+
+class GameEventManager;
+class IFrameEventNotifierSystem;
+class LoadingScreenController;
+class TallowAssetSystemContextProvider;
+class TallowGameStateMachine;
+enum class LoadingScreenType : int32_t;
+
+// Runs the game's state machine, and moves it from one game state to the next.
+class GameStateController final : public Larkhill::Object,
+                                  public IInitializable,
+                                  public Larkhill::ILifecycleAware,
+                                  public IBattleState,
+                                  public ICombatPresence {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;  // enters the machine
+    void OnAppReset() override;
+
+    // Behind the loading screen; the callback comes when the state has completed its entry. A request for a
+    // number without a state, or during another such transition, is dropped and never calls back.
+    void TransitionTo(TallowGameStateId transition, Larkhill::Callback<> callback = {});
+    void TransitionTo(TallowGameStateId transition, LoadingScreenType loadingScreenType,
+                      Larkhill::Callback<> callback);
+    void TransitionToWithoutLoadingScreen(TallowGameStateId transition);
+
+    bool IsInCombat() const;  // until the next state has completed its entry
+    bool IsStateActive(TallowGameStateId gameStateId) const;
+    TallowGameStateId ActiveLeafStateId() const;
+    bool IsInTransition() const { return _inTransition; }
+
+    bool IsInBattle() const override { return IsStateActive(TallowGameStateId::Combat); }
+    bool IsInAnyCombat() const override { return IsInCombat(); }
+
+  private:
+    void OnUpdate();
+    void OnStateEntered(TallowGameStateId stateId);
+    void OnStateExited(TallowGameStateId stateId);
+    void StateTransitionComplete(TallowGameStateId stateId);
+
+    IFrameEventNotifierSystem* _frames = nullptr;
+    TallowGameStateMachine* _gameStateMachine = nullptr;
+    GameEventManager* _gameEventManager = nullptr;
+    // Timers and calls need this service, and these two need those.
+    Larkhill::Provider<LoadingScreenController> _loadingScreenController;
+    Larkhill::Provider<TallowAssetSystemContextProvider> _assetContext;
+
+    Larkhill::Callback<> _callback;
+    bool _inTransition = false;
+};
+
+}  // namespace Tallow

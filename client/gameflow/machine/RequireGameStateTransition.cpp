@@ -1,0 +1,9 @@
+#include "client/gameflow/machine/RequireGameStateTransition.h"
+
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+AUTHORED(RequireGameStateTransition);
+
+}  // namespace Tallow

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "client/gameflow/loading/AirLock.h"
+#include "client/gameflow/machine/TallowGameState.h"
+
+namespace Tallow {
+
+// Nothing on the screen, and nothing in memory that could go. No module binds it.
+class VoidGameState final : public TallowGameState {
+    INJECTABLE(TallowGameState, _airLock);
+
+  public:
+    std::string_view Name() const override { return "VoidState"; }
+    TallowGameStateId StateId() const override { return TallowGameStateId::Void; }
+
+  private:
+    void OnEnterMainState() override {
+        _airLock->RunAirlock({Visit(), [this] { NotifyEnterCompleted(); }});
+    }
+
+    AirLock* _airLock = nullptr;
+};
+
+}  // namespace Tallow

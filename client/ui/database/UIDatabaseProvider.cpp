@@ -1,0 +1,23 @@
+#include "client/ui/database/UIDatabaseProvider.h"
+
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+AUTHORED(UIMetaData);
+AUTHORED(GlobalColorConfig);
+
+Engine::Color UIDatabaseProvider::GetGlobalColorForName(std::string_view colorName) const {
+    for (const ColorConfig& config : _globalColorConfig->Colors)
+        if (config.ModelName == colorName) return config.Color;
+    return {0, 0, 0, 0};
+}
+
+std::vector<std::string> UIDatabaseProvider::GenerateValidPlayerAvatars() const {
+    std::vector<std::string> sprites;
+    for (const PlayerAvatarMetaData& avatar : _uiMetaData->PlayerAvatars)
+        if (avatar.IsEnabled) sprites.push_back(avatar.Icon.substr(avatar.Icon.rfind('.') + 1));
+    return sprites;
+}
+
+}  // namespace Tallow

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "client/foundation/injection/Object.h"
+#include "client/ui/database/UIMetaData.h"
+
+namespace Tallow {
+
+// Answers from the UI's two assets, which the boot has loaded before anybody asks. A look-up takes the first
+// entry that fits, and never fails.
+class UIDatabaseProvider final : public Larkhill::Object {
+  public:
+    void SetDataOnAssetLoaded(std::shared_ptr<const UIMetaData> data) { _uiMetaData = std::move(data); }
+    void SetDataOnAssetLoaded(std::shared_ptr<const GlobalColorConfig> data) {
+        _globalColorConfig = std::move(data);
+    }
+
+    const GlobalColorConfig* GetGlobalColorConfig() const { return _globalColorConfig.get(); }
+    Engine::Color GetGlobalColorForName(std::string_view colorName) const;  // else transparent
+
+    const SettingsMetaData& GetSettingsMetaData() const { return _uiMetaData->Settings; }
+    const GameLandingMetaData& GetGameLandingMetaData() const { return _uiMetaData->GameLanding; }
+    std::vector<std::string> GenerateValidPlayerAvatars() const;  // the names of their sprites
+
+  private:
+    std::shared_ptr<const UIMetaData> _uiMetaData;
+    std::shared_ptr<const GlobalColorConfig> _globalColorConfig;
+};
+
+}  // namespace Tallow

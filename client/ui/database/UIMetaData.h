@@ -1,0 +1,79 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "client/content/audio/TallowAudioEvent.h"
+#include "engine/fields/Assets.h"
+#include "engine/math/Color.h"
+
+// How things are presented, as far as the server doesn't say it.
+namespace Tallow {
+
+struct SettingsMetaData {
+    std::string EulaLinkId, PrivacyLinkId;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("EulaLinkId", &T::EulaLinkId)("PrivacyLinkId", &T::PrivacyLinkId);
+    }
+};
+
+struct PlayerAvatarMetaData {
+    std::string Name;
+    std::string Icon;  // the address of a sprite
+    bool IsEnabled = false;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("Name", &T::Name)("Icon", &T::Icon)("IsEnabled", &T::IsEnabled);
+    }
+};
+
+struct GameLandingMetaData {
+    std::string SoundBank;
+    TallowAudioEvent PlayMusicId, StopMusicId;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("SoundBank", &T::SoundBank)("PlayMusicId", &T::PlayMusicId)("StopMusicId", &T::StopMusicId);
+    }
+};
+
+// The asset "data.UIMetadata".
+struct UIMetaData final : Engine::Asset {
+    SettingsMetaData Settings;
+    std::vector<PlayerAvatarMetaData> PlayerAvatars;
+    GameLandingMetaData GameLanding;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_settingsMetaData", &T::Settings);
+        f("_playerAvatarMetaData", &T::PlayerAvatars);
+        f("_gameLandingMetaData", &T::GameLanding);
+    }
+};
+
+struct ColorConfig {
+    bool IsGloballyAvailableColorModel = false;
+    std::string ModelName;
+    Engine::Color Color;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("IsGloballyAvailableColorModel", &T::IsGloballyAvailableColorModel);
+        f("ModelName", &T::ModelName)("Color", &T::Color);
+    }
+};
+
+// The asset "data.GlobalColorConfig".
+struct GlobalColorConfig final : Engine::Asset {
+    std::vector<ColorConfig> Colors;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_colorConfig", &T::Colors);
+    }
+};
+
+}  // namespace Tallow
