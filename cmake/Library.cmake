@@ -23,6 +23,7 @@ function(grove_library name)
   endif()
 
   grove_archive(${name} SOURCES ${sources} DEPENDS grove_flags ${arg_DEPENDS})
+  set_property(GLOBAL APPEND PROPERTY GROVE_LIBRARIES ${name})
   grove_archive(${name}_testing SOURCES ${testing} DEPENDS ${name} ${arg_TEST_DEPENDS} GTest::gmock)
   if(tests)
     grove_test(${name}_test SOURCES ${tests} DEPENDS ${name}_testing)

@@ -9,7 +9,7 @@ namespace Tallow {
 
 void GameStateModule::Configure() {
     BindConcreteType<GameStateController>()
-        .AndShareBindingWith<IBattleState>()
+        .AndShareBindingWith<IGameStateTransitions>().AndShareBindingWith<IBattleState>()
         .AndShareBindingWith<ICombatPresence>();
     BindConcreteType<TallowGameStateMachine>();
     BindConcreteType<SoftRebootState>();

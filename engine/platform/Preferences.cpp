@@ -69,6 +69,8 @@ bool Preferences::Has(const std::string& key) { return OpenStore().values.contai
 void Preferences::Delete(const std::string& key) { OpenStore().values.erase(key); }
 void Preferences::DeleteAll() { OpenStore().values.clear(); }
 
+void Preferences::Reload() { openPreferences.reset(); }
+
 void Preferences::Save() {
     if (!openPreferences) return;
     Store& store = OpenStore();

@@ -18,6 +18,7 @@ bool Has(const std::string& key);
 void Delete(const std::string& key);
 void DeleteAll();
 
-void Save();  // nothing if none has changed
+void Save();    // nothing if none has changed
+void Reload();  // drops what was not saved
 
 }  // namespace Engine::Preferences

@@ -35,7 +35,7 @@ Generation* Generation::Current() { return current.get(); }
 
 uint32_t Generation::Number() { return number; }
 
-Injector& Generation::Begin(const std::vector<Module*>& modules) {
+Injector& Generation::Begin(const std::vector<Module*>& modules, const std::vector<Module*>& lastModules) {
     if (current) {
         if (!current->_isResetting) current->Reset();
         Engine::Lifecycle::RunDestroys();  // so that nothing new is put on an object that is about to go
@@ -45,6 +45,7 @@ Injector& Generation::Begin(const std::vector<Module*>& modules) {
     previous = std::move(current);
     current.reset(new Generation);
     current->_binder.Configure(modules);
+    current->_binder.Configure(lastModules);
     current->MakeEagerSingletons();
     return current->_injector;
 }

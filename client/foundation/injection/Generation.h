@@ -20,7 +20,8 @@ namespace Larkhill {
 class Generation {
   public:
     // Configures the modules and makes the eager singletons. Modules are only needed while this runs.
-    static Injector& Begin(const std::vector<Module*>& modules);
+    // The last ones come after all that the others install, and so decide.
+    static Injector& Begin(const std::vector<Module*>& modules, const std::vector<Module*>& lastModules = {});
     static Generation* Current();  // none before the first boot
 
     // Tells the time up to one reset from that up to the next. From any thread.

@@ -9,7 +9,7 @@
 #include "client/foundation/frame/MainThreadActionRouter.h"
 #include "client/foundation/frame/RoutineCreator.h"
 #include "client/foundation/injection/Generation.h"
-#include "client/foundation/modules/MasterModule.h"
+#include "client/foundation/modules/SystemModule.h"
 #include "client/foundation/propagation/BaseDataPropagator.h"
 #include "client/foundation/propagation/PostDataPropagationEventDispatcher.h"
 #include "client/foundation/steps/Initializer.h"
@@ -121,10 +121,10 @@ class GardenModule final : public Module {
 };
 
 void Boot() {
-    MasterModule master;
+    SystemModule system;
     NetworkModule network;
     GardenModule garden;
-    Injector& services = Generation::Begin({&master, &network, &garden});
+    Injector& services = Generation::Begin({&system, &network, &garden});
     Initializer::Chain(
         {services.Get<MainThreadActionRouter>(), services.Get<TimerManager>(),
          services.Get<DataPropagationEventDispatcher>(), services.Get<PlantSource>(),

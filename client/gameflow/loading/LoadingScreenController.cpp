@@ -4,7 +4,7 @@
 #include "client/foundation/log/TallowLog.h"
 #include "client/gameflow/loading/LoadingScreen.h"
 #include "client/ui/overlays/CanvasLayersController.h"
-#include "client/ui/overlays/InputBlockerController.h"
+#include "client/ui/overlays/FullScreenOverlayController.h"
 #include "engine/core/Scene.h"
 
 namespace Tallow {

@@ -3,8 +3,9 @@
 #include "client/foundation/injection/ILifecycleAware.h"
 #include "client/foundation/steps/IInitializable.h"
 #include "client/foundation/timers/IBattleState.h"
-#include "client/gameflow/machine/TallowGameStateId.h"
+#include "client/foundation/lifecycle/TallowGameStateId.h"
 #include "client/network/calls/PlayerStanding.h"
+#include "client/ui/screens/IGameStateTransitions.h"
 
 namespace Tallow {
 
@@ -19,7 +20,8 @@ enum class LoadingScreenType : int32_t;
 class GameStateController final : public Larkhill::Object,
                                   public IInitializable,
                                   public Larkhill::ILifecycleAware,
-                                  public IBattleState,
+                                  public IGameStateTransitions,
+ public IBattleState,
                                   public ICombatPresence {
     INJECTABLE();
 
@@ -29,10 +31,11 @@ class GameStateController final : public Larkhill::Object,
 
     // Behind the loading screen; the callback comes when the state has completed its entry. A request for a
     // number without a state, or during another such transition, is dropped and never calls back.
-    void TransitionTo(TallowGameStateId transition, Larkhill::Callback<> callback = {});
+    void TransitionTo(TallowGameStateId transition) override { TransitionTo(transition, {}); }
+ void TransitionTo(TallowGameStateId transition, Larkhill::Callback<> callback);
     void TransitionTo(TallowGameStateId transition, LoadingScreenType loadingScreenType,
                       Larkhill::Callback<> callback);
-    void TransitionToWithoutLoadingScreen(TallowGameStateId transition);
+    void TransitionToWithoutLoadingScreen(TallowGameStateId transition) override;
 
     bool IsInCombat() const;  // until the next state has completed its entry
     bool IsStateActive(TallowGameStateId gameStateId) const;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/gameflow/machine/TallowGameStateId.h"
+#include "client/foundation/lifecycle/TallowGameStateId.h"
 #include "engine/core/Component.h"
 
 namespace Tallow {

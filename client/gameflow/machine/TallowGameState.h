@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "client/gameflow/machine/TallowGameStateId.h"
+#include "client/foundation/lifecycle/TallowGameStateId.h"
 #include "client/gameflow/states/AbstractState.h"
 
 namespace Tallow {

@@ -65,8 +65,8 @@ RequestHeaders GameServerRequestHeaderGenerator::GenerateRequestHeaders(GameServ
             contentType == GameServerContentType::Json ? "application/json" : kProtobufType;
     if (_configModel->Version()) headers["NVS-Hash"] = *_configModel->Version();
 
-    const auto* age = Larkhill::FindService<IPlayerAge>();
-    headers["UNDERAGE"] = HeaderValue(!age || !age->IsOfAge());
+    const auto* age = Larkhill::FindService<IDeclaredAge>();
+    headers["UNDERAGE"] = HeaderValue(!age || !age->IsKnownToBeOfAge());
     headers["X-DOB"] = age ? age->BirthdayForTracking() : "unknown";
     return headers;
 }

@@ -17,9 +17,9 @@ class IGDPRConsent {
 };
 
 // Without it the age is unknown, which counts as under age.
-class IPlayerAge {
+class IDeclaredAge {
   public:
-    virtual bool IsOfAge() const = 0;
+    virtual bool IsKnownToBeOfAge() const = 0;
     virtual std::string BirthdayForTracking() const = 0;  // "yyyy-MM", or "unknown"
 };
 

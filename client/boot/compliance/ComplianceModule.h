@@ -4,8 +4,8 @@
 
 namespace Tallow {
 
-// All modules of the client. Where two bind the same type, the later one decides.
-class MasterModule final : public Larkhill::Module {
+// Age, consent and bans.
+class ComplianceModule final : public Larkhill::Module {
     void Configure() override;
 };
 

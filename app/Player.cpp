@@ -1,0 +1,328 @@
+#include "app/Player.h"
+
+#include <google/protobuf/util/json_util.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <optional>
+
+#include "app/PlayerLog.h"
+#include "app/Program.h"
+#include "client/content/localisation/SystemLanguageQuerier.h"
+#include "client/diagnostics/routing/FatalErrorActions.h"
+#include "client/foundation/files/PlayerFiles.h"
+#include "client/foundation/injection/Generation.h"
+#include "client/foundation/lifecycle/ILifecycleController.h"
+#include "client/foundation/lifecycle/LifecycleDataTracker.h"
+#include "client/gameflow/loading/LoadingScreenController.h"
+#include "client/gameflow/machine/TallowGameStateMachine.h"
+#include "client/network/http/HttpClient.h"
+#include "client/ui/layers/UILayer.h"
+#include "client/ui/panels/IUIPanelService.h"
+#include "client/ui/popups/IUIPopupService.h"
+#include "client/ui/screens/TallowNavigationManager.h"
+#include "engine/core/DeviceClock.h"
+#include "engine/core/Frame.h"
+#include "engine/core/Scene.h"
+#include "engine/core/Time.h"
+#include "engine/math/Random.h"
+#include "engine/platform/Alert.h"
+#include "engine/platform/DeviceLocale.h"
+#include "engine/platform/GameFolder.h"
+#include "engine/platform/Screen.h"
+#include "engine/pointer/Hand.h"
+#include "NamedValueOverrides.pb.h"
+#include "sdk/kestrel/Control.h"
+
+namespace Tallow {
+
+namespace {
+
+namespace fs = std::filesystem;
+using InputKind = Engine::InputEvent::Kind;
+
+// A place for the data folder, which goes with all that is in it.
+class ScratchFolder {
+  public:
+    ScratchFolder() {
+        if (!mkdtemp(_path.data())) throw std::runtime_error("Can't make " + _path);
+    }
+    ScratchFolder(const ScratchFolder&) = delete;
+    ~ScratchFolder() {
+        std::error_code ignored;
+        fs::remove_all(_path, ignored);
+    }
+
+    const std::string& Path() const { return _path; }
+
+  private:
+    std::string _path = fs::temp_directory_path() / "grove-XXXXXX";
+};
+
+// What a new process would not know.
+void ForgetEarlierRuns() {
+    CrossRebootFatalErrorCounter::Instance() = {};
+    LifecycleDataTracker::NumSoftResets = 0;
+    LocaleUtils::GeoIpCountryCode.clear();
+    Engine::Alert::Dismiss();
+    Engine::Time::SetScale(1);
+}
+
+}  // namespace
+
+struct Player::State {
+    explicit State(Player& player) : hand([&player] { player.Frame(); }) {}
+
+    ScratchFolder scratch;
+    const std::string dataFolder = scratch.Path() + "/data";
+    Engine::VirtualClock clock;
+    PlayerLog log;
+    Engine::Hand hand;
+    GameServer::ServerContent content = GameServer::ServerContent::Shipped();
+    std::vector<std::unique_ptr<Larkhill::Module>> modules;
+    std::optional<Program> program;
+    bool isServerSilent = false;
+};
+
+Player::Player() : _state(std::make_unique<State>(*this)) {
+    Engine::Screen::Resize(1280, 720);
+    Engine::Random::Seed(1);
+    SetLocale("en_US");
+    SetThrottle("TutorialsEnabled", false);
+}
+
+Player::~Player() = default;
+
+// ---- What the next start finds
+
+void Player::SetThrottle(const std::string& name, bool isEnabled) {
+    ChangeOverrides([&](auto& values) { (*values.MutableThrottles())[name] = isEnabled ? 1 : 0; });
+}
+
+void Player::SetBool(const std::string& name, bool value) {
+    ChangeOverrides([&](auto& values) { (*values.MutableBools())[name] = value; });
+}
+
+void Player::SetInt(const std::string& name, int32_t value) {
+    ChangeOverrides([&](auto& values) { (*values.MutableInts())[name] = value; });
+}
+
+void Player::SetFloat(const std::string& name, float value) {
+    ChangeOverrides([&](auto& values) { (*values.MutableFloats())[name] = value; });
+}
+
+void Player::SetString(const std::string& name, const std::string& value) {
+    ChangeOverrides([&](auto& values) { (*values.MutableStrings())[name] = value; });
+}
+
+void Player::ChangeOverrides(const std::function<void(grovenova::NamedValueOverrides&)>& change) {
+    grovenova::NamedValueOverrides values;
+    values.ParseFromString(Content().Overrides());
+    values.SetVersionHash("");
+    change(values);
+    std::string json;
+    std::ignore = google::protobuf::util::MessageToJsonString(values, &json);
+    Content().SetOverrides(json);
+}
+
+GameServer::ServerContent& Player::Content() { return _state->content; }
+
+void Player::SetLocale(const std::string& locale) { Engine::DeviceLocale::Set(locale); }
+
+void Player::Install(std::unique_ptr<Larkhill::Module> module) { _state->modules.push_back(std::move(module)); }
+
+// ---- The program
+
+void Player::Start() {
+    if (IsRunning()) throw std::logic_error("The program is running already");
+    ForgetEarlierRuns();
+    Program::Options options{.dataFolder = DataFolder(), .content = Content(), .recordsRequests = true};
+    for (const auto& module : _state->modules)
+        options.modules.push_back(module.get());
+    _state->program.emplace(std::move(options));
+}
+
+void Player::ReachHub() {
+    if (!IsRunning()) Start();
+    WaitUntil("the hub or the agreement", [this] { return IsOn("landing") || IsOn("agreement"); });
+    if (IsOn("agreement")) Tap("accept");
+    WaitForScreen("landing");
+}
+
+void Player::Quit() {
+    if (!IsRunning()) return;
+    Engine::Input::Post({InputKind::Quit});
+    Frame();
+}
+
+// An orderly end frees the process for the next start; then the disk is put back as it was.
+void Player::Kill() {
+    const fs::path kept = fs::path(_state->scratch.Path()) / "killed";
+    HttpClient::WaitForAnswer(_state->isServerSilent ? 0 : 5);
+    Kestrel::Control::WaitUntilIdle();
+    PlayerFiles::Flush();
+    fs::copy(DataFolder(), kept, fs::copy_options::recursive);
+    _state->program.reset();
+    fs::remove_all(DataFolder());
+    fs::rename(kept, DataFolder());
+}
+
+void Player::SoftReboot() {
+    const uint32_t generation = Larkhill::Generation::Number();
+    Get<ILifecycleController>().SoftReboot(SoftRebootReason::Debugging);
+    WaitUntil("the next boot", [&] { return Larkhill::Generation::Number() != generation && Larkhill::Injector::Instance(); });
+}
+
+void Player::StayInBackground(double seconds) {
+    Engine::Input::Post({InputKind::FocusLost});
+    Engine::Input::Post({InputKind::Paused});
+    Frame();
+    Engine::VirtualClock::Advance(seconds);
+    Engine::Input::Post({InputKind::Resumed});
+    Engine::Input::Post({InputKind::FocusGained});
+    Frame();
+}
+
+bool Player::IsRunning() const { return _state->program.has_value(); }
+
+// ---- Playing
+
+void Player::Tap(std::string_view name) {
+    WaitUntilTouchable(name);
+    Hand().Tap(name);
+}
+
+void Player::Drag(std::string_view name, Engine::Vector2 way) {
+    WaitUntilTouchable(name);
+    Hand().Drag(name, way);
+}
+
+void Player::Type(std::string_view text) { Hand().Type(text); }
+
+void Player::PressBack() {
+    Rest();
+    Hand().PressKey(Engine::Key::Escape);
+}
+
+void Player::Navigate(std::string_view transitionName) {
+    Get<INavigationService>().HandleNavigationRequest(transitionName);
+    Rest();
+}
+
+Engine::Hand& Player::Hand() { return _state->hand; }
+
+// ---- Waiting
+
+// Sockets and the SDK run in real time, so each frame waits for what they have on the way. When an answer is
+// held back, the frames go on slowly.
+void Player::Frame() {
+    if (!IsRunning()) return;
+    _state->isServerSilent = !HttpClient::WaitForAnswer(_state->isServerSilent ? 0.002 : 3);
+    Kestrel::Control::WaitUntilIdle();
+    Engine::Step(kFrameTime);
+    if (std::ranges::count(Engine::Input::Events(), InputKind::Quit, &Engine::InputEvent::kind) > 0)
+        _state->program.reset();
+}
+
+void Player::Wait(double seconds) {
+    for (long frames = std::lround(seconds / kFrameTime); frames > 0; --frames)
+        Frame();
+}
+
+void Player::Skip(double seconds) {
+    Engine::VirtualClock::Advance(seconds);
+    Frame();
+}
+
+void Player::WaitUntil(std::string_view what, const std::function<bool()>& condition, double seconds) {
+    for (double waited = 0; !condition(); waited += kFrameTime) {
+        if (waited >= seconds || !IsRunning())
+            throw std::runtime_error("Waited in vain for " + std::string(what) + "\n" + Describe());
+        Frame();
+    }
+}
+
+void Player::WaitFor(std::string_view name, double seconds) {
+    WaitUntil(name, [&] { return Sees(name) && IsAtRest(); }, seconds);
+}
+
+void Player::WaitUntilGone(std::string_view name, double seconds) {
+    WaitUntil("the end of " + std::string(name), [&] { return !Sees(name); }, seconds);
+}
+
+void Player::WaitForScreen(std::string_view state, double seconds) {
+    auto isThere = [&] { return IsOn(state) && IsAtRest() && !Get<LoadingScreenController>().IsShowing(); };
+    WaitUntil("the screen " + std::string(state), isThere, seconds);
+}
+
+void Player::WaitUntilTouchable(std::string_view name) {
+    WaitUntil(std::string(name) + " to be touchable", [&] { return IsAtRest() && Engine::Hand::CanTouch(name); });
+}
+
+void Player::Rest() {
+    Frame();
+    WaitUntil("the screens to rest", [this] { return IsAtRest(); });
+}
+
+bool Player::IsAtRest() const {
+    return Larkhill::Injector::Instance() && !Get<INavigationService>().IsInTransition() &&
+           !Get<IUIPanelService>().AreAnyPanelsInTransition() && !Get<IUIPopupService>().AreAnyPopupsInTransition();
+}
+
+// ---- Looking
+
+bool Player::Sees(std::string_view name) const { return !Engine::Hand::FindAll(name).empty(); }
+
+std::string Player::Read(std::string_view name) {
+    WaitFor(name);
+    Frame();  // binders show a change one frame after it
+    return Engine::Hand::Read(name);
+}
+
+bool Player::IsOn(std::string_view state) const {
+    if (!Larkhill::Injector::Instance()) return false;
+    for (const auto& space : Get<TallowNavigationManager>().Navspaces())
+        for (const StatelyState* at = space->GetCurrentState(); at; at = at->StateMachine())
+            if (at->Name() == state && at->Mode() == StatelyStateMode::Active) return true;
+    return false;
+}
+
+std::string Player::Describe() const {
+    std::string text = IsRunning() ? "" : "The program is not running.\n";
+    if (Larkhill::Injector::Instance()) {
+        text += "Game state: " + std::string(Get<TallowGameStateMachine>().ActiveLeafName()) + '\n';
+        text += Get<TallowNavigationManager>().GetStatelyInfo() + '\n';
+    }
+    for (const UILayer* layer : Engine::Scene::GetAll<UILayer>())
+        for (const Engine::SceneObject* shown : layer->Object().Children())
+            if (shown->IsActive()) text += layer->GetStringId() + ": " + shown->Name() + '\n';
+    if (const Engine::Alert::Texts* alert = Engine::Alert::Current())
+        text += "The system's alert: " + alert->Message + '\n';
+    return text + "The last lines of the log:\n" + _state->log.LastLines(8);
+}
+
+void Player::SavePicture(const std::string& name) {
+    fs::create_directories(PicturesFolder());
+    Engine::Hand::TakePicture().SavePng(fs::path(PicturesFolder()) / (name + ".png"));
+}
+
+std::string Player::PicturesFolder() { return (Engine::GameFolder::Path("..") / "pictures").lexically_normal(); }
+
+// ---- Behind the scenes
+
+Larkhill::Injector& Player::Services() {
+    if (!Larkhill::Injector::Instance()) throw std::runtime_error("The client has no services now");
+    return *Larkhill::Injector::Instance();
+}
+
+GameServer::LocalServer& Player::Server() { return _state->program.value().Server(); }
+
+const std::string& Player::DataFolder() const { return _state->dataFolder; }
+
+void Player::ExpectError(std::string part) { _state->log.ExpectError(std::move(part)); }
+
+std::string Player::UnexpectedErrors() const { return _state->log.UnexpectedErrors(); }
+
+int Player::CountInLog(std::string_view part) const { return _state->log.Count(part); }
+
+}  // namespace Tallow

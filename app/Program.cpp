@@ -1,0 +1,74 @@
+#include "app/Program.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include "client/boot/lifecycle/EntryPoint.h"
+#include "client/foundation/files/PlayerFileFlusher.h"
+#include "client/foundation/injection/Generation.h"
+#include "client/foundation/lifecycle/SceneTrampoline.h"
+#include "client/foundation/lifecycle/Scenes.h"
+#include "client/namedvalues/AppSettingsModel.h"
+#include "client/sdkbridge/core/KestrelSdk.h"
+#include "engine/content/Installation.h"
+#include "engine/core/Frame.h"
+#include "engine/core/SceneObject.h"
+#include "engine/platform/DataPath.h"
+#include "engine/platform/Preferences.h"
+#include "sdk/backend/auth/Auth.h"
+#include "server/LocalServer.h"
+
+namespace Tallow {
+
+// Two programs on one folder would overwrite each other's records. The system frees it however we end.
+class Program::FolderLock {
+  public:
+    explicit FolderLock(const std::string& folder) {
+        std::filesystem::create_directories(folder);
+        _file = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+        if (_file < 0) throw std::runtime_error("The data folder " + folder + " can't be opened");
+        if (flock(_file, LOCK_EX | LOCK_NB) == 0) return;
+        close(_file);
+        throw std::runtime_error("The game is running already with the data folder " + folder);
+    }
+    FolderLock(const FolderLock&) = delete;
+    ~FolderLock() { close(_file); }
+
+  private:
+    int _file;
+};
+
+Program::Program(Options options) : _lock(std::make_unique<FolderLock>(options.dataFolder)) {
+    Engine::DataPath::Set(options.dataFolder);
+    Engine::Preferences::Reload();
+    Engine::Content::OpenShipped();
+
+    _server = std::make_unique<GameServer::LocalServer>(
+        GameServer::LocalServer::Options{.dataFolder = options.dataFolder + "/server",
+                                         .content = std::move(options.content),
+                                         .recordsRequests = options.recordsRequests});
+    _auth = std::make_unique<Backend::Auth>(options.dataFolder + "/backend", _server->SignInKey(),
+                                            [this] { return _server->Now(); });
+    AppSettingsModel::Instance().GameServerBaseUrl = _server->GameServerBaseUrl();
+    AppSettingsModel::Instance().CdnServerBaseUrl = _server->CdnServerBaseUrl();
+
+    EntryPoint::ProgramModules = std::move(options.modules);
+    Scenes::Load(SceneTrampoline::StartupScene);
+}
+
+Program::~Program() {
+    // A frame takes away what the reset has destroyed; it also begins a boot that was on its way.
+    do {
+        if (Larkhill::Injector::Instance()) Larkhill::Generation::Current()->Reset();
+        Engine::Step(0);
+    } while (Larkhill::Injector::Instance());
+    while (!Engine::SceneObject::Roots().empty())
+        Engine::DestroyNow(*Engine::SceneObject::Roots().front());
+
+    KestrelSdk::NotifyApplicationQuit();
+    PlayerFileFlusher::SaveEverything();
+    EntryPoint::ProgramModules.clear();
+}
+
+}  // namespace Tallow

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "server/ServerContent.h"
+
+namespace Backend {
+class Auth;
+}
+namespace GameServer {
+class LocalServer;
+}
+namespace Larkhill {
+class Module;
+}
+
+namespace Tallow {
+
+// One run of the game on a data folder: the local server, the stand-ins and the client, whose boot begins in
+// the next frame. Whoever makes it steps the frames; at its end everything is saved.
+class Program {
+  public:
+    struct Options {
+        std::string dataFolder;
+        GameServer::ServerContent content = GameServer::ServerContent::Shipped();
+        std::vector<Larkhill::Module*> modules = {};  // configured after all of the client's own
+        bool recordsRequests = false;
+    };
+
+    explicit Program(Options options);  // throws if another program has that folder
+    Program(const Program&) = delete;
+    ~Program();
+
+    GameServer::LocalServer& Server() { return *_server; }
+
+  private:
+    class FolderLock;
+
+    std::unique_ptr<FolderLock> _lock;
+    std::unique_ptr<GameServer::LocalServer> _server;
+    std::unique_ptr<Backend::Auth> _auth;
+};
+
+}  // namespace Tallow

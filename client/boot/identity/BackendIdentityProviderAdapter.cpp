@@ -1,0 +1,41 @@
+#include "client/boot/identity/BackendIdentityProviderAdapter.h"
+
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/network/session/IBackendAuthenticationProvider.h"
+
+namespace Tallow {
+
+INJECT_FIELDS(BackendIdentityProviderAdapter, Larkhill::Object, _backendAuthenticationProvider, _eventManager)
+
+void BackendIdentityProviderAdapter::Initialize(Larkhill::Callback<> onInitialized) {
+    _isInitialized = true;
+    _onInitialized = std::move(onInitialized);
+    if (_backendAuthenticationProvider->IsAvailable()) return OnAuthenticated();
+    Subscribe<&BackendIdentityProviderAdapter::OnAuthenticated>(_backendAuthenticationProvider->OnAuthenticated, this);
+}
+
+void BackendIdentityProviderAdapter::OnAuthenticated() {
+    Unsubscribe<&BackendIdentityProviderAdapter::OnAuthenticated>(_backendAuthenticationProvider->OnAuthenticated, this);
+    _eventManager->Broadcast(GameEvents::Identity::IdentityAvailable);
+    _onInitialized();
+}
+
+bool BackendIdentityProviderAdapter::IsIdentityAvailable() const {
+    return _isInitialized && _backendAuthenticationProvider->IsAvailable();
+}
+
+const KestrelBridge_KeystonePersona& BackendIdentityProviderAdapter::CurrentPersona() const {
+    _persona.anonymousPlayerKey = _persona.personaId = CurrentPersonaId();
+    return _persona;
+}
+
+std::string BackendIdentityProviderAdapter::CurrentPersonaId() const {
+    return IsIdentityAvailable() ? _backendAuthenticationProvider->UserId() : "";
+}
+
+void BackendIdentityProviderAdapter::RefreshIdentity() {
+    if (IsIdentityAvailable()) _backendAuthenticationProvider->Refresh([this] { OnPersonaUpdated(); });
+}
+
+}  // namespace Tallow

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/sdkbridge/identity/KestrelBridge_KeystonePersona.h"
+
+namespace Tallow {
+
+class GameEventManager;
+class IBackendAuthenticationProvider;
+
+// The backend's anonymous user as the player: their id is both persona id and anonymous key.
+class BackendIdentityProviderAdapter final : public Larkhill::Object, public IIdentityProvider {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+    bool IsIdentityAvailable() const override;
+    const KestrelBridge_KeystonePersona& CurrentPersona() const override;
+    std::string CurrentPersonaId() const override;
+    std::string AnonymousPlayerKey() const override { return CurrentPersonaId(); }
+    void RefreshIdentity() override;
+
+  private:
+    void OnAuthenticated();
+
+    IBackendAuthenticationProvider* _backendAuthenticationProvider = nullptr;
+    GameEventManager* _eventManager = nullptr;
+
+    bool _isInitialized = false;
+    Larkhill::Callback<> _onInitialized;
+    mutable KestrelBridge_KeystonePersona _persona;
+};
+
+}  // namespace Tallow

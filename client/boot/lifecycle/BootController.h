@@ -1,0 +1,51 @@
+#pragma once
+
+#include "client/foundation/steps/IInitializable.h"
+#include "client/gameflow/states/AbstractState.h"
+
+namespace Tallow {
+
+class GameStateController;
+class TallowGameStateMachine;
+
+// The names under which the three phases are bound as IInitializable.
+namespace BootPhases {
+inline constexpr const char* Client = "ClientPhase";
+inline constexpr const char* Identity = "IdentityPhase";
+inline constexpr const char* Player = "PlayerPhase";
+}  // namespace BootPhases
+
+// The game's first state: runs the phases one after the other. One that can't end has reported an error.
+class BootState final : public AbstractState {
+    INJECTABLE();
+
+  public:
+    std::string_view Name() const override { return "BootState"; }
+
+  private:
+    void OnEnter() override;
+
+    IInitializable* _clientInitialization = nullptr;
+    IInitializable* _identityInitialization = nullptr;
+    IInitializable* _playerInitialization = nullptr;
+};
+
+// Starts the game's state machine in the boot, and leads on from there: to the hub, or back to the scene in
+// which the program was started.
+class BootController final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    void Boot(Larkhill::Callback<> onComplete);
+
+  private:
+    void HandleAllBootInitializationComplete();
+    void TransitionToPostBootState();
+
+    TallowGameStateMachine* _gameStateMachine = nullptr;
+    BootState* _bootState = nullptr;
+    GameStateController* _gameStateController = nullptr;
+    Larkhill::Callback<> _onComplete;
+};
+
+}  // namespace Tallow

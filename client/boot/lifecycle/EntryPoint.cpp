@@ -1,0 +1,31 @@
+#include "client/boot/lifecycle/EntryPoint.h"
+
+#include "client/diagnostics/logging/LogAppenders.h"
+#include "client/diagnostics/logging/LoggingPrefs.h"
+#include "client/foundation/injection/Generation.h"
+#include "client/network/remotelog/RemoteLogLogger.h"
+
+namespace Tallow {
+
+namespace {
+
+void InitLogger() {
+    constexpr int32_t kMaxLogLength = 1024;
+    static const DateTime startTime = DateTime::UtcNow();
+
+    TallowLog::Reset();
+    TallowLog::Logger()
+        .AddFormatter(TimeSinceStartupFormatter(0, startTime))
+        .AddOutputHandler(RemoteLogLogAppender())
+        .SetMaxLogLength(kMaxLogLength);
+    LoggingPrefs::Initialize();
+}
+
+}  // namespace
+
+Larkhill::Injector& EntryPoint::Initialize(const std::vector<Larkhill::Module*>& modules) {
+    InitLogger();
+    return Larkhill::Generation::Begin(modules, ProgramModules);
+}
+
+}  // namespace Tallow

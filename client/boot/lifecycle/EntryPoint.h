@@ -1,0 +1,18 @@
+#pragma once
+
+#include <vector>
+
+namespace Larkhill {
+class Injector;
+class Module;
+}  // namespace Larkhill
+
+namespace Tallow::EntryPoint {
+
+// What a program binds in place of the shipped services, or beside them, at each boot. They stay its own.
+inline std::vector<Larkhill::Module*> ProgramModules;
+
+// Sets the log up, and builds the injector of one boot.
+Larkhill::Injector& Initialize(const std::vector<Larkhill::Module*>& modules);
+
+}  // namespace Tallow::EntryPoint

@@ -1,0 +1,77 @@
+#include "client/boot/lifecycle/LifecycleController.h"
+
+#include "client/boot/lifecycle/BootController.h"
+#include "client/content/audio/GameSoundManager.h"
+#include "client/foundation/events/Action.h"
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/foundation/injection/Generation.h"
+#include "client/foundation/lifecycle/ExitUtil.h"
+#include "client/foundation/lifecycle/LifecycleDataTracker.h"
+#include "client/foundation/lifecycle/SceneTrampoline.h"
+#include "client/foundation/lifecycle/Scenes.h"
+#include "client/foundation/log/TallowLog.h"
+#include "client/foundation/time/TimeProviders.h"
+#include "client/foundation/util/EnumUtil.h"
+#include "client/foundation/util/StackTrace.h"
+#include "client/gameflow/machine/TallowGameStateMachine.h"
+#include "engine/core/Frame.h"
+#include "engine/core/Log.h"
+#include "engine/fields/Assets.h"
+
+namespace Tallow {
+
+INJECT_FIELDS(LifecycleController, Larkhill::Object, _bootController, _gameEvents, _serverClock, _soundManager,
+              _gameStateMachine)
+
+void LifecycleController::Initialize(Larkhill::Callback<> onBootComplete) {
+    _bootController->Boot([this, onBootComplete = std::move(onBootComplete)]() mutable {
+        StartSession();
+        onBootComplete();
+    });
+}
+
+void LifecycleController::StartSession() {
+    _clientInitializing = false;
+    _clientStartupTimestamp = _serverClock->ToTimestampSeconds();
+    _gameEvents->Broadcast(GameEvents::Application::SessionStart);
+}
+
+void LifecycleController::Quit() {
+    OnExit();
+    ExitUtil::CleanExit();
+}
+
+void LifecycleController::SoftReboot(SoftRebootReason reason, const std::string& context) {
+    if (_resetInProgress) {
+        TallowLog::Error(LogCategory::System,
+                         "Tried to soft reset during a soft reset. Reason: " + Larkhill::EnumUtil::ToString(reason) +
+                             " Stack trace: " + Larkhill::StackTrace::Current().ToString());
+        return;
+    }
+    if (!Larkhill::Generation::AskForReset()) return;  // one is on its way
+    Engine::Post(Larkhill::Action<>([this, reason, context] { Reboot(reason, context); }));
+}
+
+void LifecycleController::Reboot(SoftRebootReason reason, const std::string& context) {
+    _resetInProgress = true;
+    ++LifecycleDataTracker::NumSoftResets;
+    TallowLog::Super(LogCategory::System,
+                     "Soft reboot reason: " + Larkhill::EnumUtil::ToString(reason) + " (context: " + context + ")");
+
+    // A reboot is the way out of fatal errors, so nothing that is broken may stop it.
+    try {
+        _gameStateMachine->TriggerTransition(TallowGameStateId::SoftReboot);
+        _soundManager->KillSoundEngine();
+    } catch (...) {
+        TallowLog::Exception(LogCategory::System, std::current_exception(), this);
+    }
+    OnReset.RaiseForEach();
+    Larkhill::Generation::Current()->Reset();
+
+    // By the next frame the objects of the reset have gone, and with them their hold on the assets.
+    Engine::Post(Engine::Assets::UnloadUnused);
+    Scenes::Load(SceneTrampoline::StartupScene);
+}
+
+}  // namespace Tallow

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <atomic>
+
+#include "client/foundation/events/Event.h"
+#include "client/foundation/lifecycle/ILifecycleController.h"
+#include "client/foundation/steps/IInitializable.h"
+
+namespace Tallow {
+
+class BootController;
+class GameEventManager;
+class GameSoundManager;
+class IServerClock;
+class TallowGameStateMachine;
+
+// The life of the client from the start of one boot to the soft reboot or the exit that ends it. Which
+// services are reset, and in which order, is the Generation's business.
+class LifecycleController final : public Larkhill::Object, public ILifecycleController, public IInitializable {
+    INJECTABLE();
+
+  public:
+    Larkhill::Event<> OnReset, OnExit;
+
+    void Initialize(Larkhill::Callback<> onBootComplete) override;  // runs the boot
+    void Quit() override;
+    void SoftReboot(SoftRebootReason reason, const std::string& context = {}) override;
+
+    bool IsClientInitializing() const { return _clientInitializing; }
+    // By the server's clock, in seconds; 0 until the boot is complete.
+    int64_t GetClientStartupTimestamp() const { return _clientStartupTimestamp; }
+
+  private:
+    void StartSession();
+    void Reboot(SoftRebootReason reason, const std::string& context);
+
+    // This service is made before all others.
+    Larkhill::Provider<BootController> _bootController;
+    Larkhill::Provider<GameEventManager> _gameEvents;
+    Larkhill::Provider<IServerClock> _serverClock;
+    Larkhill::Provider<GameSoundManager> _soundManager;
+    Larkhill::Provider<TallowGameStateMachine> _gameStateMachine;
+
+    std::atomic<bool> _resetInProgress = false;
+    bool _clientInitializing = true;
+    int64_t _clientStartupTimestamp = 0;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "client/foundation/injection/Module.h"
+
+namespace Tallow {
+
+// The boot, its phases and their steps.
+class BootModule final : public Larkhill::Module {
+    void Configure() override;
+};
+
+}  // namespace Tallow

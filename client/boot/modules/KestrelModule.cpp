@@ -1,0 +1,20 @@
+#include "client/boot/modules/KestrelModule.h"
+
+#include "client/sdkbridge/environment/KestrelEnvironmentWrappers.h"
+#include "client/sdkbridge/identity/KestrelTagsCache.h"
+#include "client/sdkbridge/log/KestrelLog.h"
+#include "client/sdkbridge/network/KestrelNetworkWrapper.h"
+
+namespace Tallow {
+
+void KestrelModule::Configure() {
+    BindInterfaceFromTo<IKestrelApplicationEnvironment, KestrelApplicationEnvironmentWrapper>();
+    BindInterfaceFromTo<IKestrelCorvaneEnvironment, KestrelCorvaneEnvironmentWrapper>();
+    BindInterfaceFromTo<IKestrelCorvaneIdManager, KestrelCorvaneIdManagerWrapper>();
+    BindInterfaceFromTo<IKestrelNetwork, KestrelNetworkWrapper>();
+    BindInterfaceFromTo<IKestrelLog, KestrelLogWrapper>();
+    BindConcreteType<KestrelLogLevelChecker>();
+    BindConcreteType<KestrelTagsCache>();
+}
+
+}  // namespace Tallow

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "client/foundation/injection/Module.h"
+
+namespace Tallow {
+
+// The services of the mobile SDK.
+class KestrelModule final : public Larkhill::Module {
+    void Configure() override;
+};
+
+}  // namespace Tallow

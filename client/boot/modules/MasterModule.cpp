@@ -1,0 +1,56 @@
+#include "client/boot/modules/MasterModule.h"
+
+#include "client/boot/compliance/ComplianceModule.h"
+#include "client/boot/identity/IdentityModule.h"
+#include "client/boot/modules/BootModule.h"
+#include "client/boot/modules/KestrelModule.h"
+#include "client/config/ConfigModule.h"
+#include "client/content/audio/AudioModule.h"
+#include "client/content/binders/DownloadUiModule.h"
+#include "client/content/gameassets/GameResourcesModule.h"
+#include "client/content/localisation/LocalizationSteps.h"
+#include "client/diagnostics/crash/CrashReportModule.h"
+#include "client/diagnostics/routing/ErrorHandlerModule.h"
+#include "client/foundation/modules/SystemModule.h"
+#include "client/gameflow/GameStateModule.h"
+#include "client/gameflow/landing/LandingModule.h"
+#include "client/namedvalues/NamedValueModule.h"
+#include "client/network/NetworkModule.h"
+#include "client/network/remotelog/RemoteLogLogger.h"
+#include "client/persistence/records/LocalRecordsModule.h"
+#include "client/ui/database/UIDatabaseModule.h"
+#include "client/ui/errors/ErrorDialogModule.h"
+#include "client/ui/root/UiModule.h"
+
+namespace Tallow {
+
+void MasterModule::Configure() {
+    Install<BootModule>();
+    Install<SystemModule>();
+    Install<ErrorHandlerModule>();
+    Install<CrashReportModule>();
+    Install<LocalRecordsModule>();
+
+    Install<NamedValueModule>();
+    Install<NetworkModule>();
+    Install<RemoteLogModule>();
+    Install<ConfigModule>();
+    Install<KestrelModule>();
+
+    Install<GameResourcesModule>();
+    Install<LocalizationModule>();
+    Install<AudioModule>();
+    Install<UiModule>();
+    Install<UIDatabaseModule>();
+    Install<ErrorDialogModule>();
+    Install<DownloadUiModule>();
+
+    Install<IdentityModule>();
+    Install<ComplianceModule>();
+
+    // The game's features.
+    Install<GameStateModule>();
+    Install<LandingModule>();
+}
+
+}  // namespace Tallow

@@ -1,0 +1,89 @@
+// One row a line.
+// clang-format off
+#include "client/boot/identity/BackendInitializers.h"
+#include "client/boot/phases/BootSteps.h"
+#include "client/config/overrides/GlobalNamedValueOverridesInitialization.h"
+#include "client/config/overrides/VolatileOverridesService.h"
+#include "client/content/audio/AudioModule.h"
+#include "client/content/binders/DownloadQuestions.h"
+#include "client/content/gameassets/AssetInitialization.h"
+#include "client/content/localisation/LocalizationSteps.h"
+#include "client/diagnostics/crash/CrashReportInitialization.h"
+#include "client/diagnostics/routing/dialogs/ErrorDialogManager.h"
+#include "client/diagnostics/routing/UnhandledExceptionRouter.h"
+#include "client/foundation/frame/MainThreadActionRouter.h"
+#include "client/foundation/steps/DynamicParallelizer.h"
+#include "client/foundation/steps/Initializer.h"
+#include "client/foundation/timers/ActionDelayer.h"
+#include "client/foundation/timers/TimerManager.h"
+#include "client/gameflow/loading/LoadingScreenController.h"
+#include "client/namedvalues/NamedValueLayers.h"
+#include "client/persistence/records/LogStoreCache.h"
+#include "client/sdkbridge/identity/KestrelTagsCache.h"
+#include "client/ui/overlays/CanvasLayersController.h"
+#include "client/ui/overlays/FullScreenOverlayController.h"
+#include "client/ui/popups/PopupProvider.h"
+#include "client/ui/screens/TallowNavigationManager.h"
+#include "engine/pointer/Pointers.h"
+
+namespace Tallow {
+
+void ClientSystemsInitialization::Initialize(Larkhill::Callback<> onInitialized) {
+    auto* client = Get<ClientInitialization>();
+    auto* builtinTexts = Get<BuiltinTranslationInitializer>();
+    auto* prefetch = Get<GlobalNamedValueOverridesPrefetch>();
+    auto* backend = Get<BackendAppInitializer>();
+    auto* assets = Get<AssetInitialization>();
+    auto* connection = Get<ConnectionTypeChangeHandler>();
+    auto* bundledTexts = Get<BundledLocalizationInitializer>();
+    auto* ui = Get<UiSystemInitialization>();
+    auto* audio = Get<AudioInitialization>();
+    auto* errorDialog = Get<EnableGameUiErrorDialogStep>();
+    auto* overrides = Get<GlobalNamedValueOverridesInitialization>();
+
+    DynamicParallelizer::RunAll({
+        {client},
+        {builtinTexts, {client}},
+        {prefetch, {client}},
+        {backend},
+        {Get<BackendAuthInitializer>(), {backend}},
+        {Get<CrashReportInitialization>(), {backend}},
+        {connection, {client, builtinTexts}},
+        {assets, {connection}},
+        {bundledTexts, {assets}},
+        {ui, {assets, bundledTexts}},
+        {errorDialog, {ui, bundledTexts, audio, assets}},
+        {overrides, {prefetch, errorDialog}},
+        {audio, {assets, ui}},
+        {Get<VolatileOverridesService>()},
+        {Get<OTALocalizationInitializer>(), {assets}},
+    }, std::move(onInitialized));
+}
+
+void ClientInitialization::Initialize(Larkhill::Callback<> onInitialized) {
+    if (auto* router = Get<MainThreadActionRouter>(); !router->WasInitialized()) router->Initialize({});
+    Initializer::Chain({
+        Get<UnhandledExceptionCallbackManager>(),
+        Get<UnhandledExceptionRouter>(),
+        Get<AppSettingsNamedValueLayer>(),
+        Get<KestrelTagsCache>(),
+        Get<TimerManager>(),
+        Get<LogStoreCache>(),
+        Get<ActionDelayer>(),
+    }, std::move(onInitialized));
+}
+
+void UiSystemInitialization::Initialize(Larkhill::Callback<> onInitialized) {
+    Engine::Pointers::SetMultiTouch(false);
+    Initializer::Chain({
+        Get<NavigationRoot>(),
+        Get<TallowNavigationBehaviour>(),
+        Get<LoadingScreenController>(),
+        Get<CanvasLayersController>(),
+        Get<InputBlockerController>(),
+        Get<WaitForNetworkScreenController>(),
+        Get<PopupProvider>(),
+    }, std::move(onInitialized));
+}
+
+}  // namespace Tallow

@@ -1,0 +1,100 @@
+// One row a line.
+// clang-format off
+#include "client/boot/phases/BootSteps.h"
+#include "client/config/gamedata/GameDataInitialization.h"
+#include "client/diagnostics/crash/CrashReportInitialization.h"
+#include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/foundation/propagation/DataPropagationEventDispatcher.h"
+#include "client/foundation/steps/DynamicParallelizer.h"
+#include "client/foundation/steps/Initializer.h"
+#include "client/gameflow/landing/GameLandingState.h"
+#include "client/gameflow/landing/LevelSelectLandingState.h"
+#include "client/gameflow/machine/TallowGameStateMachine.h"
+#include "client/network/session/PlayerSessionDataModel.h"
+#include "client/network/session/PlayerSessionManager.h"
+#include "client/network/session/SessionInitializeApi.h"
+#include "client/persistence/records/DeviceTagsCache.h"
+#include "client/persistence/records/FakeServerState.h"
+#include "client/persistence/records/LocalAccountSettings.h"
+#include "client/ui/database/UIDatabaseModule.h"
+#include "client/ui/screens/NavigationTree.h"
+
+namespace Tallow {
+
+void IdentityInitialization::Initialize(Larkhill::Callback<> onInitialized) {
+    Initializer::Chain({Get<IIdentityProvider>()}, std::move(onInitialized));
+}
+
+void PlayerInitialization::Initialize(Larkhill::Callback<> onInitialized) {
+    auto* session = Get<PlayerSessionInitialization>();
+    auto* gameData = Get<GameDataInitialization>();
+    auto* meta = Get<MetaInitialization>();
+    auto* playerData = Get<PlayerDataInitialization>();
+
+    DynamicParallelizer::RunAll({
+        {Get<TelemetryInitialization>()},
+        {session},
+        {gameData, {session}},
+        {meta, {gameData}},
+        {playerData, {meta}},
+        {Get<PostPlayerDataInitialization>(), {playerData}},
+    }, std::move(onInitialized));
+}
+
+void TelemetryInitialization::Initialize(Larkhill::Callback<> onInitialized) {
+    Initializer::Chain({
+        Get<CrashPlayerInfo>(),
+    }, std::move(onInitialized));
+}
+
+void PlayerSessionInitialization::Initialize(Larkhill::Callback<> onInitialized) {
+    Initializer::Chain({
+        Get<DataPropagationEventDispatcher>(),
+        Get<PlayerSessionInitializer>(),
+        Get<PlayerSessionManager>(),
+    }, std::move(onInitialized));
+}
+
+void PlayerSessionInitializer::Initialize(Larkhill::Callback<> onInitialized) {
+    if (Get<PlayerSessionDataModel>()->IsReady()) return onInitialized();
+    Get<SessionInitializeApi>()->CreateSessionToken(
+        [onInitialized = std::move(onInitialized)]() mutable { onInitialized(); });
+}
+
+void MetaInitialization::Initialize(Larkhill::Callback<> onInitialized) {
+    Initializer::Parallel({
+        Get<UIDatabaseInitializer>(),
+        Get<GlobalColorConfigLoader>(),
+        Get<InitializeStatelyTreeBuilder>(),
+        Get<StaticDataProviderInitialization>(),
+        Get<DeviceTagsCache>(),
+    }, std::move(onInitialized));
+}
+
+void StaticDataProviderInitialization::Initialize(Larkhill::Callback<> onInitialized) {
+    Initializer::Parallel({
+    }, std::move(onInitialized));
+}
+
+void PlayerDataInitialization::Initialize(Larkhill::Callback<> onInitialized) {
+    Initializer::Chain({
+        Get<FakeServerInitialization>(),
+        Get<LocalAccountSettingsInitialization>(),
+    }, std::move(onInitialized));
+}
+
+void PostPlayerDataInitialization::Initialize(Larkhill::Callback<> onInitialized) {
+    Initializer::Parallel({
+        Get<NonBootGroveNovaGameStatesInitializer>(),
+    }, std::move(onInitialized));
+}
+
+void NonBootGroveNovaGameStatesInitializer::Initialize(Larkhill::Callback<> onInitialized) {
+    TallowGameStateMachine& machine = *Get<TallowGameStateMachine>();
+    machine.AddTallowGameState(*Get<GameLandingState>());
+    machine.AddTallowGameState(*Get<LevelSelectLandingState>());
+    machine.AddTallowGameState(*Get<SoftRebootState>());
+    onInitialized();
+}
+
+}  // namespace Tallow
