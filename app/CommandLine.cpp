@@ -10,7 +10,8 @@ CommandLine CommandLine::Parse(const std::vector<std::string>& arguments) {
         if (arguments[i] == "--help") {
             line.wantsHelp = true;
         } else if (arguments[i] == "--data") {
-            if (++i == arguments.size() || arguments[i].empty()) throw std::invalid_argument("--data needs a folder");
+            if (++i == arguments.size() || arguments[i].empty())
+                throw std::invalid_argument("--data needs a folder");
             line.dataFolder = arguments[i];
         } else {
             throw std::invalid_argument("There is no option " + arguments[i] + "; --help lists them");

@@ -129,7 +129,9 @@ GameServer::ServerContent& Player::Content() { return _state->content; }
 
 void Player::SetLocale(const std::string& locale) { Engine::DeviceLocale::Set(locale); }
 
-void Player::Install(std::unique_ptr<Larkhill::Module> module) { _state->modules.push_back(std::move(module)); }
+void Player::Install(std::unique_ptr<Larkhill::Module> module) {
+    _state->modules.push_back(std::move(module));
+}
 
 // ---- The program
 
@@ -170,7 +172,8 @@ void Player::Kill() {
 void Player::SoftReboot() {
     const uint32_t generation = Larkhill::Generation::Number();
     Get<ILifecycleController>().SoftReboot(SoftRebootReason::Debugging);
-    WaitUntil("the next boot", [&] { return Larkhill::Generation::Number() != generation && Larkhill::Injector::Instance(); });
+    WaitUntil("the next boot",
+              [&] { return Larkhill::Generation::Number() != generation && Larkhill::Injector::Instance(); });
 }
 
 void Player::StayInBackground(double seconds) {
@@ -243,11 +246,13 @@ void Player::WaitUntil(std::string_view what, const std::function<bool()>& condi
 }
 
 void Player::WaitFor(std::string_view name, double seconds) {
-    WaitUntil(name, [&] { return Sees(name) && IsAtRest(); }, seconds);
+    WaitUntil(
+        name, [&] { return Sees(name) && IsAtRest(); }, seconds);
 }
 
 void Player::WaitUntilGone(std::string_view name, double seconds) {
-    WaitUntil("the end of " + std::string(name), [&] { return !Sees(name); }, seconds);
+    WaitUntil(
+        "the end of " + std::string(name), [&] { return !Sees(name); }, seconds);
 }
 
 void Player::WaitForScreen(std::string_view state, double seconds) {
@@ -256,7 +261,8 @@ void Player::WaitForScreen(std::string_view state, double seconds) {
 }
 
 void Player::WaitUntilTouchable(std::string_view name) {
-    WaitUntil(std::string(name) + " to be touchable", [&] { return IsAtRest() && Engine::Hand::CanTouch(name); });
+    WaitUntil(std::string(name) + " to be touchable",
+              [&] { return IsAtRest() && Engine::Hand::CanTouch(name); });
 }
 
 void Player::Rest() {
@@ -266,7 +272,8 @@ void Player::Rest() {
 
 bool Player::IsAtRest() const {
     return Larkhill::Injector::Instance() && !Get<INavigationService>().IsInTransition() &&
-           !Get<IUIPanelService>().AreAnyPanelsInTransition() && !Get<IUIPopupService>().AreAnyPopupsInTransition();
+           !Get<IUIPanelService>().AreAnyPanelsInTransition() &&
+           !Get<IUIPopupService>().AreAnyPopupsInTransition();
 }
 
 // ---- Looking
@@ -306,7 +313,9 @@ void Player::SavePicture(const std::string& name) {
     Engine::Hand::TakePicture().SavePng(fs::path(PicturesFolder()) / (name + ".png"));
 }
 
-std::string Player::PicturesFolder() { return (Engine::GameFolder::Path("..") / "pictures").lexically_normal(); }
+std::string Player::PicturesFolder() {
+    return (Engine::GameFolder::Path("..") / "pictures").lexically_normal();
+}
 
 // ---- Behind the scenes
 

@@ -75,8 +75,9 @@ class Player {
     void WaitUntil(std::string_view what, const std::function<bool()>& condition, double seconds = kPatience);
     void WaitFor(std::string_view name, double seconds = kPatience);  // until it shows, and the screens rest
     void WaitUntilGone(std::string_view name, double seconds = kPatience);
-    void WaitForScreen(std::string_view state, double seconds = kPatience);  // and for the loading screen to go
-    void Rest();  // until no navigation, panel or popup is on its way
+    void WaitForScreen(std::string_view state,
+                       double seconds = kPatience);  // and for the loading screen to go
+    void Rest();                                     // until no navigation, panel or popup is on its way
 
     // ---- Looking
 

@@ -13,7 +13,8 @@ PlayerLog::PlayerLog() {
     });
     _clientListener = TallowLog::Listen([this](const Brindle::Logging::LogEntry& entry, const std::string&) {
         const std::string context = entry.Context.empty() ? "" : std::string(entry.Context) + ": ";
-        Add(context + std::string(entry.Message), entry.Level == LogLevel::Error || entry.Level == LogLevel::Exception);
+        Add(context + std::string(entry.Message),
+            entry.Level == LogLevel::Error || entry.Level == LogLevel::Exception);
     });
 }
 
@@ -47,7 +48,8 @@ std::string PlayerLog::LastLines(size_t count) const {
 
 int PlayerLog::Count(std::string_view part) const {
     std::lock_guard lock(_mutex);
-    return std::ranges::count_if(_lines, [&](const Line& line) { return line.text.find(part) != std::string::npos; });
+    return std::ranges::count_if(_lines,
+                                 [&](const Line& line) { return line.text.find(part) != std::string::npos; });
 }
 
 }  // namespace Tallow

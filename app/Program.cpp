@@ -5,10 +5,11 @@
 #include <unistd.h>
 
 #include "client/boot/lifecycle/EntryPoint.h"
+#include "client/boot/lifecycle/LifecycleController.h"
 #include "client/foundation/files/PlayerFileFlusher.h"
-#include "client/foundation/injection/Generation.h"
-#include "client/foundation/lifecycle/SceneTrampoline.h"
+#include "client/foundation/injection/Injector.h"
 #include "client/foundation/lifecycle/Scenes.h"
+#include "client/foundation/lifecycle/SceneTrampoline.h"
 #include "client/namedvalues/AppSettingsModel.h"
 #include "client/sdkbridge/core/KestrelSdk.h"
 #include "engine/content/Installation.h"
@@ -60,7 +61,7 @@ Program::Program(Options options) : _lock(std::make_unique<FolderLock>(options.d
 Program::~Program() {
     // A frame takes away what the reset has destroyed; it also begins a boot that was on its way.
     do {
-        if (Larkhill::Injector::Instance()) Larkhill::Generation::Current()->Reset();
+        if (auto* lifecycle = Larkhill::FindService<LifecycleController>()) lifecycle->ResetClient();
         Engine::Step(0);
     } while (Larkhill::Injector::Instance());
     while (!Engine::SceneObject::Roots().empty())

@@ -16,7 +16,8 @@ using namespace Tallow;
 
 std::string DataFolderOf(const CommandLine& line) {
     if (line.dataFolder.empty()) Engine::DataPath::SetForProgram("grove-siege");
-    const std::filesystem::path folder = line.dataFolder.empty() ? Engine::DataPath::Get().string() : line.dataFolder;
+    const std::filesystem::path folder =
+        line.dataFolder.empty() ? Engine::DataPath::Get().string() : line.dataFolder;
     return (std::filesystem::absolute(folder) / "").lexically_normal().parent_path();
 }
 

@@ -9,7 +9,8 @@ namespace Tallow {
 
 void GameStateModule::Configure() {
     BindConcreteType<GameStateController>()
-        .AndShareBindingWith<IGameStateTransitions>().AndShareBindingWith<IBattleState>()
+        .AndShareBindingWith<IGameStateTransitions>()
+        .AndShareBindingWith<IBattleState>()
         .AndShareBindingWith<ICombatPresence>();
     BindConcreteType<TallowGameStateMachine>();
     BindConcreteType<SoftRebootState>();

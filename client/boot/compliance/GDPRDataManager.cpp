@@ -36,7 +36,8 @@ void GDPRDataManager::Initialize(Larkhill::Callback<> onInitialized) {
 }
 
 bool GDPRDataManager::IsEnabled(GDPRKey key) const {
-    if (key == GDPRKey::UsageSharing) return !LocaleUtils::IsCurrentLocaleInList(kUsageSharingBlacklistedLocales);
+    if (key == GDPRKey::UsageSharing)
+        return !LocaleUtils::IsCurrentLocaleInList(kUsageSharingBlacklistedLocales);
     LogOptOutWithoutStorage("No toggle state", key);
     return false;
 }
@@ -56,7 +57,8 @@ bool GDPRDataManager::IsCurrentLocaleEuropean() const {
 
 bool GDPRDataManager::IsEligibleForThirdPartyPrompt() const {
     if (!_ageCompliance->IsOfAge()) return false;
-    if (IsCurrentLocaleEuropean() || _namedValueService->IsEnabled(NamedThrottles::ForceGDPRBootPromptForAllLocales))
+    if (IsCurrentLocaleEuropean() ||
+        _namedValueService->IsEnabled(NamedThrottles::ForceGDPRBootPromptForAllLocales))
         return true;
     const int32_t age = _ageCompliance->GetAge();
     return LocaleUtils::IsCurrentLocaleInList(kUSLocaleList) &&

@@ -10,8 +10,8 @@ class IAgeCompliance;
 class INamedValueService;
 class KestrelTagsCache;
 
-// The flags of consent, and whether the player's country and age call for the prompt. The two opt-outs have no
-// storage: to read or set one logs an exception, and it reads false.
+// The flags of consent, and whether the player's country and age call for the prompt. The two opt-outs have
+// no storage: to read or set one logs an exception, and it reads false.
 class GDPRDataManager final : public Larkhill::Object, public IGDPRConsent, public IInitializable {
     INJECTABLE();
 

@@ -42,8 +42,8 @@ class KestrelAgeComplianceWrapper::CheckAgeComplianceOperation final : public IR
     const DateTime _birthDate;
 };
 
-INJECT_FIELDS(KestrelAgeComplianceWrapper, Larkhill::Object, _gameEventManager, _errorRouter, _kestrelTagsCache,
-              _serverClock, _corvaneEnvironment, _namedValueService)
+INJECT_FIELDS(KestrelAgeComplianceWrapper, Larkhill::Object, _gameEventManager, _errorRouter,
+              _kestrelTagsCache, _serverClock, _corvaneEnvironment, _namedValueService)
 
 void KestrelAgeComplianceWrapper::Initialize() {
     if (const std::optional<DateTime> birthDate = GetBirthday())
@@ -87,19 +87,21 @@ int32_t KestrelAgeComplianceWrapper::GetAge() const {
 
 void KestrelAgeComplianceWrapper::RequestRequirements(Larkhill::Callback<bool> callback) {
     KestrelBridge_AgeCompliance::RequestRequirements(
-        [callback = std::move(callback)](const JsonNode& requirements, const KestrelErrorHandle& error) mutable {
+        [callback = std::move(callback)](const JsonNode& requirements,
+                                         const KestrelErrorHandle& error) mutable {
             if (error->IsNull()) LocaleUtils::GeoIpCountryCode = requirements["country"].Value();
             callback(error->IsNull());
         });
 }
 
 void KestrelAgeComplianceWrapper::CheckCompliance(DateTime birthDate, Larkhill::Callback<> onAnswered) {
-    auto hear = [this, birthDate, onAnswered = std::move(onAnswered)](bool isCompliant,
-                                                                     const KestrelErrorHandle& error) mutable {
+    auto hear = [this, birthDate, onAnswered = std::move(onAnswered)](
+                    bool isCompliant, const KestrelErrorHandle& error) mutable {
         onAnswered();
         if (error->IsNull())
             return SetStatus(isCompliant ? AgeComplianceStatus::OfAge : AgeComplianceStatus::UnderAge);
-        const std::string message = fmt::format("{} {}", static_cast<int32_t>(error->GetCode()), error->GetReason());
+        const std::string message =
+            fmt::format("{} {}", static_cast<int32_t>(error->GetCode()), error->GetReason());
         _errorRouter->OnError(
             TallowError::Builder(ClientErrorCode::AgeVerificationFailed, message)
                 .SetRetryableObject(std::make_shared<CheckAgeComplianceOperation>(*this, birthDate)));

@@ -23,8 +23,10 @@ INJECT_FIELDS(UserAgreementDataProvider, UIDataProvider, _gameLandingState, _nam
 
 void UserAgreementDataProvider::Initialize() {
     constexpr const char* kText =
-        "The Purpose of this Beta is to give a select group of gamers an opportunity to try out {0} and give us "
-        "feedback. If you participate in this Beta, we will also collect data necessary to improve {0}, diagnose "
+        "The Purpose of this Beta is to give a select group of gamers an opportunity to try out {0} and give "
+        "us "
+        "feedback. If you participate in this Beta, we will also collect data necessary to improve {0}, "
+        "diagnose "
         "crash incidents, and communicate with you. All data is collected in accordance with our Privacy and "
         "Cookies Policy. Please review the Pre-release Feedback Agreement thoroughly.\n\n"
         "I have read and accept the\n\n"

@@ -12,11 +12,13 @@ void BackendIdentityProviderAdapter::Initialize(Larkhill::Callback<> onInitializ
     _isInitialized = true;
     _onInitialized = std::move(onInitialized);
     if (_backendAuthenticationProvider->IsAvailable()) return OnAuthenticated();
-    Subscribe<&BackendIdentityProviderAdapter::OnAuthenticated>(_backendAuthenticationProvider->OnAuthenticated, this);
+    Subscribe<&BackendIdentityProviderAdapter::OnAuthenticated>(
+        _backendAuthenticationProvider->OnAuthenticated, this);
 }
 
 void BackendIdentityProviderAdapter::OnAuthenticated() {
-    Unsubscribe<&BackendIdentityProviderAdapter::OnAuthenticated>(_backendAuthenticationProvider->OnAuthenticated, this);
+    Unsubscribe<&BackendIdentityProviderAdapter::OnAuthenticated>(
+        _backendAuthenticationProvider->OnAuthenticated, this);
     _eventManager->Broadcast(GameEvents::Identity::IdentityAvailable);
     _onInitialized();
 }

@@ -32,14 +32,15 @@ void BackendStep::AttemptFailed(const std::string& message) {
     OfferRetry(message);
 }
 
-// The game's dialog comes up beside these steps. Before it there is only the system's alert, which can't retry.
+// The game's dialog comes up beside these steps. Before it there is only the system's alert, which can't
+// retry.
 void BackendStep::OfferRetry(const std::string& message) {
     if (!_errorDialog->IsInitialized()) {
         _routines->DelayActionOneFrame([this, message] { OfferRetry(message); });
         return;
     }
-    _errorRouter->OnError(
-        TallowError::Builder(ClientErrorCode::BackendAuthenticationFailed, message).SetRetryableObject(*this));
+    _errorRouter->OnError(TallowError::Builder(ClientErrorCode::BackendAuthenticationFailed, message)
+                              .SetRetryableObject(*this));
 }
 
 void BackendAppInitializer::Initialize(Larkhill::Callback<> onInitialized) {
@@ -90,8 +91,8 @@ void BackendAuthInitializer::Refresh(Larkhill::Callback<> refreshed) {
     Backend::Auth::Default().GetIdToken(
         BackendAnswer([this, refreshed = std::move(refreshed)](const BackendResult& token) mutable {
             if (!HasCompleted(token)) {
-                return _errorRouter->OnError(TallowError::Builder(ClientErrorCode::BackendAuthenticationFailed,
-                                                                  "Failed to refresh Backend token"));
+                return _errorRouter->OnError(TallowError::Builder(
+                    ClientErrorCode::BackendAuthenticationFailed, "Failed to refresh Backend token"));
             }
             KeepToken(token.value);
             refreshed();
@@ -107,8 +108,8 @@ void BackendAuthInitializer::KeepToken(const std::string& idToken) {
 
     _expiry = claims->ExpiresAt;
     const int32_t buffer = _namedValueService->IntValue(NamedInts::BackendTokenRefreshBufferTimeInSeconds);
-    _scheduledRefresh =
-        _timerManager->AddNonDeferrableTimer(*_expiry - TimeSpan::FromSeconds(buffer), [this] { Refresh({}); });
+    _scheduledRefresh = _timerManager->AddNonDeferrableTimer(*_expiry - TimeSpan::FromSeconds(buffer),
+                                                             [this] { Refresh({}); });
 }
 
 }  // namespace Tallow

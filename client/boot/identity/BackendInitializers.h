@@ -55,7 +55,9 @@ class BackendAuthInitializer final : public BackendStep, public IBackendAuthenti
     INJECTABLE();
 
   public:
-    void Initialize(Larkhill::Callback<> onInitialized) override { SignInAnonymously(std::move(onInitialized)); }
+    void Initialize(Larkhill::Callback<> onInitialized) override {
+        SignInAnonymously(std::move(onInitialized));
+    }
 
     bool IsAvailable() const override { return !_idToken.empty(); }
     const std::string& UserId() const override { return _userId; }

@@ -1,8 +1,8 @@
 #include "client/boot/lifecycle/BootController.h"
 
 #include "client/diagnostics/metrics/Metrics.h"
-#include "client/foundation/lifecycle/SceneTrampoline.h"
 #include "client/foundation/lifecycle/Scenes.h"
+#include "client/foundation/lifecycle/SceneTrampoline.h"
 #include "client/foundation/steps/Initializer.h"
 #include "client/gameflow/machine/GameStateController.h"
 #include "client/gameflow/machine/TallowGameStateMachine.h"

@@ -8,8 +8,8 @@
 #include "client/foundation/injection/Generation.h"
 #include "client/foundation/lifecycle/ExitUtil.h"
 #include "client/foundation/lifecycle/LifecycleDataTracker.h"
-#include "client/foundation/lifecycle/SceneTrampoline.h"
 #include "client/foundation/lifecycle/Scenes.h"
+#include "client/foundation/lifecycle/SceneTrampoline.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/time/TimeProviders.h"
 #include "client/foundation/util/EnumUtil.h"
@@ -21,8 +21,8 @@
 
 namespace Tallow {
 
-INJECT_FIELDS(LifecycleController, Larkhill::Object, _bootController, _gameEvents, _serverClock, _soundManager,
-              _gameStateMachine)
+INJECT_FIELDS(LifecycleController, Larkhill::Object, _bootController, _gameEvents, _serverClock,
+              _soundManager, _gameStateMachine)
 
 void LifecycleController::Initialize(Larkhill::Callback<> onBootComplete) {
     _bootController->Boot([this, onBootComplete = std::move(onBootComplete)]() mutable {
@@ -44,9 +44,10 @@ void LifecycleController::Quit() {
 
 void LifecycleController::SoftReboot(SoftRebootReason reason, const std::string& context) {
     if (_resetInProgress) {
-        TallowLog::Error(LogCategory::System,
-                         "Tried to soft reset during a soft reset. Reason: " + Larkhill::EnumUtil::ToString(reason) +
-                             " Stack trace: " + Larkhill::StackTrace::Current().ToString());
+        TallowLog::Error(
+            LogCategory::System,
+            "Tried to soft reset during a soft reset. Reason: " + Larkhill::EnumUtil::ToString(reason) +
+                " Stack trace: " + Larkhill::StackTrace::Current().ToString());
         return;
     }
     if (!Larkhill::Generation::AskForReset()) return;  // one is on its way
@@ -54,11 +55,19 @@ void LifecycleController::SoftReboot(SoftRebootReason reason, const std::string&
 }
 
 void LifecycleController::Reboot(SoftRebootReason reason, const std::string& context) {
-    _resetInProgress = true;
     ++LifecycleDataTracker::NumSoftResets;
-    TallowLog::Super(LogCategory::System,
-                     "Soft reboot reason: " + Larkhill::EnumUtil::ToString(reason) + " (context: " + context + ")");
+    TallowLog::Super(LogCategory::System, "Soft reboot reason: " + Larkhill::EnumUtil::ToString(reason) +
+                                              " (context: " + context + ")");
 
+    ResetClient();
+
+    // By the next frame the objects of the reset have gone, and with them their hold on the assets.
+    Engine::Post(Engine::Assets::UnloadUnused);
+    Scenes::Load(SceneTrampoline::StartupScene);
+}
+
+void LifecycleController::ResetClient() {
+    _resetInProgress = true;
     // A reboot is the way out of fatal errors, so nothing that is broken may stop it.
     try {
         _gameStateMachine->TriggerTransition(TallowGameStateId::SoftReboot);
@@ -68,10 +77,6 @@ void LifecycleController::Reboot(SoftRebootReason reason, const std::string& con
     }
     OnReset.RaiseForEach();
     Larkhill::Generation::Current()->Reset();
-
-    // By the next frame the objects of the reset have gone, and with them their hold on the assets.
-    Engine::Post(Engine::Assets::UnloadUnused);
-    Scenes::Load(SceneTrampoline::StartupScene);
 }
 
 }  // namespace Tallow

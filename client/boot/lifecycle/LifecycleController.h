@@ -16,7 +16,9 @@ class TallowGameStateMachine;
 
 // The life of the client from the start of one boot to the soft reboot or the exit that ends it. Which
 // services are reset, and in which order, is the Generation's business.
-class LifecycleController final : public Larkhill::Object, public ILifecycleController, public IInitializable {
+class LifecycleController final : public Larkhill::Object,
+                                  public ILifecycleController,
+                                  public IInitializable {
     INJECTABLE();
 
   public:
@@ -25,6 +27,8 @@ class LifecycleController final : public Larkhill::Object, public ILifecycleCont
     void Initialize(Larkhill::Callback<> onBootComplete) override;  // runs the boot
     void Quit() override;
     void SoftReboot(SoftRebootReason reason, const std::string& context = {}) override;
+    // Leaves the game's state and resets all services: for a reboot, and for the program at its end.
+    void ResetClient();
 
     bool IsClientInitializing() const { return _clientInitializing; }
     // By the server's clock, in seconds; 0 until the boot is complete.

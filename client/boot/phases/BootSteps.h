@@ -15,10 +15,10 @@ class BootStep : public Larkhill::Object, public IInitializable {
     }
 };
 
-#define BOOT_STEP(Name)                                                  \
-    class Name final : public BootStep {                                 \
-      public:                                                            \
-        void Initialize(Larkhill::Callback<> onInitialized) override;    \
+#define BOOT_STEP(Name)                                               \
+    class Name final : public BootStep {                              \
+      public:                                                         \
+        void Initialize(Larkhill::Callback<> onInitialized) override; \
     }
 
 // ClientPhase.cpp: all that needs no player.

@@ -57,7 +57,8 @@ Language SystemLanguageQuerier::GetSystemLanguage() {
 }
 
 bool LocaleUtils::IsCurrentLocaleInList(const std::vector<std::string>& countries) {
-    return std::ranges::count(countries, GeoIpCountryCode.empty() ? GetCurrentDeviceLocale() : GeoIpCountryCode) > 0;
+    return std::ranges::count(countries,
+                              GeoIpCountryCode.empty() ? GetCurrentDeviceLocale() : GeoIpCountryCode) > 0;
 }
 
 }  // namespace Tallow

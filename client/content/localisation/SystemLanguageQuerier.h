@@ -22,7 +22,8 @@ inline std::string GetSystemLocale() { return GetDetectedLocale().mCountry; }
 namespace LocaleUtils {
 
 inline std::string GetCurrentDeviceLocale() { return SystemLanguageQuerier::GetSystemLocale(); }
-// The country that the network tells takes the place of the device's in such tests; empty if it has told none.
+// The country that the network tells takes the place of the device's in such tests; empty if it has told
+// none.
 inline std::string GeoIpCountryCode;
 bool IsCurrentLocaleInList(const std::vector<std::string>& countries);
 

@@ -61,7 +61,8 @@ void GameLandingState::GoToLanding() {
 
 void GameLandingState::OpenView() {
     if (_gameLandingModel->CurrentView == GameLandingViewType::LevelPreview) {
-        _navigation.Navigate(*_navigationService, "open_level_preview", {Visit(), [this] { NotifyEnterCompleted(); }});
+        _navigation.Navigate(*_navigationService, "open_level_preview",
+                             {Visit(), [this] { NotifyEnterCompleted(); }});
         return;
     }
     NotifyEnterCompleted();

@@ -16,8 +16,8 @@ class LoadingScreenController;
 class LocalAccountSettingsDboCache;
 class LocalAccountSettingsPersister;
 
-// The hub, after the boot and after each battle: refreshes the overrides, has the user agreement accepted, and
-// opens home or the level's preview.
+// The hub, after the boot and after each battle: refreshes the overrides, has the user agreement accepted,
+// and opens home or the level's preview.
 class GameLandingState final : public TallowGameState {
     INJECTABLE();
 

@@ -39,7 +39,8 @@ class StateAction : public StatelyBehaviour {
 
   protected:
     void Trigger() {
-        if (_actionRegistry && !_actionName.empty()) ActionDispatcher(*_actionRegistry, _actionName).TriggerAction();
+        if (_actionRegistry && !_actionName.empty())
+            ActionDispatcher(*_actionRegistry, _actionName).TriggerAction();
     }
 
   private:
@@ -70,7 +71,8 @@ class OnStateEnterPopup final : public StatelyBehaviour {
     void OnStateEnter() override {
         auto details = std::make_shared<PopupInitializationDetails>();
         details->DefaultAction = {this, &OnStateEnterPopup::Close};
-        _popupInstanceId = _popupService->ActivatePopup(_dialogPrefab, UILayerType::GlobalPopupLayer, details);
+        _popupInstanceId =
+            _popupService->ActivatePopup(_dialogPrefab, UILayerType::GlobalPopupLayer, details);
     }
 
   private:

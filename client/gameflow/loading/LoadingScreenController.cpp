@@ -29,7 +29,8 @@ void LoadingScreenController::Initialize(Larkhill::Callback<> onInitialized) {
     std::vector<Engine::SceneObject*> tagged;
     for (Engine::SceneObject* root : Engine::SceneObject::Roots())
         CollectLoadingScreens(*root, tagged);
-    if (tagged.empty()) TallowLog::Error(LogCategory::Ui, "No scene object tagged \"LoadingScreen\" was found");
+    if (tagged.empty())
+        TallowLog::Error(LogCategory::Ui, "No scene object tagged \"LoadingScreen\" was found");
 
     for (Engine::SceneObject* object : tagged) {
         auto* screen = object->Get<LoadingScreen>();
@@ -58,8 +59,8 @@ void LoadingScreenController::ShowLoadingScreen(LoadingScreenType, Larkhill::Cal
 
 void LoadingScreenController::HideLoadingScreen(Larkhill::Callback<> onHidden) {
     EndFade();
-    _canvasLayersController->SetVisibilityForLayersBelow(UILayerType::LoadingLayer,
-                                                         SetCanvasLayerVisibilityType::ForceShow, kInputBlockerId);
+    _canvasLayersController->SetVisibilityForLayersBelow(
+        UILayerType::LoadingLayer, SetCanvasLayerVisibilityType::ForceShow, kInputBlockerId);
     _inputBlockerController->ForceHideIfReferenced(kInputBlockerId, false);
     if (_screen) _screen->FadeOut();
     auto hideScreen = [this] {

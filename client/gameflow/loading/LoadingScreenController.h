@@ -23,7 +23,8 @@ class LoadingScreenController final : public Larkhill::Object, public IInitializ
     void Initialize(Larkhill::Callback<> onInitialized) override;  // finds the screens of the boot scene
 
     // There is one screen for all types.
-    void ShowLoadingScreen(LoadingScreenType type = LoadingScreenType::Default, Larkhill::Callback<> onShown = {});
+    void ShowLoadingScreen(LoadingScreenType type = LoadingScreenType::Default,
+                           Larkhill::Callback<> onShown = {});
     void HideLoadingScreen(Larkhill::Callback<> onHidden = {});
 
     bool IsShowing() const;  // also while it fades

@@ -12,7 +12,8 @@ class INavigationService;
 // completes. It waits for one at a time: a new one takes the place of the last.
 class NavigationWait final : public Larkhill::Object {
   public:
-    void Navigate(INavigationService& navigation, std::string_view transitionName, Larkhill::Callback<> onComplete);
+    void Navigate(INavigationService& navigation, std::string_view transitionName,
+                  Larkhill::Callback<> onComplete);
 
   private:
     void StopListening();

@@ -69,7 +69,8 @@ void GameStateController::StateTransitionComplete(TallowGameStateId stateId) {
     _inTransition = false;
     _callback();
     Larkhill::Metrics::End(TransitionMetricOf(stateId));
-    if (!_inTransition) _loadingScreenController->HideLoadingScreen();  // the callback may have begun the next
+    if (!_inTransition)
+        _loadingScreenController->HideLoadingScreen();  // the callback may have begun the next
     _gameEventManager->Broadcast(GameEvents::StateTransition::StateTransitionEnd, stateId);
 }
 

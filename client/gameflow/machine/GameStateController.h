@@ -1,9 +1,9 @@
 #pragma once
 
 #include "client/foundation/injection/ILifecycleAware.h"
+#include "client/foundation/lifecycle/TallowGameStateId.h"
 #include "client/foundation/steps/IInitializable.h"
 #include "client/foundation/timers/IBattleState.h"
-#include "client/foundation/lifecycle/TallowGameStateId.h"
 #include "client/network/calls/PlayerStanding.h"
 #include "client/ui/screens/IGameStateTransitions.h"
 
@@ -21,7 +21,7 @@ class GameStateController final : public Larkhill::Object,
                                   public IInitializable,
                                   public Larkhill::ILifecycleAware,
                                   public IGameStateTransitions,
- public IBattleState,
+                                  public IBattleState,
                                   public ICombatPresence {
     INJECTABLE();
 
@@ -32,7 +32,7 @@ class GameStateController final : public Larkhill::Object,
     // Behind the loading screen; the callback comes when the state has completed its entry. A request for a
     // number without a state, or during another such transition, is dropped and never calls back.
     void TransitionTo(TallowGameStateId transition) override { TransitionTo(transition, {}); }
- void TransitionTo(TallowGameStateId transition, Larkhill::Callback<> callback);
+    void TransitionTo(TallowGameStateId transition, Larkhill::Callback<> callback);
     void TransitionTo(TallowGameStateId transition, LoadingScreenType loadingScreenType,
                       Larkhill::Callback<> callback);
     void TransitionToWithoutLoadingScreen(TallowGameStateId transition) override;

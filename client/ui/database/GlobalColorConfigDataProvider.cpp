@@ -14,7 +14,8 @@ class GlobalColorConfigDataProvider final : public UIDataProvider {
         const auto* database = Larkhill::FindService<UIDatabaseProvider>();
         if (!database) return LogError("IUIDatabaseProvider was not available on construction");
         const GlobalColorConfig* config = database->GetGlobalColorConfig();
-        if (!config) return LogError("Global Color Config was not found (GetGlobalColorConfig returned null)");
+        if (!config)
+            return LogError("Global Color Config was not found (GetGlobalColorConfig returned null)");
 
         for (const ColorConfig& color : config->Colors) {
             if (!color.IsGloballyAvailableColorModel) continue;

@@ -13,9 +13,9 @@ namespace {
 template <class Data>
 void LoadIntoDatabase(const std::string& address, Larkhill::Callback<> onLoaded) {
     auto block = [address](const ResourceError&) {
-        TallowLog::Error(LogCategory::Boot, "Unable to load " + address +
-                                                ". Please check for scriptable object of type <" +
-                                                Engine::TypeName(typeid(Data)) + "> in project. Blocking boot");
+        TallowLog::Error(LogCategory::Boot,
+                         "Unable to load " + address + ". Please check for scriptable object of type <" +
+                             Engine::TypeName(typeid(Data)) + "> in project. Blocking boot");
     };
     auto keep = [block, onLoaded = std::move(onLoaded)](ResourceHandle handle) mutable {
         std::shared_ptr<const Data> data = handle.Resource<Data>();
