@@ -27,6 +27,8 @@ class InputFieldTest : public TouchTest {
         hand.Tap("field");
     }
 
+    ~InputFieldTest() override { field.EndEdit(); }
+
     float CaretOnScreen() const {
         return field.TextLabel->Object().ToWorld(field.TextLabel->Layout().CaretAt(field.Caret()).Min()).x;
     }

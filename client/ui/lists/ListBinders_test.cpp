@@ -1,6 +1,10 @@
+#include "client/foundation/frame/FrameEventNotifierSystem.h"
+#include "client/ui/animation/AnimLink.h"
 #include "client/ui/lists/InstantiateBinders.h"
 #include "client/ui/lists/Lists_testing.h"
 #include "client/ui/lists/RelativeListBinder.h"
+#include "client/ui/sequences/DisparateUISequenceController.h"
+#include "engine/fields/NamedClass.h"
 
 namespace Tallow {
 namespace {
@@ -10,7 +14,20 @@ using Engine::SceneObject;
 const std::string kRow = R"({"id": "row", "size": [100, 40], "components": [
     {"type": "RelativeBindingContainer"}, {"type": "TestRow", "DataKey": "*"}, {"type": "LightweightLayoutElement"}]})";
 
+// Adds the text of its row to a list when it is played.
+struct Arrival final : ProgrammaticAnimation {
+    void OnPlay() override { played += Object().Get<TestRow>()->DataContext()->AsString(); }
+    static inline std::string played;
+};
+AUTHORED(Arrival);
+
 struct ListBinders : ListsTest {
+    ListBinders()
+        : ListsTest([](Larkhill::TestModule& module) {
+              module.BindInterfaceFromTo<IFrameEventNotifierSystem, FrameEventNotifierSystem>();
+              module.BindInterfaceFromTo<IDisparateUISequenceController, DisparateUISequenceController>();
+          }) {}
+
     SceneObject& ShowList(const std::string& binder, const std::string& children = kRow) {
         return Show(R"({"id": "list", "size": [500, 500], "components": [)" + binder + R"(], "children": [)" +
                     children + "]}");
@@ -45,6 +62,22 @@ TEST_F(ListBinders, ADescendingListFeedsItsLayoutGroupInThatOrder) {
     EXPECT_EQ(Texts(), "1 0");
     EXPECT_EQ(RectOfRow(1)->y, 710);
     EXPECT_EQ(RectOfRow(0)->y, 670);
+}
+
+TEST_F(ListBinders, RowsComeInByTheirIndexAndAnewAfterAChange) {
+    AddItems(3);
+    ShowList(
+        R"({"type": "RelativeListBinder", "DataKey": "Items", "Template": "@row", "_sorting": "Descending",
+                 "_showIntroAnimation": true, "_isIntroAnimSequenced": true})",
+        R"({"id": "row", "components": [{"type": "RelativeBindingContainer"}, {"type": "TestRow", "DataKey": "*"},
+                 {"type": "Arrival"}, {"type": "AnimLink", "_programmaticAnimation": "@row", "_fireAnimCompleteAt": 1}]})");
+    hand.Wait(1.5f);
+    EXPECT_EQ(Arrival::played, "01");
+    items->RemoveAt(2);
+    Frames();
+    Arrival::played.erase(0, Arrival::played.rfind('0'));
+    hand.Wait(5);
+    EXPECT_EQ(std::exchange(Arrival::played, ""), "01");
 }
 
 TEST_F(ListBinders, ListsNestByRelativeKeys) {

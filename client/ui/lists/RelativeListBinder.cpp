@@ -31,6 +31,7 @@ Engine::SceneObject* RelativeListBinder::GetIndexedObjectTransform(int index) co
 }
 
 void RelativeListBinder::Clear() {
+    _intro.Cancel();
     _rows.clear();
     if (_itemPool) _itemPool->ReleaseAll();
 }
@@ -43,6 +44,7 @@ void RelativeListBinder::Populate() {
     }
     _rows.resize(DataContext()->Count());
     RelativeListBinderBase::Populate();
+    _intro.Play(_rows);
 }
 
 void RelativeListBinder::AddIndexedObject(int index) {

@@ -4,6 +4,7 @@
 
 #include "client/ui/binding/SmartBinder.h"
 #include "client/ui/containers/RowPool.h"
+#include "client/ui/lists/ListIntro.h"
 #include "client/ui/models/ListModelCollection.h"
 
 namespace Tallow {
@@ -54,6 +55,7 @@ class RelativeListBinder final : public RelativeListBinderBase {
     static void Fields(Engine::FieldList<T>& f) {
         RelativeListBinderBase::Fields(f);
         f("Template", &T::Template)("_initialPoolObjects", &T::_initialPoolObjects);
+        ListIntro::FieldsWithin(f.Within(&T::_intro));
     }
 
     int RowCount() const { return static_cast<int>(_rows.size()); }
@@ -68,6 +70,7 @@ class RelativeListBinder final : public RelativeListBinderBase {
     void AddIndexedObject(int index) override;
 
     std::vector<Engine::Ref<RelativeBindingContainer>> _initialPoolObjects;
+    ListIntro _intro;
     std::optional<RowPool> _itemPool;
     std::vector<Engine::Ref<Engine::SceneObject>> _rows;  // by the index of their item
 };

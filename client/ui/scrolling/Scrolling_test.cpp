@@ -210,5 +210,13 @@ TEST_F(Scrolling, CompanionsHandDragsOnFollowAndReport) {
     hand.Release();
 }
 
+TEST_F(Scrolling, ABackgroundDriftsByOneTileInItsTime) {
+    Show(R"({"id": "root", "components": [{"type": "RawImage"},
+        {"type": "ScrollingBackground", "_tileImage": "@root", "_scrollTime": 4}]})");
+    const float before = The<Engine::RawImage>().UvRect().y;
+    hand.Wait(5);
+    EXPECT_NEAR(The<Engine::RawImage>().UvRect().y, std::fmod(before + 0.25f, 1), 0.001f);
+}
+
 }  // namespace
 }  // namespace Tallow

@@ -17,11 +17,18 @@ namespace {
 // An item that is the key of a model: its row binds under that.
 class BoundFancyPanelItem final : public FancyPanelPooledItem<RelativeBindingContainer> {
   public:
-    BoundFancyPanelItem(UIDataKeyRoot dataKeyPrefix, std::shared_ptr<FancyPanelItemPool> pool)
-        : FancyPanelPooledItem(std::move(pool)), _dataKeyPrefix(std::move(dataKeyPrefix)) {}
+    BoundFancyPanelItem(UIDataKeyRoot dataKeyPrefix, std::shared_ptr<FancyPanelItemPool> pool,
+                        float sideMargin)
+        : FancyPanelPooledItem(std::move(pool)),
+          _dataKeyPrefix(std::move(dataKeyPrefix)),
+          _sideMargin(sideMargin) {}
 
   private:
     void Bind(RelativeBindingContainer& row) override {
+        if (_sideMargin >= 0) {
+            row.Object().SetAnchors({0, 1}, {1, 1});
+            row.Object().SetSizeDelta({-2 * _sideMargin, GetLayoutHeight()});
+        }
         RelativeBindingUtils::RebindRelativeKey(row.GetBindingContainerImplementation(), _dataKeyPrefix);
     }
     void Unbind(RelativeBindingContainer& row) override {
@@ -29,6 +36,7 @@ class BoundFancyPanelItem final : public FancyPanelPooledItem<RelativeBindingCon
     }
 
     UIDataKeyRoot _dataKeyPrefix;
+    float _sideMargin;
 };
 
 }  // namespace
@@ -77,7 +85,7 @@ void FancyScrollListBaseBinder::PopulateFancyPanel() {
     for (int32_t index = 0; index < std::ssize(_shownModels); ++index) {
         const FancyPanelItemHandle handle = panel.AddItem(
             std::make_unique<BoundFancyPanelItem>(RelativeBindingUtils::CreateKeyWithIndex(DataKey, index),
-                                                  GetItemPoolForModel(_shownModels[index])));
+                                                  GetItemPoolForModel(_shownModels[index]), _sideMargin));
         _indexById[handle.Id] = index;
     }
     // Handles rise in the order in which they were made.
@@ -94,6 +102,16 @@ void FancyScrollListBinder::OnCreated() {
 FancyScrollListBinder::Pool FancyScrollListBinder::GetItemPoolForModel(ModelBase*) {
     if (!_itemPooler) _itemPooler = MakePool(*_prefab, _initialPool);
     return _itemPooler;
+}
+
+void FancyScrollListBinder::PopulateFancyPanel() {
+    _intro.Cancel();
+    FancyScrollListBaseBinder::PopulateFancyPanel();
+    if (!_intro.IsShown()) return;
+    std::vector<Engine::Ref<Engine::SceneObject>> rows;
+    for (RelativeBindingContainer* row : _fancyScrollRect->GetComponentOnContents<RelativeBindingContainer>())
+        rows.push_back(row->Object());
+    _intro.Play(rows);
 }
 
 Engine::Routine FancyScrollListFocusBinder::Focus(int index) {

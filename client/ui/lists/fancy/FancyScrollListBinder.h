@@ -16,7 +16,7 @@ class FancyScrollListBaseBinder : public UIBinderBase<ListModelCollection> {
     static void Fields(Engine::FieldList<T>& f) {
         using Columns = FancyPanelColumnLayoutProvider;
         SmartBinderBase::Fields(f);
-        f("_fancyScrollRect", &T::_fancyScrollRect)("_sorting", &T::_sorting);
+        f("_fancyScrollRect", &T::_fancyScrollRect)("_sorting", &T::_sorting)("_sideMargin", &T::_sideMargin);
         auto layout = f.Within(&T::_layout);
         layout("_topPadding", &Columns::TopPadding)("_bottomPadding", &Columns::BottomPadding);
         layout("_numColumns", &Columns::NumColumns)("_columnWidth", &Columns::ColumnWidth);
@@ -45,6 +45,7 @@ class FancyScrollListBaseBinder : public UIBinderBase<ListModelCollection> {
     void Refresh() override;
 
     FancyPanelColumnLayoutProvider _layout;
+    float _sideMargin = -1;  // from 0 on, the rows of a single column are as wide as the list but for that
     Sorting _sorting = Sorting::Ascending;
     ListModelCollection::Models _shownModels;
     std::string _shownKey;
@@ -58,15 +59,19 @@ class FancyScrollListBinder final : public FancyScrollListBaseBinder {
     static void Fields(Engine::FieldList<T>& f) {
         FancyScrollListBaseBinder::Fields(f);
         f("_prefab", &T::_prefab)("_initialPool", &T::_initialPool);
+        ListIntro::FieldsWithin(f.Within(&T::_intro));
     }
 
     void OnCreated() override;
+    void OnDisabled() override { _intro.Cancel(); }
 
   private:
     Pool GetItemPoolForModel(ModelBase*) override;
+    void PopulateFancyPanel() override;
 
     Engine::Ref<RelativeBindingContainer> _prefab;
     std::vector<Engine::Ref<Engine::SceneObject>> _initialPool;
+    ListIntro _intro;
     Pool _itemPooler;
 };
 

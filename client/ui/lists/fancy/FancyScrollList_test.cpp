@@ -98,5 +98,22 @@ TEST_F(FancyScrollList, AChildIsBroughtIntoViewFromEitherSide) {
     }
 }
 
+TEST_F(FancyScrollList, ADynamicListTakesTheFirstTemplateThatFits) {
+    AddItems(3);
+    items->Item(0)->AddModel(IntModel::Create("Rank", 1));
+    items->Item(1)->AddModel(IntModel::Create("Rank", 5));
+    auto row = [](const std::string& id, int height) {
+        return R"(, {"id": ")" + id + R"(", "size": [100, )" + std::to_string(height) +
+               R"(], "components": [{"type": "RelativeBindingContainer"}, {"type": "TestRow", "DataKey": "*"}]})";
+    };
+    Show(R"({"components": [{"type": "ScrollRect", "content": "@content"}, {"type": "FancyScrollRectView"},
+        {"type": "FancyDynamicScrollListBinder", "DataKey": "Items", "_numColumns": 1, "_fallbackTemplate": "@plain",
+         "_templates": [["Rank", "@gold", ["NumberIsLessThan", 2]], ["Rank", "@silver", "BooleanCheck"]]}],
+        "size": [500, 500], "children": [{"id": "content", "anchors": [0, 1, 1, 1], "pivot": [0.5, 1], "size": [0, 0]})" +
+         row("gold", 30) + row("silver", 20) + row("plain", 10) + "]}");
+    for (int index = 0; index < 3; ++index)
+        EXPECT_EQ(RectOfRow(index).value().height, 30 - 10 * index);
+}
+
 }  // namespace
 }  // namespace Tallow

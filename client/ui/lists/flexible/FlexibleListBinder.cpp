@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/ui/containers/RowPool.h"
+#include "client/ui/containers/RelativeBindingContainer.h"
 #include "client/ui/core/IUIDataProvidingService.h"
 #include "client/ui/core/UIDataProvidingConstants.h"
 #include "engine/anim/Tweens.h"
@@ -14,9 +14,24 @@ namespace Tallow {
 AUTHORED(FlexibleListBinder);
 AUTHORED(FlexibleScrollRectVisibilityToggler);
 
+namespace {
+
+FlexibleScrollListItem& ItemOf(Engine::SceneObject& row) {
+    if (auto* item = row.Get<FlexibleScrollListItem>()) return *item;
+    FlexibleScrollListItem& item = row.Add<FlexibleScrollListItem>();
+    item.IsSizeBasedOnLayout = true;
+    return item;
+}
+
+BindingContainerImpl& ContainerOf(const FlexibleScrollListItem& item) {
+    return Engine::Ref(item.Object().Get<IBindingContainer>())->GetBindingContainerImplementation();
+}
+
+}  // namespace
+
 void FlexibleListBinder::OnCreated() {
     _scrollRect = Object().Get<FlexibleScrollRect>();
-    RowPool::HideTemplate(TemplateItem);
+    if (TemplateItem && TemplateItem->IsActive()) TemplateItem->SetActive(false);
 }
 
 std::pair<int32_t, int32_t> FlexibleListBinder::DataRange() const {
@@ -70,21 +85,18 @@ void FlexibleListBinder::SendRangeAction(std::string_view actionName, ActionPara
 
 FlexibleScrollListItem& FlexibleListBinder::GetScrollListItem(int32_t dataIndex,
                                                               FlexibleScrollListItem* itemToRecycle) {
-    auto* item = dynamic_cast<BoundFlexibleScrollListItem*>(itemToRecycle);
-    if (!item) item = _itemPool->Fetch();
-    item->Index = dataIndex;
-    RelativeBindingUtils::RebindRelativeKey(item->GetBindingContainerImplementation(),
+    FlexibleScrollListItem& item = itemToRecycle ? *itemToRecycle : ItemOf(*_itemPool->Fetch());
+    item.Index = dataIndex;
+    RelativeBindingUtils::RebindRelativeKey(ContainerOf(item),
                                             RelativeBindingUtils::CreateKeyWithIndex(DataKey, dataIndex));
-    return *item;
+    return item;
 }
 
 void FlexibleListBinder::ReleaseScrollListItem(FlexibleScrollListItem& item) {
-    auto* bound = dynamic_cast<BoundFlexibleScrollListItem*>(&item);
-    if (!bound)
-        return Engine::Log::Warning(
-            "Attempted to release a scroll list item which was not of the expected type.");
-    bound->GetBindingContainerImplementation().SetBindingEnabled(false);
-    _itemPool->Release(bound);
+    if (_itemPool->Release(&item.Object()))
+        ContainerOf(item).SetBindingEnabled(false);
+    else
+        Engine::Log::Warning("Attempted to release a scroll list item which was not of the expected type.");
 }
 
 void FlexibleScrollRectVisibilityToggler::OnEnabled() {

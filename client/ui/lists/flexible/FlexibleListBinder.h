@@ -13,7 +13,9 @@ namespace Tallow {
 class FlexibleListBinder final : public UIBinderBase<ListModelCollection>,
                                  public IDynamicScrollListItemFactory {
   public:
-    Engine::Ref<BoundFlexibleScrollListItem> TemplateItem;
+    // A BoundFlexibleScrollListItem, or any row with a binding container: its size is then based on its
+    // layout.
+    Engine::Ref<Engine::SceneObject> TemplateItem;
     int InitialPoolSize = 10, PoolGrowthIncrement = 2;
     bool SendRangeActions = false;  // tells the list which of its items have rows
 
@@ -42,7 +44,7 @@ class FlexibleListBinder final : public UIBinderBase<ListModelCollection>,
     void SendRangeAction(std::string_view actionName, ActionParams params);
 
     Engine::Ref<FlexibleScrollRect> _scrollRect;
-    std::optional<ObjectPool<BoundFlexibleScrollListItem>> _itemPool;
+    std::optional<ObjectPool<Engine::SceneObject>> _itemPool;
     std::optional<std::pair<int32_t, int32_t>> _reportedRange;
 };
 

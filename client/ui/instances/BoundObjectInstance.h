@@ -1,0 +1,102 @@
+#pragma once
+
+#include <optional>
+
+#include "client/content/gameassets/AssetLoaders.h"
+#include "client/foundation/injection/GameComponent.h"
+#include "client/ui/core/Listeners.h"
+#include "client/ui/panels/PanelBase.h"
+#include "engine/core/SceneObject.h"
+
+namespace Tallow {
+
+// Other keys for the binder or the container on the object of that name.
+struct BinderMappingEntry {
+    bool Override = false;  // without it the entry does nothing
+    std::string BinderName;
+    std::vector<std::string> BinderKeys;  // a key that gets no text, or an empty one, stays
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("Override", &T::Override)("BinderName", &T::BinderName)("BinderKeys", &T::BinderKeys);
+    }
+};
+
+// Shows one instance of a template below its object, with some of the keys in it replaced.
+class BoundObjectInstance : public Larkhill::GameComponent {
+  public:
+    OrderedListeners<Engine::SceneObject&> PrefabInstantiated;  // it is active, and has its keys
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_mapping", &T::_mapping);
+    }
+
+    virtual std::string PrefabID() const = 0;
+    Engine::SceneObject* GetInstance() const { return _instance; }
+    static void ApplyBindingKeys(const Engine::SceneObject& instance,
+                                 const std::vector<BinderMappingEntry>& mappings);
+
+    void OnCreated() override { LoadPrefab(); }
+    void OnDestroyed() override { UnloadPrefab(); }
+
+  protected:
+    virtual void LoadPrefab() = 0;
+    virtual void UnloadPrefab() = 0;
+    void SetPrefabInstance(Engine::SceneObject& instance);
+
+    Engine::Ref<Engine::SceneObject> _instance;
+
+  private:
+    std::vector<BinderMappingEntry> _mapping;
+};
+
+// Of a template that is loaded with it.
+class HardBoundObjectInstance : public BoundObjectInstance {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        BoundObjectInstance::Fields(f);
+        f("_prefab", &T::_prefab);
+    }
+
+    std::string PrefabID() const override { return _prefab ? _prefab->Name() : ""; }
+
+  protected:
+    void LoadPrefab() override;
+    void UnloadPrefab() override;
+
+  private:
+    Engine::Ref<Engine::SceneObject> _prefab;
+};
+
+// Of a template that it asks the asset manager for. It gives that back with its screen, and asks again when
+// it is next enabled.
+class SoftBoundObjectInstance : public BoundObjectInstance, public IPoolable, public IBoundAssetSource {
+    INJECTABLE();
+
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        BoundObjectInstance::Fields(f);
+        f("_prefabID", &T::_prefabID);
+    }
+
+    std::string PrefabID() const override { return _prefabID; }
+    std::string BoundAssetId() const override { return _prefabID; }
+
+    void OnStart() override;
+    void OnEnabled() override;
+    void OnReleaseToPool() override { UnloadPrefab(); }
+
+  protected:
+    void LoadPrefab() override;
+    void UnloadPrefab() override;
+
+  private:
+    std::string _prefabID;
+    IAssetManager* _assetLoader = nullptr;
+    std::optional<BinderSingleAssetLoader> _loader;  // from its asking until it gives back
+};
+
+}  // namespace Tallow

@@ -1,0 +1,73 @@
+#include "client/ui/carousel/CarouselModel.h"
+#include "client/ui/kit/Kit_testing.h"
+#include "client/ui/lists/fancy/FancyScrollRectView.h"
+#include "engine/text/Label.h"
+#include "engine/ui/Canvas.h"
+
+namespace Tallow {
+namespace {
+
+struct KitLists : KitTest, Larkhill::Object {
+    KitLists() {
+        if (!Engine::Assets::Exists("prefab.test.PotRow"))
+            Engine::Assets::AddJson("prefab.test.PotRow", R"({"base": "ui.Item", "children": [
+                {"base": "ui.Icon", "icon": "atlas.ui.leaf"}, {"id": "name", "base": "ui.Text", "key": "*", "grow": 1}]})");
+        for (int index = 0; index < 40; ++index) {
+            pots.push_back(StringModel::Create("", "Pot " + std::to_string(index)));
+            Subscribe<&KitLists::OnPageFocused>(pots.back()->ActionListeners, this);
+        }
+        Add<ListModelCollection>("Pots").AddRange(pots);
+    }
+    ~KitLists() override {
+        Engine::DestroyNow(*shown);
+        FancyScrollRectView::ForgetScrollPositions();
+    }
+
+    void OnPageFocused(ModelBase& page, std::string_view, ActionParams) { carousel->SetCurrentPage(&page); }
+    // The text of the first row below it that a finger can reach.
+    static std::string FirstInSight(const std::string& list) {
+        std::string first;
+        float highest = 0;
+        for (Engine::SceneObject* name : Engine::Hand::FindAll(list + "/name")) {
+            const Engine::Vector2 point = Engine::Canvas::ScreenRectOf(*name).Center();
+            if (point.y <= highest + 1 || !Engine::Canvas::RectContains(Engine::Hand::Find(list), point))
+                continue;
+            first = name->GetBelow<Engine::Label>()->Text();
+            highest = point.y;
+        }
+        return first;
+    }
+
+    ListModelCollection::Models pots;
+    CarouselModel* carousel = nullptr;
+    Engine::Hand finger;
+};
+
+TEST_F(KitLists, EachKindShowsItsRowsAndScrolls) {
+    carousel =
+        &Add<CarouselModel>("Shelf", ListModelCollection::Models(pots.begin(), pots.begin() + 3), true, true);
+    Show(R"({"base": "ui.Column", "children": [
+        {"base": "ui.Row", "grow": 1, "children": [
+            {"id": "all", "base": "ui.List", "key": "Pots", "item": "prefab.test.PotRow"},
+            {"id": "long", "base": "ui.LongList", "key": "Pots", "item": "prefab.test.PotRow"},
+            {"id": "flow", "base": "ui.FlowList", "key": "Pots", "item": "prefab.test.PotRow"}]},
+        {"base": "ui.Row", "children": [
+            {"id": "grid", "base": "ui.List", "key": "Pots", "item": "prefab.test.PotRow", "columns": 2, "cell": [320, 140]},
+            {"id": "shelf", "base": "ui.Carousel", "key": "Shelf", "item": "prefab.test.PotRow", "cell": [600, 300]}]}]})");
+    finger.Wait(0.5f);
+    for (const char* list : {"all", "long", "flow", "grid"}) {
+        EXPECT_EQ(FirstInSight(list), "Pot 0") << list;
+        finger.Drag(list, {0, 200});
+        EXPECT_THAT(FirstInSight(list), testing::MatchesRegex("Pot [1-4]")) << list;
+    }
+    finger.Tap("shelf/_next");
+    finger.Wait(1);
+    EXPECT_EQ(carousel->CurrentIndex(), 1);
+    KeepPicture("lists");
+    finger.Flick("shelf/_pages", {-150, 0});
+    finger.Wait(1);
+    EXPECT_EQ(carousel->CurrentIndex(), 2);
+}
+
+}  // namespace
+}  // namespace Tallow

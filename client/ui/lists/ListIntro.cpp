@@ -1,0 +1,31 @@
+#include "client/ui/lists/ListIntro.h"
+
+#include "client/foundation/injection/Injector.h"
+#include "client/ui/animation/AnimLink.h"
+#include "client/ui/sequences/UISequence.h"
+#include "engine/core/SceneObject.h"
+
+namespace Tallow {
+
+void ListIntro::Play(std::span<const Engine::Ref<Engine::SceneObject>> rows) {
+    if (!_isShown) return;
+    Cancel();
+    _sequence = std::make_shared<UIAutoClearingSequence>();
+    for (int32_t priority = 0; Engine::SceneObject * row : rows) {
+        AnimLink* link = row->Get<AnimLink>();
+        if (!link) continue;
+        link->Setup();
+        _sequence->AddStep(link, priority++);
+    }
+    Larkhill::FindService<IDisparateUISequenceController>()->Enqueue(_sequenceConfig, _sequence,
+                                                                     _isSequenced);
+}
+
+// Also one that still waits for its turn: it would play on rows that show other items by then.
+void ListIntro::Cancel() {
+    const std::shared_ptr<UISequence> sequence = std::move(_sequence);
+    auto* controller = sequence ? Larkhill::FindService<IDisparateUISequenceController>() : nullptr;
+    if (controller) controller->Cancel(sequence.get());
+}
+
+}  // namespace Tallow
