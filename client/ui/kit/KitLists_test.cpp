@@ -52,7 +52,8 @@ TEST_F(KitLists, EachKindShowsItsRowsAndScrolls) {
             {"id": "long", "base": "ui.LongList", "key": "Pots", "item": "prefab.test.PotRow"},
             {"id": "flow", "base": "ui.FlowList", "key": "Pots", "item": "prefab.test.PotRow"}]},
         {"base": "ui.Row", "children": [
-            {"id": "grid", "base": "ui.List", "key": "Pots", "item": "prefab.test.PotRow", "columns": 2, "cell": [320, 140]},
+            {"id": "grid", "base": "ui.List", "key": "Pots", "item": "prefab.test.PotRow", "width": 740,
+             "columns": 2, "cell": [320, 140]},
             {"id": "shelf", "base": "ui.Carousel", "key": "Shelf", "item": "prefab.test.PotRow", "cell": [600, 300]}]}]})");
     finger.Wait(0.5f);
     for (const char* list : {"all", "long", "flow", "grid"}) {
