@@ -136,7 +136,7 @@ class ColumnLayout final : public LinearLayout {
 
 // Cells of one size, row after row. With neither count, there are as many columns as fit; with a count of
 // rows it is filled column after column.
-class GridLayout final : public LayoutGroup {
+class GridLayout : public LayoutGroup {
   public:
     template <class T>
     static void Fields(FieldList<T>& f) {

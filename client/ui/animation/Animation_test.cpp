@@ -1,5 +1,6 @@
 #include "client/ui/animation/AnimationBinders.h"
 #include "client/ui/animation/AnimationTriggers.h"
+#include "client/ui/animation/Buzzer.h"
 #include "client/ui/animation/SequenceSteps.h"
 #include "client/ui/core/UIData_testing.h"
 #include "client/ui/sequences/UISequence.h"
@@ -93,6 +94,18 @@ TEST_F(Animations, SpeedsMultiplyAndAPauseStopsTheTime) {
     controller.Pause();
     Frames(30);
     EXPECT_NEAR(stroll.ElapsedTime(), 0.5f, 0.02f);
+}
+
+TEST_F(Animations, ABuzzerShakesAndComesToRest) {
+    Engine::SceneObject& root = Chain(
+        "animations.Buzz", R"({"type": "Buzzer", "_buzzObject": "@a", "_duration": 0.5, "_intensity": 20})");
+    int ends = 0;
+    root.Get<Buzzer>()->PlayThen([&] { ++ends; });
+    Frames(2);
+    EXPECT_NE(root.Find("a")->LocalPosition(), Engine::Vector3{});
+    Frames(20);
+    EXPECT_EQ(root.Find("a")->LocalPosition(), Engine::Vector3{});
+    EXPECT_EQ(ends, 1);
 }
 
 TEST_F(Animations, TweenAndClipStepsHoldTheirLevelAndPlayAgain) {

@@ -1,8 +1,10 @@
 #include "client/ui/interaction/TutorialTargetId.h"
 
 #include "client/foundation/injection/Injector.h"
+#include "client/ui/animation/AnimationTriggers.h"
 #include "client/ui/interaction/ITutorialTargetingSystem.h"
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
+#include "client/ui/interaction/UiHighlightSystem.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {
@@ -26,9 +28,18 @@ void TutorialTargetId::OverrideId(std::string newId) {
 }
 
 void TutorialTargetId::SetRegistered(bool isRegistered) {
-    auto* targets = _id.empty() ? nullptr : Larkhill::FindService<ITutorialTargetingSystem>();
-    if (targets && isRegistered) targets->RegisterObject(_id, Object());
-    if (targets && !isRegistered) targets->UnregisterObject(_id, Object());
+    if (_id.empty()) return;
+    auto* targets = Larkhill::FindService<ITutorialTargetingSystem>();
+    auto* trigger = Object().Get<AnimationTrigger>();
+    auto* highlights = trigger ? Larkhill::FindService<IUiHighlightSystem>() : nullptr;
+    if (isRegistered) {
+        if (targets) targets->RegisterObject(_id, Object());
+        if (highlights) highlights->RegisterObject(_id, *trigger);
+        return;
+    }
+    if (targets) targets->UnregisterObject(_id, Object());
+    if (highlights) highlights->UnregisterObject(_id, *trigger);
+    if (trigger) trigger->Stop(true);
 }
 
 void TutorialTargetId::OnInteractAttempted() {

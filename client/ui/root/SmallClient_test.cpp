@@ -7,16 +7,20 @@
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/interaction/InputGate.h"
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
+#include "client/ui/interaction/UiHighlightSystem.h"
 #include "client/ui/layers/IUILayerService.h"
 #include "client/ui/models/PrimitiveModels.h"
 #include "client/ui/overlays/CanvasLayersController.h"
 #include "client/ui/popups/GenericMessageBox.h"
+#include "client/ui/root/NavigationWalk_testing.h"
 #include "client/ui/root/UI_testing.h"
 #include "client/ui/screens/BackButton.h"
 #include "client/ui/screens/NavigationTree.h"
 #include "client/ui/screens/TallowNavigationManager.h"
 #include "client/ui/screens/UIPanel.h"
+#include "engine/anim/ClipPlayer.h"
 #include "engine/fields/NamedClass.h"
+#include "engine/fields/Template.h"
 #include "engine/text/Label.h"
 #include "engine/ui/CanvasGroup.h"
 
@@ -101,6 +105,18 @@ constexpr std::pair<const char*, const char*> kTemplates[] = {
                      {"id": "close", "base": "small.Button", "position": [600, 300]},
                      {"id": "first", "base": "small.Button", "position": [-200, -150]},
                      {"id": "second", "base": "small.Button", "position": [200, -150]}]})"},
+    {"small.Faulty", R"({"components": [{"type": "NavigationRoot"},
+        {"type": "TallowNavigationBehaviour", "_navSpaces": [["Faulty", 1, "@faulty"]]}], "children": [
+        {"id": "faulty", "base": "nav.Space", "default": "@empty", "children": [
+          {"id": "empty", "base": "nav.Screen"},
+          {"id": "flow", "base": "nav.Screen", "panels": ["small.Store"], "default": "@step", "children": [
+            {"id": "step", "base": "nav.Screen", "panels": ["small.Store"], "back": "leave"}]}]}]})"},
+    {"small.Patient", R"({"base": "small.Sender", "send": "enter_store", "position": [-400, 0], "children": [
+        {"id": "face", "components": [{"type": "ClipPlayer", "clip": "small.Slide", "playsOnEnable": false}]}],
+        "components": [{"type": "TallowButton", "_delayActionAfterAnimation": true, "_onUpAnimationComponent": "@face",
+                        "_onPointerUp": [{"target": "@face:ClipPlayer", "call": "Play"}]}]})"},
+    {"small.Lit", R"({"components": [{"type": "ClipPlayer", "clip": "small.Slide", "playsOnEnable": false},
+        {"type": "AnimationTrigger"}, {"type": "TutorialTargetId", "_id": "lit"}]})"},
     {"small.Navigation",
      R"({"components": [{"type": "NavigationRoot"}, {"type": "NavigationIdentifier", "_id": "all"},
         {"type": "TallowNavigationBehaviour", "_navSpaces": [["Screens", 0, "@screens"]]}], "children": [
@@ -143,6 +159,10 @@ struct SmallClient : UITest, Larkhill::Object {
         data->Parameters = {.Title = title, .ShouldLocalizeTitle = false, .ShowCloseButton = true};
         data->Options = {{"", onFirst, true}, {"", [this] { trace += "second "; }}};
         return Popups().ActivatePopup("small.Box", kLayer, data, position);
+    }
+    static Engine::SceneObject& AddToHome(const char* address) {
+        return *Engine::Instantiate(Engine::Assets::Load<Engine::Template>(address)->Root(),
+                                    Hand::Find("toStore").Parent());
     }
     void OnDenied(const DenyActionArgs& denied) { trace += "denied " + denied.Id; }
 
@@ -283,6 +303,44 @@ TEST_F(SmallClient, ButtonsObeyTheTutorial) {
     Tap("toStore");
     Tap("buy");
     EXPECT_EQ(Hand::Read("coins"), "9");
+}
+
+TEST_F(SmallClient, AButtonThatWaitsForItsClipBlocksInputAndDropsItsClickIfItGoes) {
+    Engine::SceneObject& button = AddToHome("small.Patient");
+    hand.Tap(Hand::PointOf(button));
+    EXPECT_TRUE(IsInputBlocked());
+    button.SetActive(false);
+    EXPECT_FALSE(IsInputBlocked());
+    button.SetActive(true);
+    hand.Wait(0.5f);
+    EXPECT_EQ(Screen(), "home");
+
+    hand.Tap(Hand::PointOf(button));
+    hand.Wait(0.3f);
+    Rest();
+    EXPECT_EQ(Screen(), "store");
+}
+
+TEST_F(SmallClient, TargetsAreHighlightedWhileTheyAreThere) {
+    auto& highlights = Get<IUiHighlightSystem>();
+    Engine::SceneObject& lit = AddToHome("small.Lit");
+    highlights.HighlightObject("lit", "small.Slide");
+    EXPECT_TRUE(lit.Get<Engine::ClipPlayer>()->IsPlaying());
+    highlights.ClearHighlightedObjects();
+    EXPECT_FALSE(lit.Get<Engine::ClipPlayer>()->IsPlaying());
+    lit.SetActive(false);
+    EXPECT_FALSE(highlights.HasAtLeastOneRegisteredObject("lit"));
+}
+
+TEST_F(SmallClient, AWalkFindsWhatIsWrongWithANavigationFile) {
+    const NavigationWalk walk{[&] { hand.Wait(3); }};
+    EXPECT_THAT(walk.Walk(*Navigation().GetNavspace("Screens")), ElementsAre());
+    StartNavigation("small.Faulty");
+    EXPECT_THAT(walk.Walk(*Navigation().GetNavspace("Faulty")),
+                ElementsAre("faulty/flow/step: flow lists small.Store too",
+                            "faulty/flow/step: no space knows the transition leave",
+                            testing::HasSubstr("unbound. Binder: PlainTextBinder, Key: Coins")));
+    errors.clear();  // the binder has complained, too
 }
 
 TEST_F(SmallClient, TheBackKeyGoesToTheBlockerThenToHandlersThenToScreens) {

@@ -6,6 +6,7 @@
 #include "client/ui/panels/IUIPanelService.h"
 #include "client/ui/popups/IUIPopupService.h"
 #include "client/ui/stately/INavigationService.h"
+#include "engine/fields/Assets.h"
 #include "engine/pointer/Hand.h"
 
 namespace Tallow {

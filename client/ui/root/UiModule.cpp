@@ -5,6 +5,7 @@
 #include "client/ui/expressions/BasicExpressionParser.h"
 #include "client/ui/interaction/InputGate.h"
 #include "client/ui/interaction/UiAllowDenyListSystem.h"
+#include "client/ui/interaction/UiHighlightSystem.h"
 #include "client/ui/overlays/CanvasLayersController.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
 #include "client/ui/panels/PanelProvider.h"
@@ -42,6 +43,7 @@ void UiModule::Configure() {
     BindConcreteType<InitializeStatelyTreeBuilder>();
     BindInterfaceFromTo<IBackButtonInputProvider, BackButtonInputProvider>(Scope::EAGER_SINGLETON);
     BindInterfaceFromTo<IUiAllowDenyListSystem, UiAllowDenyListSystem>();
+    BindInterfaceFromTo<IUiHighlightSystem, UiHighlightSystem>();
     BindConcreteType<InputGate>();
 }
 

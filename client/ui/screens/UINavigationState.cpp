@@ -47,6 +47,11 @@ std::vector<std::string> UINavigationState::GetDesiredPanelsToUnload() const {
     return TextsOf(_panelsToDeactivate);
 }
 
+std::string_view UINavigationState::RequestedTransition() const {
+    if (_androidBackButtonResponse != AndroidBackButtonStateResponse::NavigationAction) return {};
+    return _backButtonAction;
+}
+
 // ---- Coming
 
 void UINavigationState::CreatePanelGroup() {

@@ -6,13 +6,13 @@
 #include "client/ui/core/UIHold.h"
 #include "client/ui/panels/PanelGroup.h"
 #include "client/ui/screens/IGameStateTransitions.h"
+#include "client/ui/stately/INavigationService.h"
 #include "client/ui/stately/StatelyNavigator.h"
 #include "engine/fields/Assets.h"
 
 namespace Tallow {
 
 class INamedValueService;
-class INavigationService;
 class WaitForNetworkScreenController;
 
 // The first five are those of a panel, but Suspend sends the game to the background.
@@ -42,7 +42,7 @@ struct ConditionalGroupingConfig {
 // What is on the screen while its state is: panels, their providers, and the answer to the back key. The
 // state has loaded when its panels have come, and unloaded when they have gone. Named switches are read at
 // its first visit.
-class UINavigationState final : public StatelyBehaviour, public IDesiredPanels {
+class UINavigationState final : public StatelyBehaviour, public IDesiredPanels, public ITransitionSource {
     INJECTABLE();
 
   public:
@@ -66,6 +66,7 @@ class UINavigationState final : public StatelyBehaviour, public IDesiredPanels {
 
     std::vector<std::string> GetDesiredPanelsToLoad() const override;
     std::vector<std::string> GetDesiredPanelsToUnload() const override;
+    std::string_view RequestedTransition() const override;
     const std::vector<ToastType>& ShowableToasts() const { return _showableToasts; }
     bool RestrictToasts() const { return _restrictToasts; }
 

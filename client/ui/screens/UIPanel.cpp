@@ -42,6 +42,11 @@ void UIPanel::SetInteractable(bool isInteractable) {
     if (CanvasGroup) CanvasGroup->IsInteractable = isInteractable;
 }
 
+std::string_view UIPanel::RequestedTransition() const {
+    if (_androidBackButtonResponse != AndroidBackButtonPanelResponse::NavigationAction) return {};
+    return _backButtonAction;
+}
+
 bool UIPanel::HandleLayerEvent(int32_t eventId, ActionParams) {
     return eventId == LayerEventId::BackButtonPressed &&
            !LacksBackButtonAction(_androidBackButtonResponse, _backButtonAction,

@@ -4,6 +4,7 @@
 #include "client/ui/panels/DataBoundPanel.h"
 #include "client/ui/screens/BackButton.h"
 #include "client/ui/sequences/IUISequenceStep.h"
+#include "client/ui/stately/INavigationService.h"
 
 namespace Engine {
 struct Clip;
@@ -24,7 +25,7 @@ enum class UIPanelTransitionType {
 };
 
 // Every screen of the game. It blocks all input while it comes and goes.
-class UIPanel : public DataBoundPanelBase {
+class UIPanel : public DataBoundPanelBase, public ITransitionSource {
     INJECTABLE();
 
   public:
@@ -51,6 +52,7 @@ class UIPanel : public DataBoundPanelBase {
     }
 
     std::string GetLayerId() const override { return LayerIdOf(_layer); }
+    std::string_view RequestedTransition() const override;
     virtual void SetInteractable(bool isInteractable);
 
     bool HandleLayerEvent(int32_t eventId, ActionParams eventParameters) override;

@@ -17,6 +17,12 @@ namespace NavigationStateEventId {
 constexpr int32_t BackButtonPressed = 0;
 }
 
+// A component that may ask for a transition, so that tests find those that lead nowhere.
+class ITransitionSource {
+  public:
+    virtual std::string_view RequestedTransition() const = 0;  // empty if it asks for none
+};
+
 // Moves between screens by the names of transitions. Each navigation space is a tree of states with one of
 // them active; a request goes to all that know its name where they are, when all are at rest.
 class INavigationManager {

@@ -1,11 +1,12 @@
 #pragma once
 
 #include "client/foundation/injection/GameComponent.h"
+#include "client/ui/stately/INavigationService.h"
 
 namespace Tallow {
 
 // Asks for a transition when the control on its object was pressed.
-class NavigationButton final : public Larkhill::GameComponent {
+class NavigationButton final : public Larkhill::GameComponent, public ITransitionSource {
   public:
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -13,6 +14,7 @@ class NavigationButton final : public Larkhill::GameComponent {
     }
 
     void SetNavigationAction(const std::string& navAction) { _navigationAction = navAction; }
+    std::string_view RequestedTransition() const override { return _navigationAction; }
     void OnCreated() override;
 
   private:

@@ -1,0 +1,126 @@
+#pragma once
+
+#include <map>
+
+#include "client/foundation/events/Callback.h"
+#include "client/ui/anchors/CrossLayerAnchor.h"
+#include "client/ui/core/WeakRef.h"
+
+namespace Tallow {
+
+class IUILayerService;
+class LayerContent;
+
+struct DynamicAnchorRequest {
+    int32_t ContentType;
+    std::string ContentId;
+    int32_t RequestId;
+};
+
+struct DynamicAnchorInstance {
+    int32_t RequestId;
+    Engine::Ref<LayerContent> Content;
+    Engine::Ref<CrossLayerAnchor> Anchor;
+};
+
+// Makes the content that points ask for, at once or later.
+class ICrossLayerAnchorProvider {
+  public:
+    virtual void FetchDynamicAnchor(const DynamicAnchorRequest& request,
+                                    Larkhill::Callback<const DynamicAnchorInstance&> onFetched) = 0;
+    virtual void ReleaseDynamicAnchor(const DynamicAnchorInstance& instance) = 0;
+};
+
+// Lets anchors find points by name, and points have content brought to them.
+class CrossLayerAnchorManager final : public Larkhill::Object {
+  public:
+    static constexpr int32_t kNoProvider = INT32_MAX;
+
+    Listeners<std::string_view, CrossLayerAnchorPoint&> AnchorPointRegistered, AnchorPointUnregistered;
+
+    explicit CrossLayerAnchorManager(IUILayerService& layerManager) : _layerManager(layerManager) {}
+
+    void RegisterNamedAnchorPoint(const std::string& name, CrossLayerAnchorPoint& point);
+    void UnregisterNamedAnchorPoint(const std::string& name, CrossLayerAnchorPoint& point);
+    CrossLayerAnchorPoint* TryGetNamedAnchorPoint(const std::string& name) const;  // the latest
+
+    void RegisterDynamicAnchorProvider(ICrossLayerAnchorProvider* provider) { _anchorProvider = provider; }
+    int32_t RequestDynamicAnchor(int32_t contentType, const std::string& contentId,
+                                 const std::string& layerId, CrossLayerAnchorPoint& anchorPoint,
+                                 int32_t requesterId);
+    // What comes after its release goes straight back.
+    void ReleaseDynamicAnchor(int32_t requesterId, int32_t requestId);
+    void ReleaseDynamicAnchorsForRequester(int32_t requesterId);
+    void ResetDynamicAnchors();
+
+  private:
+    struct ActiveRequest {
+        int32_t requesterId;
+        std::optional<DynamicAnchorInstance> instance;
+    };
+
+    IUILayerService& _layerManager;
+    ICrossLayerAnchorProvider* _anchorProvider = nullptr;
+    std::map<std::string, std::vector<Engine::Ref<CrossLayerAnchorPoint>>> _activeNamedAnchorPoints;
+    std::map<int32_t, ActiveRequest> _activeAnchorRequests;  // by their ids
+    int32_t _nextRequestId = INT32_MIN;
+};
+
+// A point that is known by its name while it is enabled, or all its life.
+class NamedCrossLayerAnchorPointBase : public CrossLayerAnchorPoint {
+  public:
+    std::string AnchorPointName;
+    bool StayRegisteredWhenInactive = false;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("AnchorPointName", &T::AnchorPointName)("StayRegisteredWhenInactive",
+                                                  &T::StayRegisteredWhenInactive);
+    }
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnDestroyed() override;
+
+  protected:
+    virtual CrossLayerAnchorManager* AnchorManager() const = 0;  // may be none
+};
+
+// An anchor that follows the point of its name, and another of that name when that one goes.
+class NamedCrossLayerAnchorBase : public CrossLayerAnchor {
+  public:
+    std::string AnchorPointName;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        CrossLayerAnchor::Fields(f);
+        f("AnchorPointName", &T::AnchorPointName);
+    }
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+  protected:
+    virtual CrossLayerAnchorManager* AnchorManager() const = 0;
+
+  private:
+    void OnPointRegistered(std::string_view name, CrossLayerAnchorPoint& point);
+    void OnPointUnregistered(std::string_view name, CrossLayerAnchorPoint& point);
+
+    WeakRef<CrossLayerAnchorManager> _watchedManager;
+};
+
+// A point that asks for content to follow it, one at a time.
+class DynamicAnchorPointBase : public CrossLayerAnchorPoint {
+  public:
+    void SetAnchorManager(CrossLayerAnchorManager* manager) { _anchorManager = manager; }
+    virtual void RequestDynamicAnchor(int32_t contentType, const std::string& contentId,
+                                      const std::string& layerId);
+    virtual void ReleaseDynamicAnchor();
+
+  private:
+    WeakRef<CrossLayerAnchorManager> _anchorManager;
+    std::optional<int32_t> _anchorRequestId;
+};
+
+}  // namespace Tallow

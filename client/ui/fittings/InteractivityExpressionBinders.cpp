@@ -1,0 +1,38 @@
+#include "client/ui/binding/ExpressionBinder.h"
+#include "client/ui/dragging/DraggableUI.h"
+#include "engine/controls/Selectable.h"
+#include "engine/core/SceneObject.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+// The control on its object can be used while the expression is true.
+class InteractivityExpressionBinder final : public ExpressionBinder {
+    void OnExpressionUpdated(const ExpressionResult& result) override {
+        if (auto* selectable = Object().Get<Engine::Selectable>())
+            selectable->SetInteractable(result.AsBool());
+    }
+};
+
+// The same for something that is dragged.
+class DragInteractivityExpressionBinder final : public ExpressionBinder {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        ExpressionBinder::Fields(f);
+        f("_draggable", &T::_draggable);
+    }
+
+  private:
+    void OnExpressionUpdated(const ExpressionResult& result) override {
+        if (!_draggable) _draggable = Object().Get<DraggableUI>();
+        _draggable->Interactable = result.AsBool();
+    }
+
+    Engine::Ref<DraggableUI> _draggable;  // that of its own object, if none is given
+};
+
+AUTHORED(InteractivityExpressionBinder);
+AUTHORED(DragInteractivityExpressionBinder);
+
+}  // namespace Tallow

@@ -1,0 +1,18 @@
+#include "client/ui/layers/ScrimCutoutView.h"
+
+#include "engine/anim/Tweens.h"
+#include "engine/core/SceneObject.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+AUTHORED(ScrimCutoutView);
+
+void ScrimCutoutView::ShowAnimation(Engine::Vector2 finalSize) {
+    _tween.Kill();
+    _cutoutRoot->SetSizeDelta(_startSize);
+    _tween =
+        Engine::Tweens::Size(*_cutoutRoot, finalSize, _cutoutAnimationTime).SetEase(_cutoutAnimationEase);
+}
+
+}  // namespace Tallow
