@@ -59,9 +59,10 @@ class Lifecycle {
     static inline std::vector<const ComponentType*> _types;  // in the order of their per-frame hooks
     static inline std::vector<Ref<Component>> _toStart;
     static inline std::vector<Ref<SceneObject>> _toDestroy;
-    static inline std::vector<SceneObject*> _destroyed;
+    // The lists of the destroyed outlast the program, which may end within a Scope: they hold no leak.
+    static inline auto& _destroyed = *new std::vector<SceneObject*>;
     static inline std::vector<Ref<Component>> _componentsToDestroy;
-    static inline std::vector<Component*> _destroyedComponents;
+    static inline auto& _destroyedComponents = *new std::vector<Component*>;
 };
 
 }  // namespace Engine
