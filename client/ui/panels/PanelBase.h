@@ -3,11 +3,8 @@
 #include "client/content/assets/ResourceHandle.h"
 #include "client/ui/core/WeakRef.h"
 #include "client/ui/layers/UILayer.h"
-
-namespace Engine {
-class Animator;
-class CanvasGroup;
-}  // namespace Engine
+#include "engine/anim/Animator.h"
+#include "engine/ui/CanvasGroup.h"
 
 namespace Tallow {
 

@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "client/ui/buttons/TallowButton.h"
 #include "client/ui/core/ModelBase.h"
 #include "client/ui/popups/PopupBase.h"
 #include "engine/core/TypeName.h"
@@ -9,7 +10,6 @@
 namespace Tallow {
 
 class GameEventManager;
-class TallowButton;
 
 // The base of the game's popups. Its two buttons run the two actions at each click, and close nothing by
 // themselves.

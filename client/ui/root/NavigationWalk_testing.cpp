@@ -61,20 +61,25 @@ std::vector<std::string> NavigationWalk::Walk(Navspace& space) const {
     Findings findings;
     StatelyNavigator& navigator = space.Manager.Navigator();
     StatelyState& start = *navigator.CurrentState();
+    auto goTo = [&](StatelyState& state) {
+        constexpr int kMaxRests = 100;  // one may end while a state still waits for its time-out
+        navigator.NavigateTo(state);
+        for (int rests = 0; rests < kMaxRests && navigator.IsTransitioning(); ++rests)
+            Rest();
+        Rest();
+    };
     for (StatelyState* state :
          space.GetRootState()->Object().GetAllBelow<StatelyState>(Engine::Include::Inactive)) {
         CheckAsAuthored(*state, findings);
         if (state->AsMachine() || (IsLeftOut && IsLeftOut(*state))) continue;
         for (int visit = 0; visit < 2; ++visit) {
-            navigator.NavigateTo(*state);
-            Rest();
+            goTo(*state);
             if (navigator.IsTransitioning()) findings.insert(state->Path() + ": it does not come to rest");
             CheckAsShown(*navigator.CurrentState(), findings);
             if (OnShown) OnShown(*state);
         }
     }
-    navigator.NavigateTo(start);
-    Rest();
+    goTo(start);
     return {findings.begin(), findings.end()};
 }
 

@@ -1,0 +1,36 @@
+#include <set>
+
+#include "app/Player_testing.h"
+#include "client/ui/root/NavigationWalk_testing.h"
+#include "client/ui/screens/TallowNavigationManager.h"
+
+namespace Tallow {
+namespace {
+
+// States that need more than their providers, such as a running battle, with all below them. Their own tests
+// play them.
+const std::set<std::string> kLeftOut = {};
+
+bool IsLeftOut(StatelyState& state) {
+    return kLeftOut.contains(state.Name()) || (state.StateMachine() && IsLeftOut(*state.StateMachine()));
+}
+
+using EveryScreen = PlayerTest;
+
+TEST_F(EveryScreen, OpensTwiceWithAllItsData) {
+    player.ReachHub();
+    const NavigationWalk walk{
+        .Rest = [&] { player.Rest(); },
+        .OnShown =
+            [&](StatelyState& state) {
+                player.Wait(0.5);
+                player.SavePicture("screen-" + state.Name());
+            },
+        .IsLeftOut = IsLeftOut,
+    };
+    for (const auto& space : Player::Get<TallowNavigationManager>().Navspaces())
+        EXPECT_THAT(walk.Walk(*space), testing::IsEmpty());
+}
+
+}  // namespace
+}  // namespace Tallow
