@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "ApiError.pb.h"
+#include "server/Bans.h"
 #include "server/PlayerFile.pb.h"
 #include "server/PlayerStore.h"
 
@@ -30,6 +31,7 @@ Response AnswerOrRefusal(const std::function<Response()>& answer) {
 
 Response AnswerPlayer(Call call) {
     const PlayerFile before = PlayerStore::Load(call.world.dataFolder, call.playerId);
+    Bans::Enforce(before, call.world.Now());
     const std::string requestId =
         call.request.method == "GET" ? "" : call.request.Header("vantor-request-id");
     if (const auto first = PlayerStore::FindAnswer(before, requestId)) return *first;

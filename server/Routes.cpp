@@ -8,6 +8,7 @@ namespace GameServer {
 
 std::vector<Route> AllRoutes() {
     using enum Access;
+    constexpr int kTosSection = 15, kClientVariablesSection = 16;
     return {
         {"GET", "nvs/v1/global", ContentCalls::GetOverrides, Anybody},
         {"GET", "cdn/Volatile/VolatileOverrides.json", ContentCalls::GetVolatileOverrides, Anybody},
@@ -16,6 +17,11 @@ std::vector<Route> AllRoutes() {
         {"POST", "session/v1/init", SessionCalls::Initialize, Anybody},
         {"POST", "session/v1/renew", SessionCalls::Renew, Anybody},
 
+        {"GET",
+         "boot-player-state/v3",
+         AccountCalls::GetPlayerState,
+         Player,
+         {kTosSection, kClientVariablesSection}},
         {"GET", "client-variables/v1/", AccountCalls::GetClientVariables},
         {"POST", "registration/v1/alias", AccountCalls::UpdateAlias},
         {"POST", "registration/v1/removeWarning", AccountCalls::RemoveWarning},

@@ -1,12 +1,15 @@
-#include "app/Player_testing.h"
-#include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "app/boot/Boot_testing.h"
+#include "app/Program.h"
+#include "client/gameflow/loading/LoadingScreen.h"
+#include "client/network/session/IBackendAuthenticationProvider.h"
+#include "engine/core/SceneObject.h"
+#include "engine/pointer/Hand.h"
+#include "engine/ui/Canvas.h"
 
 namespace Tallow {
 namespace {
 
-struct FirstStart : PlayerTest {
-    std::string PlayerId() { return player.Get<IIdentityProvider>().CurrentPersonaId(); }
-};
+struct FirstStart : BootTest {};
 
 TEST_F(FirstStart, AsksForTheAgreementOnceAndKeepsThePlayer) {
     player.Start();
@@ -16,7 +19,6 @@ TEST_F(FirstStart, AsksForTheAgreementOnceAndKeepsThePlayer) {
     player.SavePicture("boot-agreement");
     player.Tap("accept");
     player.WaitForScreen("home");
-    player.SavePicture("boot-home");
     const std::string id = PlayerId();
     EXPECT_NE(id, "");
 
@@ -25,6 +27,47 @@ TEST_F(FirstStart, AsksForTheAgreementOnceAndKeepsThePlayer) {
         player.Start();
         player.WaitForScreen("home");
         EXPECT_EQ(PlayerId(), id);
+    }
+}
+
+TEST_F(FirstStart, AsksAgainForANewAgreement) {
+    player.ReachHub();
+    player.Quit();
+    player.SetInt("UserAgreementVersion", 2);
+    player.Start();
+    player.WaitForScreen("agreement");
+}
+
+TEST_F(FirstStart, TheHubStaysVisibleWhenItComesBeforeTheLoadingScreenHasFadedIn) {
+    player.Start();
+    player.WaitForScreen("agreement");
+    Engine::Hand::Find("LoadingLayer").GetBelow<LoadingScreen>(Engine::Include::Inactive)->FadeInSeconds =
+        0.9f;
+    player.Tap("accept");
+    player.Wait(1.5);
+    EXPECT_TRUE(player.IsOn("home"));
+    EXPECT_FALSE(player.Sees("LoadingScreen"));
+    EXPECT_TRUE(Engine::Hand::Find("MainLayer").Get<Engine::Canvas>()->Enabled());
+}
+
+TEST_F(FirstStart, RefusesASecondProgramOnItsFolder) {
+    player.ReachHub();
+    EXPECT_THROW(Program({.dataFolder = player.DataFolder()}), std::runtime_error);
+    player.Wait(1);
+    EXPECT_TRUE(player.IsOn("home"));
+}
+
+TEST_F(FirstStart, RefreshesTheTokenFiveMinutesBeforeItExpires) {
+    player.ReachHub();
+    auto& signIn = player.Get<IBackendAuthenticationProvider>();
+    for (int hour = 0; hour < 2; ++hour) {
+        const std::string token = signIn.IdToken();
+        player.Skip(3290);
+        player.Wait(1);
+        EXPECT_EQ(signIn.IdToken(), token);
+        player.Skip(10);
+        player.Wait(0.2);
+        EXPECT_NE(signIn.IdToken(), token);
     }
 }
 

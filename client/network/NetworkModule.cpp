@@ -1,5 +1,6 @@
 #include "client/network/NetworkModule.h"
 
+#include "client/network/account/BootPlayerStateApi.h"
 #include "client/network/account/ClientVariablesApi.h"
 #include "client/network/account/ClientVariablesModel.h"
 #include "client/network/account/RegistrationApi.h"
@@ -47,6 +48,8 @@ void NetworkModule::Configure() {
     BindConcreteType<RegistrationApi>();
     BindConcreteType<SetNameApi>();
     BindConcreteType<RequirementsApi>();
+    BindConcreteType<BootPlayerStateApi>();
+    BindConcreteType<BootPlayerStateInitializer>();
 
     BindConcreteType<NetworkConnectivityMonitor>();
     BindConcreteType<NetworkStatusCheck>();

@@ -25,6 +25,8 @@ auto& WarningsOf(PlayerFile& player) {
 
 }  // namespace
 
+Response GetPlayerState(Call& call) { return call.AnswerWithState({}); }
+
 Response GetClientVariables(Call& call) {
     return Response::Of(call.player->State().ClientVariablesGameState().ClientVariables());
 }

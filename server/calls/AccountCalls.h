@@ -5,6 +5,7 @@
 // The player's names, warnings and variables.
 namespace GameServer::AccountCalls {
 
+Response GetPlayerState(Call& call);
 Response GetClientVariables(Call& call);
 Response UpdateAlias(Call& call);
 Response RemoveWarning(Call& call);

@@ -3,12 +3,16 @@
 #include "ApiError.pb.h"
 #include "GameApiResponse.pb.h"
 #include "sdk/backend/auth/IdToken.h"
+#include "server/Bans.h"
+#include "server/PlayerFile.pb.h"
+#include "server/PlayerStore.h"
 #include "SessionApi.pb.h"
 
 namespace GameServer::SessionCalls {
 namespace {
 
 Response OpenSession(World& world, const std::string& playerId) {
+    Bans::Enforce(PlayerStore::Load(world.dataFolder, playerId), world.Now());
     const Sessions::Session& session = world.sessions.Open(playerId, world.Now());
     grovenova::GameApiResponse answer;
     answer.MutableGameState()->MutableSessionState()->SetExpiryTimestampEpochSecond(session.expiry);

@@ -3,6 +3,7 @@
 #include "client/boot/compliance/BootModel.h"
 #include "client/boot/compliance/GDPRDataManager.h"
 #include "client/boot/compliance/KestrelAgeComplianceWrapper.h"
+#include "client/boot/compliance/PlayerBanManager.h"
 
 namespace Tallow {
 
@@ -12,6 +13,9 @@ void ComplianceModule::Configure() {
         .AndShareBindingWith<IPlayerAge>()
         .AndShareBindingWith<IDeclaredAge>();
     BindConcreteType<GDPRDataManager>().AndShareBindingWith<IGDPRConsent>();
+    BindInterfaceFromTo<IGameStateParser, PlayerBanManager>(Scope::SINGLETON, "TosGameState")
+        .AndShareBindingWith<PlayerBanManager>()
+        .AndShareBindingWith<IBanEnforcement>();
 }
 
 }  // namespace Tallow

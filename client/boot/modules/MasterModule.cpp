@@ -20,6 +20,7 @@
 #include "client/persistence/records/LocalRecordsModule.h"
 #include "client/ui/database/UIDatabaseModule.h"
 #include "client/ui/errors/ErrorDialogModule.h"
+#include "client/ui/networkstatus/NetworkStatusModule.h"
 #include "client/ui/root/UiModule.h"
 
 namespace Tallow {
@@ -44,6 +45,7 @@ void MasterModule::Configure() {
     Install<UIDatabaseModule>();
     Install<ErrorDialogModule>();
     Install<DownloadUiModule>();
+    Install<NetworkStatusModule>();
 
     Install<IdentityModule>();
     Install<ComplianceModule>();

@@ -19,10 +19,10 @@ void LoadingScreen::OnStart() {
 
 void LoadingScreen::FadeIn() {
     Object().SetActive(true);
-    FadeTo(1, _fadeInSeconds);
+    FadeTo(1, FadeInSeconds);
 }
 
-void LoadingScreen::FadeOut() { FadeTo(0, _fadeOutSeconds); }
+void LoadingScreen::FadeOut() { FadeTo(0, FadeOutSeconds); }
 
 void LoadingScreen::FadeTo(float alpha, float seconds) {
     Engine::CanvasGroup& group = *Object().Get<Engine::CanvasGroup>();

@@ -18,15 +18,15 @@ namespace Tallow {
 // "LoadingScreen".
 class LoadingScreen final : public Engine::Component {
   public:
+    float FadeInSeconds = 0, FadeOutSeconds = 0;
+
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
-        f("_fadeInSeconds", &T::_fadeInSeconds)("_fadeOutSeconds", &T::_fadeOutSeconds);
+        f("_fadeInSeconds", &T::FadeInSeconds)("_fadeOutSeconds", &T::FadeOutSeconds);
         f("_type", &T::_type)("_buildVersionLabel", &T::_buildVersionLabel);
     }
 
     LoadingScreenType Type() const { return _type; }
-    float FadeInSeconds() const { return _fadeInSeconds; }
-    float FadeOutSeconds() const { return _fadeOutSeconds; }
 
     void FadeIn();
     void FadeOut();  // HideFast then takes it away
@@ -38,7 +38,6 @@ class LoadingScreen final : public Engine::Component {
   private:
     void FadeTo(float alpha, float seconds);
 
-    float _fadeInSeconds = 0, _fadeOutSeconds = 0;
     LoadingScreenType _type = LoadingScreenType::Default;
     Engine::Ref<Engine::Label> _buildVersionLabel;
     Engine::Tween _fade;

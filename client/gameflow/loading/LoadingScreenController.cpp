@@ -54,7 +54,7 @@ void LoadingScreenController::ShowLoadingScreen(LoadingScreenType, Larkhill::Cal
         _canvasLayersController->SetVisibilityForLayersBelow(
             UILayerType::LoadingLayer, SetCanvasLayerVisibilityType::DecrementVisibility, kInputBlockerId);
     };
-    WhenFaded(_screen ? _screen->FadeInSeconds() : 0, hideLayers, std::move(onShown));
+    WhenFaded(_screen ? _screen->FadeInSeconds : 0, hideLayers, std::move(onShown));
 }
 
 void LoadingScreenController::HideLoadingScreen(Larkhill::Callback<> onHidden) {
@@ -66,7 +66,7 @@ void LoadingScreenController::HideLoadingScreen(Larkhill::Callback<> onHidden) {
     auto hideScreen = [this] {
         if (_screen) _screen->HideFast();
     };
-    WhenFaded(_screen ? _screen->FadeOutSeconds() : 0, hideScreen, std::move(onHidden));
+    WhenFaded(_screen ? _screen->FadeOutSeconds : 0, hideScreen, std::move(onHidden));
 }
 
 bool LoadingScreenController::IsShowing() const { return _screen && _screen->Object().IsActive(); }

@@ -6,11 +6,15 @@ namespace Tallow {
 
 void NavigationWait::Navigate(INavigationService& navigation, std::string_view transitionName,
                               Larkhill::Callback<> onComplete) {
+    Await(navigation, std::move(onComplete));
+    navigation.HandleNavigationRequest(transitionName);
+}
+
+void NavigationWait::Await(INavigationService& navigation, Larkhill::Callback<> onComplete) {
     StopListening();
     _navigation = &navigation;
     _onComplete = std::move(onComplete);
     Subscribe<&NavigationWait::OnComplete>(navigation.NavTransitionComplete, this);
-    navigation.HandleNavigationRequest(transitionName);
 }
 
 void NavigationWait::StopListening() {

@@ -14,6 +14,7 @@ class NavigationWait final : public Larkhill::Object {
   public:
     void Navigate(INavigationService& navigation, std::string_view transitionName,
                   Larkhill::Callback<> onComplete);
+    void Await(INavigationService& navigation, Larkhill::Callback<> onComplete);  // one that another asks for
 
   private:
     void StopListening();

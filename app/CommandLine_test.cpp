@@ -1,0 +1,16 @@
+#include "app/CommandLine.h"
+
+#include <gtest/gtest.h>
+
+namespace Tallow {
+namespace {
+
+TEST(CommandLine, TakesAFolderAndRefusesWhatItDoesNotKnow) {
+    EXPECT_EQ(CommandLine::Parse({"--data", "--help"}).dataFolder, "--help");
+    for (const auto& wrong :
+         std::vector<std::vector<std::string>>{{"--data"}, {"--data", ""}, {"--help", "play"}})
+        EXPECT_THROW(CommandLine::Parse(wrong), std::invalid_argument) << wrong.back();
+}
+
+}  // namespace
+}  // namespace Tallow

@@ -1,0 +1,67 @@
+#include "app/boot/Boot_testing.h"
+#include "client/gameflow/machine/GameStateController.h"
+#include "engine/core/Frame.h"
+#include "sdk/backend/auth/Auth.h"
+
+namespace Tallow {
+namespace {
+
+struct BootFailure : BootTest {};
+
+// The prefetch of the overrides fails in silence, so that call has to fail twice as often.
+struct ServerDown : BootFailure, testing::WithParamInterface<std::pair<const char*, int>> {};
+INSTANTIATE_TEST_SUITE_P(, ServerDown,
+                         testing::Values(std::pair{"nvs/v1/global", 6}, std::pair{"session/v1/init", 3}));
+
+TEST_P(ServerDown, OffersARetryThatReachesTheHub) {
+    player.ExpectError("HttpKitException");
+    player.Start();
+    FailNext(GetParam().first, GetParam().second);
+    player.WaitFor("button1");
+    player.SavePicture("boot-retry");
+    EXPECT_EQ(player.Read("button1"), "Try again");
+    player.Tap("button1");
+    player.ReachHub();
+    EXPECT_FALSE(player.Sees("button1"));
+}
+
+TEST_F(BootFailure, EachStepOfTheSignInCanBeRetried) {
+    using enum Backend::Auth::Step;
+    player.ExpectError("BackendAuthenticationFailed");
+    player.Start();
+    for (auto step : {CheckDependencies, SignIn, GetIdToken})
+        Backend::Auth::Default().FailNext(step);
+    for (int failures = 1; failures <= 3; ++failures) {
+        player.WaitUntil("the next failure",
+                         [&] { return player.CountInLog("BackendAuthenticationFailed") == failures; });
+        EXPECT_EQ(player.Read("button1"), "Try again");
+        player.Tap("button1");
+    }
+    player.ReachHub();
+}
+
+TEST_F(BootFailure, AnExceptionEndsInARestartThatReachesTheHub) {
+    player.ExpectError("out of sap");
+    player.ReachHub();
+    Engine::Post([] { throw std::runtime_error("out of sap"); });
+    player.Tap("button1");
+    player.WaitFor("LoadingScreen");
+    player.WaitForScreen("home");
+}
+
+TEST_F(BootFailure, OverridesThatChangeLaterAskForARestart) {
+    player.ReachHub();
+    player.Server().Change([](auto& world) {
+        world.content.SetOverrides(
+            R"({"Ints": {"UserAgreementVersion": 2}, "Throttles": {"TutorialsEnabled": 0}})");
+    });
+    player.Get<GameStateController>().TransitionTo(TallowGameStateId::GameHub);
+    player.WaitFor("SystemPopupLayer/option1");
+    player.SavePicture("boot-settings-updated");
+    player.Tap("SystemPopupLayer/option1");
+    player.WaitForScreen("agreement");
+    EXPECT_EQ(player.CountInLog("Soft reboot reason: ContentUpdate"), 1);
+}
+
+}  // namespace
+}  // namespace Tallow

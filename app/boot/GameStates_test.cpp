@@ -1,0 +1,92 @@
+#include "app/boot/Boot_testing.h"
+#include "client/foundation/injection/Module.h"
+#include "client/gameflow/hub/GameHubModel.h"
+#include "client/gameflow/hub/GameHubState.h"
+#include "client/gameflow/hub/GameHubSubstate.h"
+#include "client/gameflow/landing/GameLandingModel.h"
+#include "client/gameflow/machine/GameStateController.h"
+#include "client/gameflow/machine/TallowGameStateMachine.h"
+#include "client/gameflow/machine/VoidGameState.h"
+#include "client/ui/stately/INavigationService.h"
+
+namespace Tallow {
+namespace {
+
+class StandInStore final : public GameHubSubstate {
+    std::string_view Name() const override { return "Store"; }
+    TallowGameStateId StateId() const override { return TallowGameStateId::MenuStore; }
+    void OnEnterSubstate() override { _navigationService->HandleNavigationRequest("enter_game_landing"); }
+};
+
+class UninstalledStates final : public Larkhill::Module {
+    void Configure() override {
+        BindConcreteType<VoidGameState>();
+        BindConcreteType<GameHubState>();
+        BindConcreteType<GameHubModel>();
+        BindConcreteType<StandInStore>();
+    }
+};
+
+struct GameStates : BootTest {
+    void SetUp() override {
+        player.Install(std::make_unique<UninstalledStates>());
+        player.ReachHub();
+        player.Get<TallowGameStateMachine>().AddTallowGameState(player.Get<VoidGameState>());
+    }
+
+    GameStateController& Controller() { return player.Get<GameStateController>(); }
+};
+
+TEST_F(GameStates, OfTwoTransitionsTheFirstWinsAndOneWithoutAStateDoesNothing) {
+    std::string heard;
+    Controller().TransitionTo(TallowGameStateId::MenuStore, [&] { heard += "store "; });
+    EXPECT_FALSE(player.Sees("LoadingScreen"));
+    Controller().TransitionTo(TallowGameStateId::Void, [&] { heard += "void "; });
+    Controller().TransitionTo(TallowGameStateId::GameHub, [&] { heard += "hub "; });
+    player.WaitForScreen("empty");
+    EXPECT_EQ(heard, "void ");
+    EXPECT_TRUE(Controller().IsStateActive(TallowGameStateId::Void));
+    EXPECT_FALSE(Controller().IsStateActive(TallowGameStateId::GameHub));
+
+    // Into itself, whose air lock finds the screen empty already; and from its callback on to the hub.
+    Controller().TransitionTo(TallowGameStateId::Void,
+                              [&] { Controller().TransitionTo(TallowGameStateId::GameHub); });
+    player.WaitForScreen("home");
+    EXPECT_EQ(Controller().ActiveLeafStateId(), TallowGameStateId::GameHub);
+}
+
+TEST_F(GameStates, TheHubDoesNotOpenWhenItIsLeftBeforeTheServerHasAnswered) {
+    Controller().TransitionToWithoutLoadingScreen(TallowGameStateId::GameHub);
+    Controller().TransitionToWithoutLoadingScreen(TallowGameStateId::Void);
+    player.Wait(2);
+    EXPECT_TRUE(player.IsOn("empty"));
+}
+
+TEST_F(GameStates, OnlyGoingHomeByChoiceSetsTheView) {
+    GameLandingViewType& view = player.Get<GameLandingModel>().CurrentView;
+    view = GameLandingViewType::LevelPreview;
+    player.Navigate("enter_empty");
+    player.Navigate("enter_game_landing");
+    EXPECT_EQ(view, GameLandingViewType::LevelPreview);
+    player.Navigate("enter_home");
+    EXPECT_EQ(view, GameLandingViewType::HomeScreen);
+}
+
+TEST_F(GameStates, TheOlderHubCompletesItsEntryInTheStore) {
+    auto& machine = player.Get<TallowGameStateMachine>();
+    auto& hub = player.Get<GameHubState>();
+    constexpr int32_t kOlderHub = 100;  // its own number leads to the landing here
+    machine.AddChild(hub);
+    machine.RegisterTransitionFromAnyChildToChild(kOlderHub, hub);
+    machine.RegisterGameHubSubstate(hub);
+    hub.AddGameHubSubstate(player.Get<StandInStore>());
+    player.Get<GameHubModel>().SetEntryData(GameHubEntryType::Store, nullptr);
+
+    machine.TriggerTransition(kOlderHub);
+    player.WaitUntil("the older hub", [&] { return machine.IsStateActive(TallowGameStateId::GameHub); });
+    EXPECT_TRUE(machine.IsStateActive(TallowGameStateId::MenuStore));
+    EXPECT_EQ(machine.ActiveLeafName(), "Store");
+}
+
+}  // namespace
+}  // namespace Tallow

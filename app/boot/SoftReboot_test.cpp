@@ -1,0 +1,77 @@
+#include <malloc.h>
+
+#include <thread>
+
+#include "app/boot/Boot_testing.h"
+#include "client/foundation/lifecycle/ILifecycleController.h"
+#include "engine/core/Scene.h"
+
+#ifdef __SANITIZE_ADDRESS__
+extern "C" size_t __sanitizer_get_current_allocated_bytes();
+#endif
+
+namespace Tallow {
+namespace {
+
+struct SoftReboot : BootTest {
+    static size_t CountComponents() {
+        return Engine::Scene::GetAll<Engine::Component>(Engine::Include::Inactive).size();
+    }
+
+    static int64_t AllocatedBytes() {
+#ifdef __SANITIZE_ADDRESS__
+        return __sanitizer_get_current_allocated_bytes();
+#else
+        return mallinfo2().uordblks + mallinfo2().hblkhd;
+#endif
+    }
+
+    void RebootToHub() {
+        player.SoftReboot();
+        player.WaitForScreen("home");
+        player.Wait(1);
+    }
+};
+
+TEST_F(SoftReboot, AtAnyFrameOfTheBootLeavesNothingBehind) {
+    player.ReachHub();
+    const std::string id = PlayerId();
+    RebootToHub();
+    RebootToHub();  // the services of one boot stay in memory through the next
+    const size_t components = CountComponents();
+    const int64_t bytes = AllocatedBytes();
+
+    for (int frames = 0; frames < 30; ++frames) {
+        player.SoftReboot();
+        player.Wait(frames * Player::kFrameTime);
+    }
+    RebootToHub();
+    RebootToHub();
+    EXPECT_EQ(PlayerId(), id);
+    EXPECT_EQ(CountComponents(), components);
+    EXPECT_LT(AllocatedBytes() - bytes, 1'000'000);  // the test's own log and record of requests grow
+}
+
+TEST_F(SoftReboot, AnAnswerToTheBootBeforeDoesNothing) {
+    player.Start();
+    player.Server().Script("session/v1/init", {.delivery = GameServer::Delivery::HeldBack});
+    player.WaitUntil("the session's call",
+                     [&] { return player.Server().Requests("session/v1/init").size() == 1; });
+    player.SoftReboot();
+    player.Server().ReleaseHeld();
+    player.ReachHub();
+    EXPECT_EQ(player.Server().Requests("session/v1/init").size(), 2u);
+}
+
+TEST_F(SoftReboot, ManyRequestsFromAnyThreadMakeOne) {
+    player.ReachHub();
+    auto& lifecycle = player.Get<ILifecycleController>();
+    std::thread([&] { lifecycle.SoftReboot(SoftRebootReason::LanguageChanged, "Russian"); }).join();
+    player.SoftReboot();
+    player.WaitForScreen("home");
+    EXPECT_EQ(player.CountInLog("Soft reboot reason"), 1);
+    EXPECT_EQ(player.CountInLog("Soft reboot reason: LanguageChanged (context: Russian)"), 1);
+}
+
+}  // namespace
+}  // namespace Tallow

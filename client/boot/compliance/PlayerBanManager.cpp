@@ -1,0 +1,48 @@
+#include "client/boot/compliance/PlayerBanManager.h"
+
+#include <algorithm>
+
+#include "client/boot/compliance/PlayerBannedPopUp.h"
+#include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/ui/stately/INavigationService.h"
+#include "shared/dto/BannedPlayer.pb.h"
+#include "shared/dto/gamestate/GameState.pb.h"
+
+namespace Tallow {
+
+INJECT_FIELDS(PlayerBanManager, Larkhill::Object, _identityProvider, _popupService, _navigationService)
+
+void PlayerBanManager::HandleBanEnforcement(const BannedPlayer& ban) {
+    // Each call that is under way gets this answer: the latest one takes the place of the one before.
+    if (_isPlayerBanned) CloseBanPopup();
+    _isPlayerBanned = true;
+    auto details = std::make_shared<PlayerBannedInitData>();
+    details->AnonymousId = _identityProvider->AnonymousPlayerKey();
+    details->BannedUntil = ban.BannedUntil();
+    _popUpId = _popupService->ActivatePopup("prefab.PlayerBanned", UILayerType::SystemPopupLayer, details);
+}
+
+void PlayerBanManager::CloseBanPopup() {
+    _popupService->DeactivatePopup(UILayerType::SystemPopupLayer, std::exchange(_popUpId, -1));
+    _isPlayerBanned = false;
+}
+
+void PlayerBanManager::ParseGameState(const ::GameState& state) {
+    _warnReasonTypes.clear();
+    for (int warning : state.TosGameState().Warnings())
+        _warnReasonTypes.push_back(static_cast<GameContentType>(warning));
+}
+
+bool PlayerBanManager::IsPlayerWarnedFor(GameContentType type) const {
+    return std::ranges::count(_warnReasonTypes, type) > 0;
+}
+
+bool PlayerBanManager::TryShowWarnPopup(Larkhill::Callback<> onClosed) {
+    if (!CanShowWarningInfo()) return false;
+    _warnPopupCloseCallback = std::move(onClosed);
+    _navigationService->HandleNavigationRequest("open_warning_info");
+    _isWarningInfoSurfaced = true;
+    return true;
+}
+
+}  // namespace Tallow

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <vector>
+
+#include "client/foundation/events/Callback.h"
+#include "client/network/calls/PlayerStanding.h"
+#include "client/network/responses/GameApiResponseParser.h"
+
+enum GameContentType : int;
+
+namespace Tallow {
+
+class IIdentityProvider;
+class INavigationService;
+class IUIPopupService;
+
+// What the server has said of the player's conduct: a ban, which opens its popup, and warnings.
+class PlayerBanManager final : public Larkhill::Object, public IBanEnforcement, public IGameStateParser {
+    INJECTABLE();
+
+  public:
+    void HandleBanEnforcement(const BannedPlayer& ban) override;
+    void CloseBanPopup();
+    bool IsPlayerBanned() const override { return _isPlayerBanned; }
+
+    void ParseGameState(const ::GameState& state) override;
+    void UpdateWarnings(std::vector<GameContentType> warnings) { _warnReasonTypes = std::move(warnings); }
+    bool IsPlayerWarnedFor(GameContentType type) const;
+
+    // The warning screen opens once in a boot at most.
+    bool CanShowWarningInfo() const { return !_isWarningInfoSurfaced && !_warnReasonTypes.empty(); }
+    bool TryShowWarnPopup(Larkhill::Callback<> onClosed);
+    void WarnPopupClosed() { _warnPopupCloseCallback(); }
+
+  private:
+    Larkhill::Provider<IIdentityProvider> _identityProvider;
+    Larkhill::Provider<IUIPopupService> _popupService;
+    Larkhill::Provider<INavigationService> _navigationService;
+
+    bool _isPlayerBanned = false;
+    int32_t _popUpId = -1;
+    std::vector<GameContentType> _warnReasonTypes;
+    bool _isWarningInfoSurfaced = false;
+    Larkhill::Callback<> _warnPopupCloseCallback;
+};
+
+}  // namespace Tallow

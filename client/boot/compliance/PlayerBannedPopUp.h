@@ -1,0 +1,56 @@
+#pragma once
+
+#include <optional>
+
+#include "client/foundation/time/DateTime.h"
+#include "client/ui/popups/IUIPopupService.h"
+#include "client/ui/popups/UIPopup.h"
+
+namespace Engine {
+class Label;
+}
+
+namespace Tallow {
+
+class ILifecycleController;
+class ILocalizationManager;
+class INamedValueService;
+class IServerClock;
+class PlayerBanManager;
+
+struct PlayerBannedInitData : PopupInitializationDetails {
+    std::string AnonymousId;
+    std::string BannedUntil;  // ISO 8601; any other text means for good
+};
+
+// Tells of a ban, and stays. For a suspension it counts down, and then starts the game anew.
+class PlayerBannedPopUp final : public UIPopup {
+    INJECTABLE();
+
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        UIPopup::Fields(f);
+        f("_title", &T::_title)("_message", &T::_message)("_personaId", &T::_personaId);
+        f("_timerInfo", &T::_timerInfo)("_timerInfoData", &T::_timerInfoData);
+    }
+
+    bool Initialize(const PopupInitializationDetails& details) override;
+    void OnFrame(float dt) override;
+
+  private:
+    void ShowTimeLeft();
+    void EndSuspension();
+
+    ILifecycleController* _lifecycleController = nullptr;
+    const IServerClock* _serverClock = nullptr;
+    PlayerBanManager* _playerBanManager = nullptr;
+    const ILocalizationManager* _localizationManager = nullptr;
+    const INamedValueService* _namedValueService = nullptr;
+
+    Engine::Ref<Engine::Label> _title, _message, _personaId, _timerInfoData;
+    Engine::Ref<Engine::SceneObject> _timerInfo;
+    std::optional<DateTime> _targetTime;
+};
+
+}  // namespace Tallow

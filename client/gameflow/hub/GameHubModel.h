@@ -1,0 +1,46 @@
+#pragma once
+
+#include <memory>
+
+#include "client/foundation/injection/Object.h"
+#include "client/foundation/log/TallowLog.h"
+#include "engine/core/TypeName.h"
+
+namespace Tallow {
+
+enum class GameHubEntryType { TownMap, StreetView, BossmawTower, Arena, EventTower, BossTower, Store };
+
+class IGameHubEntryContext {
+  public:
+    virtual ~IGameHubEntryContext() = default;
+};
+
+// Where the older hub opens at its next entry.
+class GameHubModel final : public Larkhill::Object {
+  public:
+    void SetEntryData(GameHubEntryType type, std::shared_ptr<const IGameHubEntryContext> context) {
+        _entryType = type;
+        _context = std::move(context);
+    }
+
+    GameHubEntryType EntryType() const { return _entryType; }
+
+    // None, and a line in the log, unless it is a T.
+    template <class T>
+    const T* GetEntryContext() const {
+        const T* context = dynamic_cast<const T*>(_context.get());
+        if (!_context) {
+            TallowLog::Error(LogCategory::Gameplay, "GameHubEntryContext does not exist");
+        } else if (!context) {
+            TallowLog::Error(LogCategory::Gameplay, "GameHubEntryContext is not the requested type (" +
+                                                        Engine::TypeName(typeid(T)) + ")");
+        }
+        return context;
+    }
+
+  private:
+    GameHubEntryType _entryType = GameHubEntryType::TownMap;
+    std::shared_ptr<const IGameHubEntryContext> _context;
+};
+
+}  // namespace Tallow

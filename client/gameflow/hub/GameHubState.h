@@ -1,0 +1,52 @@
+#pragma once
+
+#include "client/gameflow/loading/NavigationWait.h"
+#include "client/gameflow/machine/TallowGameState.h"
+
+namespace Tallow {
+
+class AirLock;
+class FontManager;
+class GameHubAssetPreloader;
+class GameHubModel;
+class GameHubSubstate;
+class GameStateController;
+class IAssetManager;
+class IPlayerDataManager;
+class TallowGameStateMachine;
+
+// The older hub, which no boot installs: loads the town, and opens the menu that its model names. Only the
+// store can be opened so; with any other entry it never completes.
+class GameHubState final : public TallowGameState {
+    INJECTABLE();
+
+  public:
+    std::string_view Name() const override { return "GameHubState"; }
+    TallowGameStateId StateId() const override { return TallowGameStateId::GameHub; }
+
+    void AddGameHubSubstate(GameHubSubstate& substate);  // its number leads to it from each of the others
+
+  private:
+    void OnEnterMainState() override;
+    void OnExitMainState() override;
+
+    void DownloadAssets();
+    void LoadRequiredAssets();
+    void LoadTownAudio();
+    void EnterSubstate();
+    void OnSubstateLoaded();
+
+    IAssetManager* _assetManager = nullptr;
+    INavigationService* _navigationService = nullptr;
+    AirLock* _airLock = nullptr;
+    const GameHubModel* _gameHubModel = nullptr;
+    GameStateController* _gameStateController = nullptr;
+    TallowGameStateMachine* _gameStateMachine = nullptr;
+    GameHubAssetPreloader* _gameHubAssetPreloader = nullptr;
+    FontManager* _fontManager = nullptr;
+    const IPlayerDataManager* _playerDataManager = nullptr;
+
+    NavigationWait _navigation;
+};
+
+}  // namespace Tallow

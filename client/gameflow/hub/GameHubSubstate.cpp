@@ -1,0 +1,19 @@
+#include "client/gameflow/hub/GameHubSubstate.h"
+
+namespace Tallow {
+
+INJECT_FIELDS(GameHubSubstate, TallowGameStateBase, _navigationService)
+
+void GameHubSubstate::OnEnter() {
+    NotifyEntered();
+    _navigation.Await(*_navigationService, {Visit(), [this] { NotifyEnterCompleted(); }});
+    OnEnterSubstate();
+}
+
+void GameHubSubstate::OnExit() {
+    OnExitSubstate();
+    if (_stateResources) _stateResources->ReleaseManagedResources();
+    NotifyExited();
+}
+
+}  // namespace Tallow

@@ -1,0 +1,35 @@
+#include "client/network/account/BootPlayerStateApi.h"
+
+#include "client/namedvalues/NamedValueKeys.h"
+#include "client/network/responses/GameApiResponseParser.h"
+#include "shared/dto/GameApiResponse.pb.h"
+
+namespace Tallow {
+
+INJECT_FIELDS(BootPlayerStateApi, BaseServerApi, _gameApiResponseParser)
+
+void BootPlayerStateApi::RequestPlayerState() {
+    using BootPlayerStateServerCall = GameServerCall<NullServerRequest, ::GameApiResponse>;
+    Send<BootPlayerStateServerCall>(HttpMethod::Get, UriFor(NamedStrings::BootPlayerStateV3Url), {},
+                                    [this](const BootPlayerStateServerCall::Response& response) {
+                                        _gameApiResponseParser->ParseResponse(response);
+                                        OnGetPlayerStateComplete();
+                                    });
+}
+
+INJECT_FIELDS(BootPlayerStateInitializer, Larkhill::Object, _bootPlayerStateApi)
+
+void BootPlayerStateInitializer::Initialize(Larkhill::Callback<> onInitialized) {
+    _onInitialized = std::move(onInitialized);
+    Subscribe<&BootPlayerStateInitializer::OnPlayerState>(_bootPlayerStateApi->OnGetPlayerStateComplete,
+                                                          this);
+    _bootPlayerStateApi->RequestPlayerState();
+}
+
+void BootPlayerStateInitializer::OnPlayerState() {
+    Unsubscribe<&BootPlayerStateInitializer::OnPlayerState>(_bootPlayerStateApi->OnGetPlayerStateComplete,
+                                                            this);
+    _onInitialized();
+}
+
+}  // namespace Tallow

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "client/network/connectivity/NetworkInitialization.h"
+#include "engine/core/Ref.h"
+
+namespace Tallow {
+
+class IAssetManager;
+class IUILayerService;
+class ResourceHandle;
+class UIPanel;
+enum class NetworkStatus : int32_t;
+
+// Shows a sign for as long as the device is known to have no network, unless such notices are paused.
+class NetworkConnectivityLostReporter final : public Larkhill::Object,
+                                              public INetworkConnectivityLostReporter {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;  // does not wait for the sign
+
+  private:
+    void OnIndicatorLoaded(ResourceHandle handle);
+    void OnNetworkStatusChanged(NetworkStatus) { Refresh(); }
+    void OnNotificationsPaused(bool isPaused);
+    void Refresh();
+
+    NetworkConnectivityMonitor* _networkConnectivityMonitor = nullptr;
+    IAssetManager* _assetManager = nullptr;
+    IUILayerService* _layerManager = nullptr;
+
+    Engine::Ref<UIPanel> _indicator;
+    bool _isPaused = false;
+};
+
+}  // namespace Tallow
