@@ -4,6 +4,7 @@
 #include "client/boot/identity/IdentityModule.h"
 #include "client/boot/modules/BootModule.h"
 #include "client/boot/modules/KestrelModule.h"
+#include "client/combat/rating/DynamicDifficultyController.h"
 #include "client/config/ConfigModule.h"
 #include "client/content/audio/AudioModule.h"
 #include "client/content/binders/DownloadUiModule.h"
@@ -53,6 +54,7 @@ void MasterModule::Configure() {
     // The game's features.
     Install<GameStateModule>();
     Install<LandingModule>();
+    Install<DynamicDifficultyModule>();
 }
 
 }  // namespace Tallow

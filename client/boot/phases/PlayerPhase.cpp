@@ -1,6 +1,7 @@
 // One row a line.
 // clang-format off
 #include "client/boot/phases/BootSteps.h"
+#include "client/combat/rating/DynamicDifficultyController.h"
 #include "client/config/gamedata/GameDataInitialization.h"
 #include "client/diagnostics/crash/CrashReportInitialization.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
@@ -67,6 +68,7 @@ void MetaInitialization::Initialize(Larkhill::Callback<> onInitialized) {
         Get<GlobalColorConfigLoader>(),
         Get<InitializeStatelyTreeBuilder>(),
         Get<StaticDataProviderInitialization>(),
+        Get<DynamicDifficultyController>(),
         Get<DeviceTagsCache>(),
     }, std::move(onInitialized));
 }

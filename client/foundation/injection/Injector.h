@@ -46,6 +46,12 @@ class Injector final : public Object, public ILifecycleAware {
     bool _isReset = false;
 };
 
+// For objects that are many and small, and need a service seldom. Throws if nothing is bound.
+template <class T>
+T& Service() {
+    return *Injector::Instance()->Get<T>();
+}
+
 // For a service that a program may do without: none where nothing is bound, or where there is no injector.
 template <class T>
 T* FindService(const char* bindingName = nullptr) {
