@@ -15,6 +15,10 @@
 #include "client/foundation/modules/SystemModule.h"
 #include "client/gameflow/GameStateModule.h"
 #include "client/gameflow/landing/LandingModule.h"
+#include "client/meta/economy/EconomyModule.h"
+#include "client/meta/progression/ProgressionModule.h"
+#include "client/meta/store/boosts/BoostStoreModule.h"
+#include "client/meta/units/UnitsModule.h"
 #include "client/namedvalues/NamedValueModule.h"
 #include "client/network/NetworkModule.h"
 #include "client/network/remotelog/RemoteLogLogger.h"
@@ -55,6 +59,10 @@ void MasterModule::Configure() {
     Install<GameStateModule>();
     Install<LandingModule>();
     Install<DynamicDifficultyModule>();
+    Install<EconomyModule>();
+    Install<UnitsModule>();
+    Install<ProgressionModule>();
+    Install<BoostStoreModule>();
 }
 
 }  // namespace Tallow

@@ -11,6 +11,9 @@
 #include "client/gameflow/landing/GameLandingState.h"
 #include "client/gameflow/landing/LevelSelectLandingState.h"
 #include "client/gameflow/machine/TallowGameStateMachine.h"
+#include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/meta/economy/PlayerLivesDataManager.h"
+#include "client/meta/units/PlantStaticDataProvider.h"
 #include "client/network/session/PlayerSessionDataModel.h"
 #include "client/network/session/PlayerSessionManager.h"
 #include "client/network/session/SessionInitializeApi.h"
@@ -75,6 +78,7 @@ void MetaInitialization::Initialize(Larkhill::Callback<> onInitialized) {
 
 void StaticDataProviderInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     Initializer::Parallel({
+        Get<PlantStaticDataProvider>(),
     }, std::move(onInitialized));
 }
 
@@ -87,6 +91,8 @@ void PlayerDataInitialization::Initialize(Larkhill::Callback<> onInitialized) {
 
 void PostPlayerDataInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     Initializer::Parallel({
+        Get<IPlayerInventoryDataManager>(),
+        Get<IPlayerLivesDataManager>(),
         Get<NonBootGroveNovaGameStatesInitializer>(),
     }, std::move(onInitialized));
 }

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "client/foundation/injection/Module.h"
+
+namespace Tallow {
+
+// What a player owns: coins, boosts and lives.
+class EconomyModule final : public Larkhill::Module {
+    void Configure() override;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,81 @@
+#pragma once
+
+#include <vector>
+
+#include "client/foundation/containers/LinkedHashMap.h"
+#include "client/foundation/events/Event.h"
+#include "client/foundation/steps/IInitializable.h"
+#include "client/meta/economy/ResourceChangeContext.h"
+
+class PlayerInventory;
+
+namespace Tallow {
+
+class GameDataModelProvider;
+class ICombatPresence;
+template <class T>
+class IdentityBasedPersister;
+
+struct BoostPurchaseEvent {
+    int32_t BoostId, QuantityPurchased, CostInCoins;
+};
+
+struct BoostOnHand {
+    int32_t BoostId;
+    int64_t Quantity;
+};
+
+// The coins and boosts on this device. A boost is named by the id of its unit. Every change is stored before
+// it is announced; what would leave less than nothing is refused in silence.
+class IPlayerInventoryDataManager : public IInitializable {
+  public:
+    Larkhill::Event<> InventoryUpdated;
+    Larkhill::Event<const BoostPurchaseEvent&> BoostPurchased;
+
+    virtual int64_t Coins() const = 0;
+    virtual void AddCoins(int32_t amount, const ResourceChangeContext& context) = 0;
+    virtual void DeductCoins(int32_t amount, const ResourceChangeContext& context) = 0;
+    virtual void AddBoost(int32_t boostId, int32_t quantity) = 0;  // less than 0 removes, down to none
+    virtual bool TryConsumeBoost(int32_t boostId, int32_t amount) = 0;
+    virtual void PurchaseBoost(int32_t boostId, int32_t quantity, int32_t totalCoinCost) = 0;
+    virtual int64_t BoostsOnHand(int32_t boostId) const = 0;
+    virtual std::vector<BoostOnHand> BoostsOnHand() const = 0;  // as they came, with those that ran out
+};
+
+// Hears of every change of the coins, after it is stored. The analytics bind it.
+class ICoinChangeObserver {
+  public:
+    virtual void OnCoinsChanged(int64_t before, int64_t after, const ResourceChangeContext& context) = 0;
+};
+
+// Keeps them in the player's record "inventory".
+class PlayerInventoryDataManager final : public Larkhill::Object, public IPlayerInventoryDataManager {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+    int64_t Coins() const override { return _coins; }
+    void AddCoins(int32_t amount, const ResourceChangeContext& context) override;
+    void DeductCoins(int32_t amount, const ResourceChangeContext& context) override;
+    void AddBoost(int32_t boostId, int32_t quantity) override;
+    bool TryConsumeBoost(int32_t boostId, int32_t amount) override;
+    void PurchaseBoost(int32_t boostId, int32_t quantity, int32_t totalCoinCost) override;
+    int64_t BoostsOnHand(int32_t boostId) const override;
+    std::vector<BoostOnHand> BoostsOnHand() const override;
+
+  private:
+    void ChangeCoins(int64_t change, const ResourceChangeContext& context);
+    void ChangeBoost(int32_t boostId, int64_t change);
+    void Save();
+
+    IdentityBasedPersister<PlayerInventory>* _persister = nullptr;
+    const GameDataModelProvider* _gameData = nullptr;
+    const ICombatPresence* _combatPresence = nullptr;
+    Larkhill::Provider<ICoinChangeObserver> _observer;
+
+    Larkhill::LinkedHashMap<int32_t, int64_t> _boosts;
+    int64_t _coins = 0;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "client/foundation/events/Event.h"
+#include "client/foundation/steps/IInitializable.h"
+#include "client/foundation/timers/ITimerManager.h"
+
+class Lives;
+
+namespace Tallow {
+
+class GameDataModelProvider;
+class MutableTimeProvider;
+template <class T>
+class IdentityBasedPersister;
+
+// Full is exactly the maximum: above it the status is Earning, without a timer.
+enum class LivesStatus : int32_t { Earning, Full, Infinite };
+
+// The player's lives: a battle that is not won costs one, and they come back with time.
+class IPlayerLivesDataManager : public IInitializable {
+  public:
+    Larkhill::Event<> LivesUpdated;
+
+    virtual LivesStatus Status() const = 0;
+    virtual int32_t AvailableLives() const = 0;
+    virtual bool IsBelowMaximum() const = 0;
+    virtual DateTime NextRestore() const = 0;  // the epoch while none is on its way
+    virtual void ConsumeOneLife() = 0;
+    // Whoever charges for it does so in `pay`, when the full lives are stored but not announced yet: a
+    // program that dies in between has then cost the player nothing.
+    virtual void RefillLives(Larkhill::Callback<> pay = {}) = 0;
+};
+
+// Keeps them in the player's record "lives", and a timer for the next one.
+class PlayerLivesDataManager final : public Larkhill::Object, public IPlayerLivesDataManager {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+    LivesStatus Status() const override;
+    int32_t AvailableLives() const override { return _availableLives; }
+    bool IsBelowMaximum() const override { return _availableLives < _maxLives; }
+    DateTime NextRestore() const override;
+    void ConsumeOneLife() override;
+    void RefillLives(Larkhill::Callback<> pay) override;
+
+  private:
+    void Update(Larkhill::Callback<> beforeAnnouncing = {});
+    void RestoreLives();
+    void Save();
+    void ScheduleNextRestore();
+
+    IdentityBasedPersister<Lives>* _persister = nullptr;
+    const GameDataModelProvider* _gameDataModelProvider = nullptr;
+    const MutableTimeProvider* _cheatableTimeProvider = nullptr;
+    ITimerManager* _timerManager = nullptr;
+
+    int32_t _availableLives = 0;
+    int32_t _maxLives = 0;
+    int32_t _timeToRestoreLifeInSecs = 0;
+    int64_t _earnPeriodStartUnixTimestampInSecs = 0;  // 0 while no period runs
+    TimerRequest _currentTimerRequest;
+};
+
+}  // namespace Tallow

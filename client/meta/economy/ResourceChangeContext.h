@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+namespace Tallow {
+
+enum class BackendResourceChangeType : int32_t { Earn, Buy, Spend, Cheat };
+
+enum class BackendResourceChangeSource : int32_t {
+    PreBattleBoostPurchase,
+    InCombatBoostPurchase,
+    CoinPurchase,
+    LivesRefilled,
+    LossAversion,
+    BattleReward,
+    Cheat,
+    EventReward,
+};
+
+// Why the player's coins change, for the analytics.
+struct ResourceChangeContext {
+    BackendResourceChangeType ChangeType;
+    BackendResourceChangeSource ChangeSource;
+    std::string ExchangeFor = {};
+    std::optional<std::string> BattleIdOverride = {};  // none for the present battle
+};
+
+}  // namespace Tallow

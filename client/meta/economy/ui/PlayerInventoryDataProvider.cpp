@@ -1,0 +1,84 @@
+#include "client/config/gamedata/GameDataModelProvider.h"
+#include "client/meta/economy/CoinConfigDefinitionProvider.h"
+#include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/ui/core/UIDataProvider.h"
+#include "client/ui/models/PrimitiveModels.h"
+#include "combat/schemas/shared/CompositeGameplayDatabase.pb.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+// How many the player has of one boost.
+class BoostInventoryModel final : public TallowModelBase {
+  public:
+    BoostInventoryModel(std::string_view name, int32_t unitId, int64_t balance)
+        : TallowModelBase(name),
+          UnitId(unitId),
+          _balanceModel(AddModel(LongModel::Create("Balance", balance))) {}
+
+    void SetBalance(int64_t balance) { _balanceModel->SetValue(balance); }
+
+    const int32_t UnitId;
+
+  private:
+    ModelRef<LongModel> _balanceModel;
+};
+
+// "CoinBalance", a "Boost_ALIAS" for each boost, and the action "BuyCoins", which takes no payment.
+class PlayerInventoryDataProvider final : public UIDataProvider {
+    INJECTABLE();
+
+    void Initialize() override;
+    void OnDispose() override;
+    void AddBoostModel(int32_t unitId);
+    void OnInventoryUpdated();
+    void OnBuyCoins();
+
+    IPlayerInventoryDataManager* _inventory = nullptr;
+    const ICoinConfigDefinitionProvider* _coinConfig = nullptr;
+    const GameDataModelProvider* _gameData = nullptr;
+
+    ModelRef<LongModel> _coinBalanceModel;
+    std::vector<ModelRef<BoostInventoryModel>> _boostInventoryModels;
+};
+AUTHORED(PlayerInventoryDataProvider, UIDataProviderBase);
+INJECT_FIELDS(PlayerInventoryDataProvider, UIDataProvider, _inventory, _coinConfig, _gameData)
+
+void PlayerInventoryDataProvider::Initialize() {
+    Subscribe<&PlayerInventoryDataProvider::OnInventoryUpdated>(_inventory->InventoryUpdated, this);
+    _coinBalanceModel = AddModel(LongModel::Create("CoinBalance", _inventory->Coins()));
+
+    const GlobalCombatParametersDefinition& parameters = _gameData->GameplayDatabase().GlobalParameters();
+    for (int32_t unitId : parameters.DefaultInCombatBoosts())
+        AddBoostModel(unitId);
+    for (const PreBattleBoostParameters& boost : parameters.PreBattleBoosts())
+        AddBoostModel(boost.UnitId());
+
+    AddActionListener<&PlayerInventoryDataProvider::OnBuyCoins>("BuyCoins", this);
+}
+
+void PlayerInventoryDataProvider::OnDispose() {
+    Unsubscribe<&PlayerInventoryDataProvider::OnInventoryUpdated>(_inventory->InventoryUpdated, this);
+    UIDataProvider::OnDispose();
+}
+
+void PlayerInventoryDataProvider::AddBoostModel(int32_t unitId) {
+    const UnitDefinition* unit = _gameData->FindUnit(unitId);
+    if (!unit) return;
+    _boostInventoryModels.push_back(AddModel(
+        NewModel<BoostInventoryModel>("Boost_" + unit->Alias(), unitId, _inventory->BoostsOnHand(unitId))));
+}
+
+void PlayerInventoryDataProvider::OnInventoryUpdated() {
+    _coinBalanceModel->SetValue(_inventory->Coins());
+    for (const auto& boost : _boostInventoryModels)
+        boost->SetBalance(_inventory->BoostsOnHand(boost->UnitId));
+}
+
+void PlayerInventoryDataProvider::OnBuyCoins() {
+    _inventory->AddCoins(2 * _coinConfig->PointOfLossContinueCost(),
+                         {BackendResourceChangeType::Buy, BackendResourceChangeSource::CoinPurchase,
+                          "freeCoinsForSimulatedMtxPurchase"});
+}
+
+}  // namespace Tallow

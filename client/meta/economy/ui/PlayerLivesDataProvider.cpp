@@ -1,0 +1,75 @@
+#include "client/meta/economy/CoinConfigDefinitionProvider.h"
+#include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/meta/economy/PlayerLivesDataManager.h"
+#include "client/ui/binders/TimeModels.h"
+#include "client/ui/core/UIDataProvider.h"
+#include "client/ui/models/EnumModel.h"
+#include "client/ui/stately/INavigationService.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+ENUM_NAMES(LivesStatus, Earning, Full, Infinite)
+
+// The lives, the time to the next, and their refill for coins.
+class PlayerLivesDataProvider final : public UIDataProvider {
+    INJECTABLE();
+
+    void Initialize() override;
+    void OnDispose() override;
+    void OnLivesUpdated();
+    void OnInventoryUpdated() { _canPurchaseLivesRefill->SetValue(CanAffordRefill()); }
+    void OnShowRefillLives() { _navigationService->HandleNavigationRequest("show_refill_lives"); }
+    void OnRefillLives();
+    bool CanAffordRefill() const { return _inventory->Coins() >= _coinConfig->RefillLivesCost(); }
+
+    IPlayerLivesDataManager* _lives = nullptr;
+    IPlayerInventoryDataManager* _inventory = nullptr;
+    INavigationService* _navigationService = nullptr;
+    const ICoinConfigDefinitionProvider* _coinConfig = nullptr;
+
+    ModelRef<IntModel> _playerLivesModel;
+    ModelRef<EnumModel<LivesStatus>> _livesStatusModel;
+    ModelRef<DateTimeModel> _nextRestoredLifeModel;
+    ModelRef<BoolModel> _canPurchaseLivesRefill;
+};
+AUTHORED(PlayerLivesDataProvider, UIDataProviderBase);
+INJECT_FIELDS(PlayerLivesDataProvider, UIDataProvider, _lives, _inventory, _navigationService, _coinConfig)
+
+void PlayerLivesDataProvider::Initialize() {
+    Subscribe<&PlayerLivesDataProvider::OnLivesUpdated>(_lives->LivesUpdated, this);
+    Subscribe<&PlayerLivesDataProvider::OnInventoryUpdated>(_inventory->InventoryUpdated, this);
+
+    _playerLivesModel = AddModel(IntModel::Create("PlayerLives", _lives->AvailableLives()));
+    _livesStatusModel = AddModel(EnumModel<LivesStatus>::Create("LivesStatus", _lives->Status()));
+    _nextRestoredLifeModel = AddModel(DateTimeModel::Create("NextRestoredLife", _lives->NextRestore()));
+    _canPurchaseLivesRefill = AddModel(BoolModel::Create("CanPurchaseLivesRefill", CanAffordRefill()));
+    AddModel(IntModel::Create("LivesRefillCost", _coinConfig->RefillLivesCost()));
+
+    AddActionListener<&PlayerLivesDataProvider::OnShowRefillLives>("ShowRefillLives", this);
+    AddActionListener<&PlayerLivesDataProvider::OnRefillLives>("RefillLives", this);
+}
+
+void PlayerLivesDataProvider::OnDispose() {
+    Unsubscribe<&PlayerLivesDataProvider::OnInventoryUpdated>(_inventory->InventoryUpdated, this);
+    Unsubscribe<&PlayerLivesDataProvider::OnLivesUpdated>(_lives->LivesUpdated, this);
+    UIDataProvider::OnDispose();
+}
+
+void PlayerLivesDataProvider::OnLivesUpdated() {
+    _playerLivesModel->SetValue(_lives->AvailableLives());
+    _livesStatusModel->SetValue(_lives->Status());
+    _nextRestoredLifeModel->SetValue(_lives->NextRestore());
+}
+
+void PlayerLivesDataProvider::OnRefillLives() {
+    // The second of two taps finds nothing missing, and pays nothing.
+    if (!_lives->IsBelowMaximum() || !CanAffordRefill()) return;
+    _lives->RefillLives([this] {
+        _inventory->DeductCoins(
+            _coinConfig->RefillLivesCost(),
+            {BackendResourceChangeType::Spend, BackendResourceChangeSource::LivesRefilled, "lives refill"});
+    });
+}
+
+}  // namespace Tallow

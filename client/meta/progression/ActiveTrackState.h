@@ -1,0 +1,31 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+namespace Tallow {
+
+// How far the player is on one track. The two counts are kept in the engine's preferences.
+struct ActiveTrackState {
+    int32_t TrackId = 0;
+    int32_t CompletedLevels = 0;      // also the index of the level to play next
+    int32_t HighestStartedLevel = 0;  // counted from 1
+    int32_t AttemptsAtCurrentLevelThisSession = 0;
+
+    void TryLoadTrackState();
+    void SaveCompletedLevels() const;
+    void SaveHighestStartedLevel() const;
+    void ResetProgress();
+
+    std::string GetTrackPlayerPrefKey() const { return "Track_" + std::to_string(TrackId); }
+    std::string GetHighestStartedLevelPlayerPlayerPrefKey() const {
+        return GetTrackPlayerPrefKey() + "_HighestStarted";
+    }
+};
+
+struct TrackLevel {
+    int32_t TrackId;
+    int32_t Level;  // its index
+};
+
+}  // namespace Tallow

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <optional>
+
+#include "client/foundation/propagation/BaseSimpleDataPropagator.h"
+
+namespace Tallow {
+
+struct PlayerProgressionInfo {
+    int32_t CurrentLevel = 0;
+};
+
+// The player's level, which stays 0, and whether the moment after a level-up is due. Only the older boot
+// starts it.
+class PlayerProgressionDataManager final : public BaseSimpleGameDataManager<PlayerProgressionInfo> {
+  public:
+    const std::optional<Tallow::PlayerProgressionInfo>& PlayerProgressionInfo() const { return _info; }
+    int32_t CurrentLevel() const { return _info ? _info->CurrentLevel : 0; }
+
+    bool ShouldShowPostLevelUpMoment() const { return _shouldShowPostLevelUpMoment; }
+    void QueuePostLevelUpMoment() { _shouldShowPostLevelUpMoment = true; }
+    void ClearPostLevelUpMoment() { _shouldShowPostLevelUpMoment = false; }
+
+  private:
+    void OnInitialize() override { _info = Tallow::PlayerProgressionInfo{0}; }
+
+    std::optional<Tallow::PlayerProgressionInfo> _info;  // none until it is started
+    bool _shouldShowPostLevelUpMoment = false;
+};
+
+}  // namespace Tallow

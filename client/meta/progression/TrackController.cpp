@@ -1,0 +1,150 @@
+#include "client/meta/progression/TrackController.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "client/combat/rating/DynamicDifficultyController.h"
+#include "client/config/gamedata/GameDataModelProvider.h"
+#include "client/foundation/log/TallowLog.h"
+#include "client/meta/progression/TrackDataManager.h"
+#include "combat/schemas/shared/CompositeGameplayDatabase.pb.h"
+
+namespace Tallow {
+
+INJECT_FIELDS(TrackController, Larkhill::Object, _trackDataManager, _gameData, _combatStarter,
+              _dynamicDifficulty)
+
+ActiveTrackState& TrackController::MutableActiveTrack() const {
+    if (!_trackDataManager->GetActiveTrack())
+        _trackDataManager->SetActiveTrack(ActiveTrackState{.TrackId = Tracks().DefaultTrackId()});
+    return *_trackDataManager->GetActiveTrack();
+}
+
+const TrackDatabase& TrackController::Tracks() const { return _gameData->GameplayDatabase().TrackDatabase(); }
+
+const TrackDefinition* TrackController::GetTrackById(int32_t trackId) const {
+    for (const TrackDefinition& track : Tracks().Tracks())
+        if (track.TrackId() == trackId) return &track;
+    return nullptr;
+}
+
+std::optional<TrackLevel> TrackController::LastCompletedLevel() const {
+    return _trackDataManager->GetLastCompletedTrackLevel();
+}
+
+bool TrackController::IsTrackComplete() const {
+    const TrackDefinition* track = CurrentTrackDefinition();
+    return track && ActiveTrack().CompletedLevels == track->Levels().size();
+}
+
+const TrackLevelEntry* TrackController::GetCurrentTrackLevel() const {
+    const TrackDefinition* track = CurrentTrackDefinition();
+    if (!track) return nullptr;
+    const int32_t count = track->Levels().size();
+    const int32_t completed = ActiveTrack().CompletedLevels;
+    if (completed > count) {
+        TallowLog::Error(LogCategory::Gameplay,
+                         fmt::format("Current level exceeds max track level of {0}", count), this);
+        return nullptr;
+    }
+    return count == 0 ? nullptr : &track->Levels()[std::min(completed, count - 1)];
+}
+
+int32_t TrackController::GetCurrentLevelNumber() const {
+    const TrackLevelEntry* level = GetCurrentTrackLevel();
+    if (level && level->ShouldOverrideLevelNumber())
+        return static_cast<int32_t>(level->OverrideLevelNumber());
+    const int64_t completed = ActiveTrack().CompletedLevels;
+    return static_cast<int32_t>(IsTrackComplete() ? completed : completed + 1);
+}
+
+std::string TrackController::GetCurrentLevelBattleIdString() const {
+    const TrackLevelEntry* level = GetCurrentTrackLevel();
+    return level ? std::to_string(level->BattleId()) : "";
+}
+
+bool TrackController::CanProgressOnFailure(const TrackDefinition& track, int32_t levelJustCompleted) {
+    return levelJustCompleted >= 0 && levelJustCompleted < track.Levels().size() &&
+           track.Levels()[levelJustCompleted].ProgressOnFailure();
+}
+
+bool TrackController::CanSkipCurrentLevelOnLoss() const {
+    const TrackDefinition* track = CurrentTrackDefinition();
+    return track && CanProgressOnFailure(*track, ActiveTrack().CompletedLevels);
+}
+
+bool TrackController::ShowSkipCurrentLevelOnLossPrompt() const {
+    return CanSkipCurrentLevelOnLoss() && _trackDataManager->SkipLevelOnLossPromptEnabled();
+}
+
+bool TrackController::CanProgressToNextLevel(EndCombatCause cause) const {
+    return cause == EndCombatCause::Won ||
+           (CanSkipCurrentLevelOnLoss() && !ShowSkipCurrentLevelOnLossPrompt());
+}
+
+void TrackController::EnterCurrentLevel() {
+    ActiveTrackState& state = MutableActiveTrack();
+    const TrackDefinition* track = CurrentTrackDefinition();
+    const int32_t index = state.CompletedLevels;
+    if (!track || index >= track->Levels().size()) return;
+
+    const bool isFirstStart = index >= state.HighestStartedLevel;
+    if (isFirstStart) {
+        state.HighestStartedLevel = index + 1;
+        state.SaveHighestStartedLevel();
+    }
+    const TrackLevelEntry& level = track->Levels()[index];
+    const bool isTold =
+        level.HasNarrative() && (isFirstStart || level.Narrative().ShowEveryTimeLevelIsPlayed());
+    _combatStarter->EnterCombat(level.BattleId(), track, isTold ? &level.Narrative() : nullptr);
+}
+
+void TrackController::RegisterLevelComplete(EndCombatCause endCombatCause) {
+    ActiveTrackState& state = MutableActiveTrack();
+    const TrackDefinition* track = CurrentTrackDefinition();
+    if (!track) return;
+    if (!CanProgressToNextLevel(endCombatCause)) {
+        ++state.AttemptsAtCurrentLevelThisSession;
+        return;
+    }
+
+    // A battle from the level list may be won on a complete track, which would then have no level for good.
+    const int32_t index = state.CompletedLevels;
+    if (index >= track->Levels().size()) return;
+
+    state.CompletedLevels = index + 1;
+    state.AttemptsAtCurrentLevelThisSession = 0;
+    state.SaveCompletedLevels();
+    _trackDataManager->SetLastCompletedTrackLevel({state.TrackId, index});
+
+    CompletedLevel(index);
+    if (index + 1 == track->Levels().size()) CompletedTrack();
+    ProgressChanged(ActiveTrack());
+}
+
+void TrackController::SwitchTrack(int32_t trackId) {
+    _trackDataManager->SetActiveTrack(ActiveTrackState{.TrackId = trackId});
+    const TrackDefinition* track = CurrentTrackDefinition();
+    if (track && track->HasPlayerAbilityRatingOverride())
+        _dynamicDifficulty->SetPlayerAbilityRatingOverride(track->PlayerAbilityRatingOverride());
+    else
+        _dynamicDifficulty->ClearPlayerAbilityRatingOverride();
+    ProgressChanged(ActiveTrack());
+}
+
+void TrackController::SwitchLevel(int32_t level) {
+    ActiveTrackState& state = MutableActiveTrack();
+    state.CompletedLevels = std::max(level, 1) - 1;
+    state.AttemptsAtCurrentLevelThisSession = 0;
+    state.SaveCompletedLevels();
+    ProgressChanged(state);
+}
+
+void TrackController::ResetProgress() {
+    if (ActiveTrackState* state = _trackDataManager->GetActiveTrack()) state->ResetProgress();
+    _trackDataManager->SetActiveTrack(std::nullopt);
+    ProgressChanged(ActiveTrack());
+}
+
+}  // namespace Tallow

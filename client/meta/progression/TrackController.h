@@ -1,0 +1,61 @@
+#pragma once
+
+#include <optional>
+
+#include "client/combat/session/EndCombatCause.h"
+#include "client/foundation/events/Event.h"
+#include "client/meta/progression/ActiveTrackState.h"
+#include "client/meta/progression/ICombatStarter.h"
+
+class TrackDatabase;
+class TrackLevelEntry;
+
+namespace Tallow {
+
+class DynamicDifficultyController;
+class GameDataModelProvider;
+class TrackDataManager;
+
+// Which track and level are current; starts that level, and records how its battle ended.
+class TrackController final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    Larkhill::Event<int32_t> CompletedLevel;  // its index
+    Larkhill::Event<> CompletedTrack;
+    Larkhill::Event<const ActiveTrackState&> ProgressChanged;
+
+    const ActiveTrackState& ActiveTrack() const { return MutableActiveTrack(); }
+    ActiveTrackState& MutableActiveTrack() const;  // the default track's, at first use
+    const TrackDatabase& Tracks() const;
+    const TrackDefinition* GetTrackById(int32_t trackId) const;
+    const TrackDefinition* CurrentTrackDefinition() const { return GetTrackById(ActiveTrack().TrackId); }
+    std::optional<TrackLevel> LastCompletedLevel() const;
+
+    // The current level of a complete track is its last.
+    bool IsTrackComplete() const;
+    const TrackLevelEntry* GetCurrentTrackLevel() const;
+    int32_t GetCurrentLevelNumber() const;  // as the player sees it
+    std::string GetCurrentLevelBattleIdString() const;
+
+    static bool CanProgressOnFailure(const TrackDefinition& track, int32_t levelJustCompleted);
+    bool CanSkipCurrentLevelOnLoss() const;
+    bool ShowSkipCurrentLevelOnLossPrompt() const;
+    bool CanProgressToNextLevel(EndCombatCause cause) const;
+
+    void EnterCurrentLevel();
+    void RegisterLevelComplete(EndCombatCause endCombatCause);
+
+    void SwitchTrack(int32_t trackId);
+    void SwitchLevel(int32_t level);  // counted from 1
+    void ResetProgress();
+
+  private:
+    TrackDataManager* _trackDataManager = nullptr;
+    const GameDataModelProvider* _gameData = nullptr;
+    DynamicDifficultyController* _dynamicDifficulty = nullptr;
+    // The battle's services need this one.
+    Larkhill::Provider<ICombatStarter> _combatStarter;
+};
+
+}  // namespace Tallow

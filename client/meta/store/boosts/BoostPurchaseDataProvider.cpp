@@ -1,0 +1,111 @@
+#include <fmt/format.h>
+
+#include "client/content/gameassets/AssetNames.h"
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/foundation/log/TallowLog.h"
+#include "client/foundation/timers/ActionDelayer.h"
+#include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/meta/store/boosts/BoostPurchaseController.h"
+#include "client/meta/units/PlantStaticDataProvider.h"
+#include "client/ui/binders/ImageModels.h"
+#include "client/ui/core/UIDataProvider.h"
+#include "client/ui/models/EnumModel.h"
+#include "client/ui/stately/INavigationService.h"
+#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "engine/fields/NamedClass.h"
+#include "store/schemas/shared/StoreConfig.pb.h"
+
+namespace GroveNova {
+enum class OfferStatus : int32_t { Unknown, Available, NotEnoughBalance, Inactive };
+ENUM_NAMES(OfferStatus, Unknown, Available, NotEnoughBalance, Inactive)
+}  // namespace GroveNova
+
+namespace Tallow {
+
+// An offer of boosts as the popup shows it.
+class BoostOfferModel final : public TallowModelBase {
+  public:
+    BoostOfferModel(std::string_view name, const grovenova::Offer& offer, const UnitDefinition& unit)
+        : TallowModelBase(name) {
+        AddModel(StringModel::Create("DisplayName", offer.Name()));
+        AddModel(SimpleImageModel::Create("Icon", SpriteAtlasPaths::GetIconForBoost(unit.Alias())));
+        AddModel(StringModel::Create("Description", offer.Description()));
+        AddModel(IntModel::Create("Quantity", offer.Reward().Boost().Quantity()));
+        AddModel(IntModel::Create("Cost", offer.Cost().Coins().Quantity()));
+    }
+};
+
+// The popup that sells the active offer, once. A battle below it stands still for as long as it is there.
+class BoostPurchaseDataProvider final : public UIDataProvider {
+    INJECTABLE();
+
+    static constexpr float DelayBeforeCloseInSeconds = 1;
+
+    void Initialize() override;
+    void OnDispose() override;
+    void AddOfferModels(const grovenova::Offer& offer);
+    void OnPurchase(BoostOfferModel&);
+    void ClosePopup();
+    void ResumeCombat();
+
+    GroveNova::BoostPurchaseController* _controller = nullptr;
+    const IPlayerInventoryDataManager* _inventory = nullptr;
+    const PlantStaticDataProvider* _plantStaticDataProvider = nullptr;
+    GameEventManager* _gameEventManager = nullptr;
+    INavigationService* _navigationService = nullptr;
+    ActionDelayer* _actionDelayer = nullptr;
+
+    ModelRef<EnumModel<GroveNova::OfferStatus>> _status;
+    bool _isClosed = false;
+};
+AUTHORED(BoostPurchaseDataProvider, UIDataProviderBase);
+INJECT_FIELDS(BoostPurchaseDataProvider, UIDataProvider, _controller, _inventory, _plantStaticDataProvider,
+              _gameEventManager, _navigationService, _actionDelayer)
+
+void BoostPurchaseDataProvider::Initialize() {
+    _gameEventManager->Broadcast(GameEvents::Combat::PauseCombat);
+    if (const grovenova::Offer* offer = _controller->TryGetActiveOffer()) AddOfferModels(*offer);
+    AddDataActionListener<&BoostPurchaseDataProvider::OnPurchase>("PurchaseBoost", this);
+    AddActionListener<&BoostPurchaseDataProvider::ClosePopup>("ClosePopup", this);
+}
+
+void BoostPurchaseDataProvider::OnDispose() {
+    ResumeCombat();  // where the navigation has closed it
+    UIDataProvider::OnDispose();
+}
+
+void BoostPurchaseDataProvider::AddOfferModels(const grovenova::Offer& offer) {
+    const int32_t unitId = offer.Reward().Boost().BoostId();
+    const UnitDefinition* unit = _plantStaticDataProvider->GetDefinition(unitId);
+    if (!unit) {
+        TallowLog::Error(LogCategory::System, fmt::format("No definition found for unit ID {0}", unitId),
+                         this);
+        return;
+    }
+    using enum GroveNova::OfferStatus;
+    const bool isAffordable = _inventory->Coins() >= offer.Cost().Coins().Quantity();
+    AddModel(NewModel<BoostOfferModel>("BoostOffer", offer, *unit));
+    _status = AddModel(EnumModel<GroveNova::OfferStatus>::Create(
+        "OfferStatus", isAffordable ? Available : NotEnoughBalance));
+}
+
+void BoostPurchaseDataProvider::OnPurchase(BoostOfferModel&) {
+    RemoveDataActionListener("PurchaseBoost");
+    _controller->PurchaseActiveBoost();
+    if (_status->Get() == GroveNova::OfferStatus::Available)
+        _status->SetValue(GroveNova::OfferStatus::Inactive);
+    _actionDelayer->DelayAction({this, &BoostPurchaseDataProvider::ClosePopup}, DelayBeforeCloseInSeconds);
+}
+
+void BoostPurchaseDataProvider::ClosePopup() {
+    if (_isClosed) return;  // the delay may end when the next popup is open
+    ResumeCombat();
+    _navigationService->HandleNavigationRequest("close_boost_purchase_panel");
+}
+
+void BoostPurchaseDataProvider::ResumeCombat() {
+    if (!std::exchange(_isClosed, true)) _gameEventManager->Broadcast(GameEvents::Combat::ResumeCombat);
+}
+
+}  // namespace Tallow
