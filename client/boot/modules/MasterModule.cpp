@@ -4,6 +4,7 @@
 #include "client/boot/identity/IdentityModule.h"
 #include "client/boot/modules/BootModule.h"
 #include "client/boot/modules/KestrelModule.h"
+#include "client/combat/presentation/PresentationModule.h"
 #include "client/combat/rating/DynamicDifficultyController.h"
 #include "client/config/ConfigModule.h"
 #include "client/content/audio/AudioModule.h"
@@ -63,6 +64,7 @@ void MasterModule::Configure() {
     Install<UnitsModule>();
     Install<ProgressionModule>();
     Install<BoostStoreModule>();
+    Install<PresentationModule>();
 }
 
 }  // namespace Tallow

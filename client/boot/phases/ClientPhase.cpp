@@ -2,6 +2,7 @@
 // clang-format off
 #include "client/boot/identity/BackendInitializers.h"
 #include "client/boot/phases/BootSteps.h"
+#include "client/combat/presentation/cameras/CameraManager.h"
 #include "client/config/overrides/GlobalNamedValueOverridesInitialization.h"
 #include "client/config/overrides/VolatileOverridesService.h"
 #include "client/content/audio/AudioModule.h"
@@ -83,6 +84,7 @@ void UiSystemInitialization::Initialize(Larkhill::Callback<> onInitialized) {
         Get<InputBlockerController>(),
         Get<WaitForNetworkScreenController>(),
         Get<PopupProvider>(),
+        Get<CameraManager>(),
     }, std::move(onInitialized));
 }
 

@@ -8,6 +8,7 @@ namespace Tallow {
 AUTHORED(BoardHinge);
 AUTHORED(BoardElevationColumnView);
 AUTHORED(BoardComponent);
+AUTHORED(EstablishingShotsConfig);
 AUTHORED(GridCellView);
 
 void BoardHinge::SetHinged(bool isHinged) {

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "client/combat/board/EstablishingShotsConfig.h"
 #include "engine/core/SceneObject.h"
 #include "engine/render/Renderer.h"
 #include "sim/core/board/BoardElevationModel.h"
@@ -42,9 +43,13 @@ class BoardElevationColumnView final : public Engine::Component {
 // On the root of a garden's template.
 class BoardComponent final : public Engine::Component {
   public:
+    std::shared_ptr<const Tallow::EstablishingShotsConfig> EstablishingShotsConfig, CelebrationMomentConfig;
+
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
         f("_hingeComponents", &T::_hingeComponents)("_columnViews", &T::_columnViews);
+        f("_establishingShotsConfig", &T::EstablishingShotsConfig);
+        f("_celebrationMomentConfig", &T::CelebrationMomentConfig);
     }
 
     void SetHinged(bool isHinged);

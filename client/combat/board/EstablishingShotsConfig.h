@@ -1,0 +1,81 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/fields/Assets.h"
+#include "engine/fields/FieldList.h"
+#include "engine/math/Curve.h"
+
+namespace Tallow {
+
+// One number of the camera during a shot. One that is ignored stays as it was before all shots.
+struct ShotProperty {
+    bool Ignore = false;
+    Engine::Curve Curve;  // from 0 to 1 both ways; without keys it is at its end at once
+    float StartValue = 0, EndValue = 0;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_ignore", &T::Ignore)("_curve", &T::Curve)("_startValue", &T::StartValue)("_endValue",
+                                                                                     &T::EndValue);
+    }
+};
+
+// The same where only the screen tells the end: it starts so far from there.
+struct DeltaShotProperty {
+    Engine::Curve Curve;
+    float ChangeInValue = 0;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_curve", &T::Curve)("_changeInValue", &T::ChangeInValue);
+    }
+
+    ShotProperty EndingAt(float endValue) const { return {false, Curve, endValue + ChangeInValue, endValue}; }
+};
+
+// One move of the camera's rig.
+struct ShotConfig {
+    float Seconds = 0;
+    bool Orthographic = true;
+    ShotProperty Zoom;  // the orthographic size, or the field of view
+    ShotProperty PositionX, PositionY, PositionZ, RotationX, RotationY, RotationZ;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_seconds", &T::Seconds)("_orthographic", &T::Orthographic)("_zoom", &T::Zoom);
+        f("_positionX", &T::PositionX)("_positionY", &T::PositionY)("_positionZ", &T::PositionZ);
+        f("_rotationX", &T::RotationX)("_rotationY", &T::RotationY)("_rotationZ", &T::RotationZ);
+    }
+};
+
+// The move that ends where the battle is played from. Its x rotation must end at the rig's own tilt.
+struct LastShotConfig {
+    float Seconds = 0;
+    DeltaShotProperty OrthographicSize, PositionX, PositionY, PositionZ;
+    ShotProperty RotationX, RotationY, RotationZ;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_seconds", &T::Seconds)("_orthographicSize", &T::OrthographicSize);
+        f("_positionX", &T::PositionX)("_positionY", &T::PositionY)("_positionZ", &T::PositionZ);
+        f("_rotationX", &T::RotationX)("_rotationY", &T::RotationY)("_rotationZ", &T::RotationZ);
+    }
+};
+
+// The flight of the camera over a garden, before a battle or after it.
+struct EstablishingShotsConfig final : Engine::Asset {
+    // Where the sleepwalkers wait meanwhile.
+    float ZombiePreviewXMin = 0, ZombiePreviewXMax = 0, ZombiePreviewZMin = 0, ZombiePreviewZMax = 0;
+    std::vector<ShotConfig> Shots;
+    LastShotConfig LastShot;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_xMin", &T::ZombiePreviewXMin)("_xMax", &T::ZombiePreviewXMax);
+        f("_zMin", &T::ZombiePreviewZMin)("_zMax", &T::ZombiePreviewZMax);
+        f("_shots", &T::Shots)("_lastShot", &T::LastShot);
+    }
+};
+
+}  // namespace Tallow

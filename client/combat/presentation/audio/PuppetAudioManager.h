@@ -1,0 +1,43 @@
+#pragma once
+
+#include "client/combat/presentation/audio/IPuppetAudioManager.h"
+
+namespace Tallow {
+
+struct CombatSoundIds;
+class GameSoundManager;
+
+// In a battle: a sound comes from where its puppet stands.
+class PuppetAudioManager final : public IPuppetAudioManager {
+  public:
+    PuppetAudioManager(GameSoundManager& soundManager, const CombatSoundIds& soundIds)
+        : _soundManager(soundManager), _soundIds(soundIds) {}
+
+    void PlayAudioEvent(int32_t eventId, Vector3 position, SceneObject& emitter);
+    float GetPanningLocationRtpcValue(Vector3 position) const;  // from 0 at the left to 100
+    void SetMiniBossSwitch(const IPuppetAvatarView& puppet);
+
+    void PlayPuppetAudioEvent(int32_t eventId, const IPuppetAvatarView& puppet) override;
+    void Update(const IPuppetAvatarView& puppet) override;
+    void SetUnitLevel(int32_t level, const IPuppetAvatarView& puppet) override;
+    void SetPromotedSwitch(const IPuppetAvatarView& puppet) override;
+    void SetAttackTypeSwitch(const IPuppetAvatarView& puppet, AbilityAnimationType attackType) override;
+    void SetSwitch(int32_t switchId, const IPuppetAvatarView& puppet) override;
+
+  private:
+    GameSoundManager& _soundManager;
+    const CombatSoundIds& _soundIds;
+};
+
+// On a screen: it plays events, and nothing more.
+class SimplePuppetAudioManager final : public IPuppetAudioManager {
+  public:
+    explicit SimplePuppetAudioManager(GameSoundManager& soundManager) : _soundManager(soundManager) {}
+
+    void PlayPuppetAudioEvent(int32_t eventId, const IPuppetAvatarView& puppet) override;
+
+  private:
+    GameSoundManager& _soundManager;
+};
+
+}  // namespace Tallow

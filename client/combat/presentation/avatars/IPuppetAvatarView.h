@@ -1,0 +1,48 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "client/combat/objects/ICombatObjectLifeCycleManager.h"
+#include "client/combat/presentation/Names.h"
+#include "client/content/gameassets/AssetLoaders.h"
+#include "client/foundation/events/Event.h"
+#include "client/foundation/injection/GameComponent.h"
+#include "engine/core/SceneObject.h"
+
+namespace Tallow {
+
+// The body of a unit, a shot, a sun or a boost, on the root of its template. Here stand the neutral answers:
+// each view overrides what it can show.
+class IPuppetAvatarView : public Larkhill::GameComponent,
+                          public ICombatManagedObject,
+                          public IPuppetResourceSource {
+  public:
+    Larkhill::Event<IPuppetAvatarView&> OnDied;  // when its death has been shown
+
+    SceneObject& GetSceneNode() const { return Object(); }
+    virtual void MoveTo(Vector3 position) { Object().SetPosition(position); }
+    virtual Vector3 GetPosition() const { return Object().Position(); }       // as it was last moved to
+    Vector3 GetPositionWithoutOffset() const { return Object().Position(); }  // as it is drawn
+
+    virtual Vector3 GetAttackVisualOffset() const { return {}; }  // where its shots leave it
+    virtual std::string GetProjectilePrefab([[maybe_unused]] const std::vector<std::string>& tags) const {
+        return {};
+    }
+    virtual std::string GetExplosionPrefab([[maybe_unused]] std::string_view visualTag) const { return {}; }
+
+    virtual void Die() { OnDied(*this); }
+    virtual void Pause() {}
+    virtual void Resume() {}
+    virtual void SetGlobalAnimationSpeed(float) {}
+    virtual void UpdateFromGameTimer([[maybe_unused]] float deltaTime) {}
+
+    virtual void StartAudio() {}
+    virtual void UpdateAudio() {}
+    virtual void StopAudio() {}
+
+    void OnReturnToPool() override {}
+    void AddResourceIds(std::set<std::string>&) const override {}
+};
+
+}  // namespace Tallow

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "client/combat/presentation/avatars/IPuppetAvatarView.h"
+#include "client/ui/animation/ProgrammaticAnimation.h"
+#include "engine/anim/Tween.h"
+
+namespace Tallow {
+
+// A sun that waits to be tapped. It falls and hops by the engine's clock, so turbo leaves it alone.
+class SunPuppetAvatarView final : public IPuppetAvatarView {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_fallStartPositionOffset", &T::_fallStartPositionOffset)("_fallDuration", &T::_fallDuration);
+        f("_sunLayeringProperties", &T::_sunLayeringProperties);
+        f("_sunFadeInOutAnimation", &T::_sunFadeInOutAnimation)("_rotationAnimation", &T::_rotationAnimation);
+    }
+
+    void Initialize();
+    void FallFromSky(Vector3 finalPosition);
+    void SpawnFromUnit(Vector3 finalPosition);
+    void StartExpiryWarning();
+
+    void Die() override;
+    void Pause() override;
+    void Resume() override;
+    void UpdateFromGameTimer(float deltaTime) override;
+    void OnReturnToPool() override { _move.Kill(); }
+
+  private:
+    struct SunLayeringProperties {
+        float YStart = 0;             // below this height it is drawn over the units
+        float CameraZAxisOffset = 0;  // which this shift of its sprite does
+        Ref<SceneObject> SpriteObject;
+
+        template <class T>
+        static void Fields(Engine::FieldList<T>& f) {
+            f("YStart", &T::YStart)("CameraZAxisOffset", &T::CameraZAxisOffset)("SpriteObject",
+                                                                                &T::SpriteObject);
+        }
+    };
+
+    void SetLayeredAboveUnits(bool isAbove);
+
+    Vector3 _fallStartPositionOffset{0, 25, 0};
+    float _fallDuration = 5;
+    SunLayeringProperties _sunLayeringProperties;
+    Ref<ProgrammaticAnimation> _sunFadeInOutAnimation, _rotationAnimation;
+
+    Engine::Tween _move;  // its fall or its hop
+    bool _isLayeredAboveUnits = false;
+};
+
+// A boost that lies on the board.
+class OnBoardBoostPuppetAvatarView final : public IPuppetAvatarView {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_fadeInOutAnimation", &T::_fadeInOutAnimation);
+    }
+
+    void Initialize() { _fadeInOutAnimation->Stop(); }
+    void StartExpiryWarning() { _fadeInOutAnimation->Play(); }
+
+  private:
+    Ref<ProgrammaticAnimation> _fadeInOutAnimation;
+};
+
+}  // namespace Tallow

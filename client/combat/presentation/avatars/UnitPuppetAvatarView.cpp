@@ -1,0 +1,190 @@
+#include "client/combat/presentation/avatars/UnitPuppetAvatarView.h"
+
+#include "client/combat/presentation/avatars/PuppetAvatarContext.h"
+#include "client/combat/presentation/handlers/AbilityChargeMappingComponent.h"
+#include "client/combat/presentation/handlers/PuppetThresholdComponent.h"
+#include "client/combat/presentation/terrain/TerrainTileView.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+AUTHORED(UnitPuppetAvatarView);
+
+void UnitPuppetAvatarView::OnCreated() {
+    UnitBodyView::OnCreated();
+    if (_attackLocator) _shootOrigin = _attackLocator->Position() - Object().Position();
+    _originalPosition = Object().LocalPosition();
+    _positionTweener.SetObject(Object());
+    _puppetAudioManager = &IPuppetAudioManager::Null();
+    _healthThresholdController = Object().Get<HealthThresholdComponent>();
+    _armorThresholdController = Object().Get<ArmorThesholdComponent>();
+    _chargeMappings = Object().GetAllBelow<AbilityChargeMappingComponent>(Engine::Include::Inactive);
+
+    using Self = UnitPuppetAvatarView;
+    _avatarAnimator = std::make_unique<TransformablePuppetAvatarAnimator>(_baseLook, _transformations);
+    Subscribe<&Self::OnAnimationWillPlay>(_avatarAnimator->OnAnimationWillPlay, this);
+    Subscribe<&Self::TriggerVisualEvent>(_avatarAnimator->OnVisualEventTriggered, this);
+    Subscribe<&Self::OnAudioEvent>(_avatarAnimator->OnAudioEventTriggered, this);
+    Subscribe<&Self::OnDeathPlayed>(_avatarAnimator->OnDied, this);
+    Subscribe<&Self::FlipDirectionImmediately>(_avatarAnimator->OnFlipDirection, this);
+    Subscribe<&Self::OnStartMoveToTarget>(_avatarAnimator->OnStartMoveToTarget, this);
+    Subscribe<&Self::OnEndMoveToTarget>(_avatarAnimator->OnEndMoveToTarget, this);
+}
+
+void UnitPuppetAvatarView::Initialize(const PuppetAvatarContext& context, bool isAlternativePrefab) {
+    UnitBodyView::Initialize(context, isAlternativePrefab);
+    _puppetAudioManager = &context.Audio;
+    StartAnimator();
+}
+
+void UnitPuppetAvatarView::ResetVisuals() {
+    TriggerVisualEvent(IdOf(PuppetEvent::ResetVisuals));
+    _isDying = false;
+    _savedSpawnVfx.clear();
+    _avatarAnimator->ResetVisuals();
+    UnitBodyView::ResetVisuals();
+    ShowSpawnParts(true);
+}
+
+void UnitPuppetAvatarView::CleanupVisualNoiseForCelebration() {
+    _avatarAnimator->ClearSpeedModifiers();
+    ResetModifiers();
+}
+
+void UnitPuppetAvatarView::OnReturnToPool() {
+    _onBossIntroCompleteCallback = nullptr;
+    _avatarAnimator->Stop();
+    _positionTweener.Stop();
+    _scaleController.Reset();
+    _visualOffset = {};
+    _playPromotionAnimation = true;
+    ResetVisuals();
+}
+
+void UnitPuppetAvatarView::AddResourceIds(std::set<std::string>& resourceIds) const {
+    UnitBodyView::AddResourceIds(resourceIds);
+    _spawnAbilityVfxConfig.AddResourceIdsTo(resourceIds);
+    for (const Engine::AssetAddress& vfx : {_chainAttackVfx, _chainAttackImpactVfx})
+        if (!vfx.value.empty()) resourceIds.insert(vfx.value);
+}
+
+void UnitPuppetAvatarView::UpdateFromGameTimer(float deltaTime) {
+    UnitBodyView::UpdateFromGameTimer(deltaTime);
+    _positionTweener.UpdateFromGameTimer(deltaTime);
+    if (!AnimationControllerIsDisabled) AnimationController().UpdateFromGameTimer(deltaTime);
+}
+
+void UnitPuppetAvatarView::UpdateAudio() { _puppetAudioManager->Update(*this); }
+void UnitPuppetAvatarView::UpdateUnitLevel(int32_t level) { _puppetAudioManager->SetUnitLevel(level, *this); }
+
+void UnitPuppetAvatarView::Attack(AbilityAnimationType type, AttackCycleDuration duration) {
+    _puppetAudioManager->SetAttackTypeSwitch(*this, type);
+    AnimationController().Attack(type, Object(), duration);
+}
+
+void UnitPuppetAvatarView::Attack(AbilityAnimationType type, Vector3 target, AttackCycleDuration duration) {
+    _puppetAudioManager->SetAttackTypeSwitch(*this, type);
+    AnimationController().Attack(type, Object(), target, duration);
+}
+
+void UnitPuppetAvatarView::ActivatePlantFood() {
+    SpawnOnce(_config->PlantFoodMomentVFXId);
+    TriggerVisualEvent(IdOf(PuppetEvent::PlantFood));
+}
+
+void UnitPuppetAvatarView::SpawnFromAbility(int32_t abilityId) {
+    if (std::ranges::count(_spawnedFromAbilityExcludedIds, abilityId) == 0)
+        AnimationController().SpawnFromAbility();
+}
+
+void UnitPuppetAvatarView::TriggerBossIntro(Larkhill::Callback<> onComplete) {
+    Larkhill::Event<>& onSpawnComplete = AnimationController().OnSpawnComplete;
+    Unsubscribe<&UnitPuppetAvatarView::OnBossIntroComplete>(onSpawnComplete, this);
+    Subscribe<&UnitPuppetAvatarView::OnBossIntroComplete>(onSpawnComplete, this);
+    _onBossIntroCompleteCallback = std::move(onComplete);
+    AnimationController().TriggerBossIntro();
+}
+
+void UnitPuppetAvatarView::Celebrate() {
+    AnimationController().Celebrate();
+    TriggerPromotionVFX();
+}
+
+void UnitPuppetAvatarView::TriggerPromotionMoment() {
+    if (std::exchange(_playPromotionAnimation, true)) {
+        if (AnimationController().IsInState(PuppetAnimationType::PlantFoodAbility))
+            TriggerVisualEvent(IdOf(PuppetEvent::SpawnAsPromoted));
+        else
+            AnimationController().Promote();
+    }
+    TriggerPromotionVFX();
+    _puppetAudioManager->SetPromotedSwitch(*this);
+    SetAsPromoted();
+}
+
+void UnitPuppetAvatarView::Die() {
+    _isDying = true;
+    RemoveModifierVfx();
+    _avatarAnimator->PrepareToDie();
+    _positionTweener.Stop();
+    _stateChangeController.TriggerVisualEvent(PuppetEvent::Die);
+    _stateChangeController.TriggerAudioEvent(PuppetEvent::Die);
+    AnimationController().Die(Object());
+}
+
+void UnitPuppetAvatarView::OnDeathPlayed() {
+    _isDying = false;
+    OnDied(*this);
+}
+
+void UnitPuppetAvatarView::SetInitialHealthPercentage(float percent) {
+    if (_healthThresholdController)
+        _healthThresholdController->SetInitialState(percent, _stateChangeController);
+}
+
+void UnitPuppetAvatarView::SetInitialArmorPercentage(float percent) {
+    if (_armorThresholdController)
+        _armorThresholdController->SetInitialState(percent, _stateChangeController);
+}
+
+void UnitPuppetAvatarView::ShowDamage(PuppetThresholdComponent* thresholds, UnitDamageArgs args) {
+    if (!args.IsSelfDamage) _colorManager.TriggerDamageBlink(args.Matchup);
+    if (thresholds) thresholds->CheckState(args.CurrentPercent, _stateChangeController, args.IsSelfDamage);
+}
+
+void UnitPuppetAvatarView::ShowHeal(PuppetThresholdComponent* thresholds, UnitHealArgs args,
+                                    const std::string& vfxId) {
+    if (args.IsFromAbility) SpawnOnce(_config->GetHealVfxForAbilityId(args.AbilityId));
+    SpawnOnce(vfxId);
+    if (thresholds) thresholds->CheckState(args.CurrentPercent, _stateChangeController);
+}
+
+void UnitPuppetAvatarView::ShowCharges(int32_t abilityId, int32_t charges) {
+    for (const AbilityChargeMappingComponent* mapping : _chargeMappings)
+        mapping->HandleChargesChanged(abilityId, charges, _stateChangeController);
+}
+
+void UnitPuppetAvatarView::ShowSpawnParts(bool areShown) {
+    for (const Ref<SceneObject>& part : _spawnPartsToHideWhenInitialized)
+        part->SetActive(areShown);
+}
+
+void UnitPuppetAvatarView::FlipMovementDirection(bool queueUntilNextAnimation) {
+    if (_neverFlipScale) return;
+    if (queueUntilNextAnimation)
+        _scaleController.QueueFlip();
+    else
+        _scaleController.Flip();
+}
+
+void UnitPuppetAvatarView::OnStartMoveToTarget(const MoveToTargetArgs& args) {
+    _positionTweener.SetTargetPosition(args.Target, args.TotalMovementDuration, args.MovementHeight);
+}
+
+TerrainTileView* UnitPuppetAvatarView::TryGetTerrainTileView() {
+    auto* tile = Object().Get<TerrainTileView>();
+    if (tile) tile->UpdatePosition(GetPosition());
+    return tile;
+}
+
+}  // namespace Tallow

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace Tallow {
+
+// Where the pictures and texts of a damage type are.
+struct DamageTypeStringKeys {
+    std::string IconPath, FlatIconPath, NameLocKey, DescriptionLocKey, IconImageName, FlatIconImageName,
+        NavActionName;
+};
+
+namespace DamageTypeStringKeyLookup {
+
+inline constexpr std::string_view NoneDamageTypeAlias = "none";
+
+const DamageTypeStringKeys& GetStringKeys(const std::string& alias);
+
+}  // namespace DamageTypeStringKeyLookup
+}  // namespace Tallow

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <vector>
+
+#include "client/combat/presentation/Names.h"
+#include "engine/anim/Tween.h"
+#include "engine/ui/UIImage.h"
+
+namespace Tallow {
+
+// One bar of health or armour, with marks that show how much it stands for. It is a field of a component.
+class LifeBar {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_root", &T::_root)("_fill", &T::_fill)("_baseFillColor", &T::_baseFillColor)("_flashTime",
+                                                                                        &T::_flashTime);
+        f("_effectiveDamageFlashColor", &T::_effectiveDamageFlashColor);
+        f("_ineffectiveDamageFlashColor", &T::_ineffectiveDamageFlashColor);
+        f("_majorHashMarks", &T::_majorHashMarks)("_minorHashMarks", &T::_minorHashMarks);
+    }
+
+    // A mark for each so many points, of which each so-manyth is major; beyond the limit only those show.
+    void Initialize(int32_t hashMarkValue, int32_t majorHashMarkInterval, int32_t maxHashMarks,
+                    int32_t visibleMinorHashMarkLimit);
+    void SetActive(bool isActive);
+    void SetFillValue(float percentage) { _fill->SetFillAmount(percentage); }
+    bool IsFull() const;
+    void AddHashMarks(int32_t maxStatValue);  // in place of those that it has
+    void HideHashMarks();
+    void FlashFill(bool isEffective);
+
+  private:
+    using Marks = std::vector<Ref<Engine::UIImage>>;
+
+    static void ShowMark(Marks& marks, size_t index, float x);
+
+    Ref<SceneObject> _root;
+    Ref<Engine::UIImage> _fill;
+    Engine::Color _baseFillColor, _effectiveDamageFlashColor, _ineffectiveDamageFlashColor;
+    float _flashTime = 0;
+    Marks _majorHashMarks, _minorHashMarks;  // the first of each is copied for more
+
+    int32_t _hashMarkValue = 0, _majorHashMarkInterval = 0, _maxHashMarks = 0, _visibleMinorHashMarkLimit = 0;
+    Engine::Tween _flash;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <memory>
+
+#include "client/combat/presentation/bars/IPuppetUiView.h"
+
+namespace Tallow {
+
+struct GenericVisualConfig;
+class ICombatObjectLifeCycleManager;
+
+namespace UiContainerFactory {
+// A canvas in the world, for what floats over the board.
+SceneObject& CreateWorldSpaceUiContainer(ICombatObjectLifeCycleManager& objectSpawner);
+}  // namespace UiContainerFactory
+
+// Gives each unit its bars.
+class PuppetUiFactory {
+  public:
+    PuppetUiFactory(ICombatObjectLifeCycleManager& objectManager, const GenericVisualConfig& config)
+        : _objectManager(objectManager), _config(config) {}
+
+    IPuppetUiView& CreateUiView(const UnitDefinition& unit, const UnitState& state, int32_t playerLevel,
+                                const std::string& damageTypeAlias);
+
+  private:
+    IPuppetUiView& CreateFloatingView(const UnitDefinition& unit, int32_t playerLevel,
+                                      const std::string& damageTypeAlias);
+
+    ICombatObjectLifeCycleManager& _objectManager;
+    const GenericVisualConfig& _config;
+    Ref<SceneObject> _puppetUiContainer;
+};
+
+}  // namespace Tallow

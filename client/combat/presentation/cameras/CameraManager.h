@@ -1,0 +1,44 @@
+#pragma once
+
+#include "client/combat/presentation/Names.h"
+#include "client/content/gameassets/IAssetManager.h"
+#include "client/foundation/events/Event.h"
+#include "client/foundation/steps/IInitializable.h"
+#include "client/namedvalues/INamedValueService.h"
+
+namespace Engine {
+class Camera;
+}
+
+namespace Tallow {
+
+// Knows which camera looks at the world, and keeps one that stands in while no scene has given its own.
+class CameraManager final : public Larkhill::Object, public IInitializable {
+    INJECTABLE();
+
+  public:
+    static constexpr const char* CameraPrefabName = "prefab.BackupCamera";
+
+    Larkhill::Event<> OnMainCameraChanged;
+
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+    Engine::Camera* MainCamera() const;
+    Engine::Camera* FallbackCamera() const { return _fallbackCamera; }
+    bool IsMainCameraFallbackOrInvalid() const { return MainCamera() == FallbackCamera(); }
+    void SetMainCamera(Engine::Camera* camera);
+    void ClearMainCamera(const Engine::Camera* oldMainCamera);  // nothing if that is not the main one
+
+  private:
+    void UseAsFallback(Engine::Camera* camera);
+    void SetupFallbackCamera();
+    void OnNvsBoolsUpdated(const NamedValueMap<bool>&) { SetupFallbackCamera(); }
+
+    IAssetManager* _assetManager = nullptr;
+    INamedValueService* _namedValueService = nullptr;
+
+    Larkhill::Callback<> _initializedCallback;
+    Ref<Engine::Camera> _mainCamera, _fallbackCamera;
+};
+
+}  // namespace Tallow

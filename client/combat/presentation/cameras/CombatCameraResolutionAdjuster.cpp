@@ -1,0 +1,40 @@
+#include "client/combat/presentation/cameras/CombatCameraResolutionAdjuster.h"
+
+#include "client/combat/board/BoardPositionUtils.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+AUTHORED(CombatCameraResolutionAdjuster);
+
+CombatCameraResolutionAdjuster::Framing CombatCameraResolutionAdjuster::GetAdjustedProperties(
+    const Engine::Camera& camera, float xRotation, float yPosition) {
+    using namespace BoardPositionUtils;
+    _camera = camera;
+    _aspect = camera.Aspect();
+    const float wantedWidth =
+        BoardWorldSize.x + _desiredRightEdgeOffsetInTiles + _desiredLeftEdgeOffsetInTiles;
+    const float size = std::max(wantedWidth / _aspect / 2, _minimumZoom);
+
+    const float halfWidth = _aspect * size;
+    float x = BoardTopRightWorldPosition.x + _desiredRightEdgeOffsetInTiles - halfWidth;
+    const float overhang = BoardBottomLeftWorldPosition.x - _maxLeftEdgeOffsetInTiles - (x - halfWidth);
+    if (overhang > 0) x += std::min(overhang, _maxRightEdgeOffsetInTiles - _desiredRightEdgeOffsetInTiles);
+
+    float bottomUi = _bottomUiInPixels;
+    if (_bottomUiOffsetByAspectRatio.ShouldApplyOffset())
+        bottomUi += _bottomUiOffsetByAspectRatio.OffsetValue;
+    const float tilt = xRotation * Engine::kRadiansPerDegree;
+    const float groundInView = 2 * size / std::sin(tilt);
+    const float middle =
+        BoardBottomLeftWorldPosition.z + groundInView * (0.5f - bottomUi / _canvasScalerReferenceHeight);
+    return {size, {x, yPosition, middle - yPosition / std::tan(tilt)}};
+}
+
+void CombatCameraResolutionAdjuster::OnFrame(float) {
+    if (!_camera || _camera->Aspect() == _aspect) return;
+    _aspect = _camera->Aspect();
+    OnReapply();
+}
+
+}  // namespace Tallow

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <functional>
+
+#include "client/combat/board/EstablishingShotsConfig.h"
+#include "client/combat/presentation/cameras/CombatCameraResolutionAdjuster.h"
+#include "client/foundation/events/Callback.h"
+
+namespace Tallow {
+
+// Flies the camera's rig, which is its parent, through a list of shots.
+class EstablishingShotsPlayer final : public Larkhill::Object {
+  public:
+    // The garden's hinged parts are told whether the camera is orthographic.
+    EstablishingShotsPlayer(Engine::Camera& camera, std::shared_ptr<const EstablishingShotsConfig> config,
+                            std::function<void(bool)> setHinged);
+    ~EstablishingShotsPlayer() override { Stop(); }
+
+    // With `adjustLastShot` one more shot ends where the battle is played from.
+    void Play(bool adjustLastShot, Larkhill::Callback<> onComplete);
+    void SkipShot();
+    void Stop() { _coroutine.Stop(); }  // without completing
+    void AdjustCamera();                // at once, and again whenever the window changes its shape
+
+  private:
+    using Framing = CombatCameraResolutionAdjuster::Framing;
+
+    size_t ShotCount() const { return _config ? _config->Shots.size() : 0; }
+    Engine::Routine PlayShots(size_t firstShot);
+    void SetOrthographic(bool isOrthographic);
+    void SetPropertiesAtTime(float normalizedTime, const ShotConfig& shot);
+    Framing GetAdjustedProperties(float xRotation);
+    ShotConfig GetAdjustedLastShot();
+    void Finish();
+
+    Ref<Engine::Camera> _mainCamera;
+    Ref<SceneObject> _rig;
+    Ref<CombatCameraResolutionAdjuster> _resolutionAdjuster;
+    std::shared_ptr<const EstablishingShotsConfig> _config;
+    std::function<void(bool)> _setHinged;
+
+    const float _originalFieldOfView, _originalOrthographicSize;
+    const Vector3 _originalPosition, _originalRotation;
+    size_t _shotIndex = 0;
+    bool _adjustLastShot = true;
+    Engine::RoutineHandle _coroutine;
+    Larkhill::Callback<> _onComplete;
+};
+
+}  // namespace Tallow

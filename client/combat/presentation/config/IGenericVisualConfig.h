@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+
+#include "client/combat/animation/VisualModifierType.h"
+#include "client/combat/presentation/config/UnitStateColorConfig.h"
+#include "client/combat/presentation/PuppetEvent.h"
+
+namespace Tallow {
+
+// What avatars need of a battle's presentation. By itself it is neutral: no effects, and no colours.
+class IGenericVisualConfig {
+  public:
+    static const IGenericVisualConfig& Null();  // for avatars outside of a battle
+
+    virtual ~IGenericVisualConfig() = default;
+
+    UnitStateColorConfig DefaultColorConfig = UnitStateColorConfig::NullColorConfig;
+    UnitStateColorConfig EffectiveDamagePreviewColorConfig = UnitStateColorConfig::NullColorConfig;
+    UnitStateColorConfig IneffectiveDamagePreviewColorConfig = UnitStateColorConfig::NullColorConfig;
+    float DamageColorSeconds = 0;
+    std::string PromotionMomentVFXId, PlantFoodMomentVFXId, HealVfxId, ArmorAddedVfxId;
+
+    // Empty where there is no effect.
+    virtual std::string FindVFXForVisualModifier(VisualModifierType) const { return {}; }
+    virtual std::string FindVfxForStatus(VisualStatusType) const { return {}; }
+    virtual std::string GetHealVfxForAbilityId([[maybe_unused]] int32_t abilityId) const { return {}; }
+    virtual const UnitStateColorConfig* FindColorConfigForVisualModifier(VisualModifierType) const {
+        return nullptr;
+    }
+};
+
+}  // namespace Tallow

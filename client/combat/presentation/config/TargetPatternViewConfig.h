@@ -1,0 +1,52 @@
+#pragma once
+
+#include <vector>
+
+#include "client/combat/presentation/Names.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.pb.h"
+
+namespace Tallow {
+
+// How the cells that an ability reaches are shown. One that no mapping has handed out does not show.
+struct TargetPatternViewConfig {
+    AbilityAnimationType AnimationType = DEFAULT_ABILITY;
+    Engine::Color Color;
+    float TimeInSeconds = 0;
+    bool ShouldShow = false;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_animationType", &T::AnimationType)("_color", &T::Color)("_timeInSeconds", &T::TimeInSeconds);
+    }
+};
+
+// Which of a unit's abilities show their cells.
+class TargetPatternViewMappings {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_patternToUseForDrag", &T::_patternToUseForDrag)("_showPatternForDrag", &T::_showPatternForDrag);
+        f("_patternConfigs", &T::_patternConfigs);
+    }
+
+    TargetPatternViewConfig GetConfig(AbilityAnimationType animationType) const {
+        for (const TargetPatternViewConfig& config : _patternConfigs)
+            if (config.AnimationType == animationType) return Shown(config);
+        return {};
+    }
+    TargetPatternViewConfig GetConfigForDrag() const {
+        return _showPatternForDrag ? Shown(_patternToUseForDrag) : TargetPatternViewConfig();
+    }
+
+  private:
+    static TargetPatternViewConfig Shown(TargetPatternViewConfig config) {
+        config.ShouldShow = true;
+        return config;
+    }
+
+    TargetPatternViewConfig _patternToUseForDrag;
+    bool _showPatternForDrag = false;
+    std::vector<TargetPatternViewConfig> _patternConfigs;
+};
+
+}  // namespace Tallow

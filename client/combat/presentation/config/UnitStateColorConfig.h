@@ -1,0 +1,41 @@
+#pragma once
+
+#include "client/combat/presentation/Names.h"
+
+namespace Tallow {
+
+// Makes one colour of another, channel by channel and without a limit. Left as it is, it adds white.
+struct UnitColorMultiplierConfig {
+    Engine::Color ColorAdd;
+    int32_t ColorAddMultiplier = 1;
+    bool MultiplyColors = false;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_colorAdd", &T::ColorAdd)("_colorAddMultiplier", &T::ColorAddMultiplier);
+        f("_multiplyColors", &T::MultiplyColors);
+    }
+
+    Engine::Color GetColor(Engine::Color base) const;
+};
+
+// The colours of a unit in one state, such as chilled: at rest, and while it blinks from a hit.
+struct UnitStateColorConfig {
+    static const UnitStateColorConfig NullColorConfig;
+
+    Engine::Color ColorBase = Engine::kClear;
+    UnitColorMultiplierConfig Default, NeutralDamageBlink, EffectiveDamageBlink, IneffectiveDamageBlink;
+    int32_t Priority = 0;  // the highest of a unit's states shows
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_colorBase", &T::ColorBase)("_default", &T::Default)("_priority", &T::Priority);
+        f("_neutralDamageBlink", &T::NeutralDamageBlink)("_effectiveDamageBlink", &T::EffectiveDamageBlink);
+        f("_ineffectiveDamageBlink", &T::IneffectiveDamageBlink);
+    }
+
+    Engine::Color GetBaseColor() const { return Default.GetColor(ColorBase); }
+    Engine::Color GetDamageBlinkColor(DamageTypeMatchup matchup) const;
+};
+
+}  // namespace Tallow

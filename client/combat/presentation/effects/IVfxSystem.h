@@ -1,0 +1,95 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "client/combat/presentation/Names.h"
+#include "client/combat/presentation/PuppetEvent.h"
+
+namespace Tallow {
+
+class ICombatObjectLifeCycleManager;
+class VFXController;
+
+// Copies of an effect in rows from where it is spawned, as far as the board goes.
+struct VfxTilingParameters {
+    bool TileLeft = false, TileRight = false, TileUp = false, TileDown = false;
+    float TileStep = 0, MaxTileDistance = 0;
+    float SpawnDelayIncrement = 0;  // seconds for each step
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("TileLeft", &T::TileLeft)("TileRight", &T::TileRight)("TileUp", &T::TileUp)("TileDown",
+                                                                                      &T::TileDown);
+        f("TileStep", &T::TileStep)("MaxTileDistance", &T::MaxTileDistance);
+        f("SpawnDelayIncrement", &T::SpawnDelayIncrement);
+    }
+
+    bool IsTiled() const { return (TileLeft || TileRight || TileUp || TileDown) && TileStep > 0; }
+};
+
+// Most callers give the first two: SpawnVfx({id, position}).
+struct VFXSpawnParameters {
+    std::string VFXId;
+    Vector3 SpawnRoot;
+    float Speed = 1;
+    bool HideSpawnParts = false;
+    Ref<SceneObject> ParentTarget = {};  // with one, it stands there and not at SpawnRoot
+    Engine::Color EmissionColor = {};
+    Vector3 SourceSceneObjectWorldPosition = {};
+    float Scale = 1;
+    VfxTilingParameters Tiling = {};
+    PuppetEvent VisualEventId = PuppetEvent::ResetVisuals;  // which here means none
+};
+
+// One spawned effect: a pooled object, or all copies of a tiled one. Once it is destroyed it holds none, so
+// whoever still has it cannot harm the next user of those objects.
+class CompositeVfxController {
+  public:
+    explicit CompositeVfxController(PuppetEvent visualEventId = PuppetEvent::ResetVisuals)
+        : VisualEventId(visualEventId) {}
+
+    const PuppetEvent VisualEventId;
+
+    void AddVfx(VFXController& vfx);
+    SceneObject* GetSceneNode() const;  // none unless it is a single object
+    bool IsComplete() const;
+
+    void UpdateFromGameTimer(float deltaTime);
+    void Pause();
+    void Resume();
+    void SetGlobalSpeed(float speed);
+    void MoveTo(Vector3 position);
+    void AddToVisualOffset(Vector3 offset);
+    void Destroy(ICombatObjectLifeCycleManager& lifeCycleManager);
+
+  private:
+    template <class... Arguments>
+    void ForEach(void (VFXController::*operation)(Arguments...), Arguments... arguments);
+
+    std::vector<Ref<VFXController>> _vfxInstances;
+};
+
+using VfxHandle = std::shared_ptr<CompositeVfxController>;  // never empty where a system gives it
+
+// Spawns effects. By itself it spawns nothing.
+class IVfxSystem {
+  public:
+    static IVfxSystem& Null();  // for avatars outside of a battle
+
+    virtual ~IVfxSystem() = default;
+
+    // It ends by itself.
+    virtual VfxHandle SpawnVfx(const VFXSpawnParameters&) {
+        return std::make_shared<CompositeVfxController>();
+    }
+    // It stays until it is destroyed.
+    virtual VfxHandle SpawnPermanentVfx(const VFXSpawnParameters&) {
+        return std::make_shared<CompositeVfxController>();
+    }
+    virtual void DestroyPermanentVfx(VfxHandle) {}
+    virtual void DestroyPermanentVfx(PuppetEvent) {}  // all that were spawned for it
+};
+
+}  // namespace Tallow

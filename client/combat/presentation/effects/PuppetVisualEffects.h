@@ -1,0 +1,28 @@
+#pragma once
+
+#include "client/combat/presentation/effects/IVfxSystem.h"
+
+namespace Tallow {
+
+// What an avatar gives its components in place of the scene's effects: what they attach follows it, and goes
+// with it.
+class PuppetVisualEffects final : public IVfxSystem {
+  public:
+    void Initialize(IVfxSystem& vfxSystem) { _vfxSystem = &vfxSystem; }
+
+    VfxHandle SpawnVfx(const VFXSpawnParameters& parameters) override {
+        return _vfxSystem->SpawnVfx(parameters);
+    }
+    VfxHandle SpawnPermanentVfx(const VFXSpawnParameters& parameters) override;
+    void DestroyPermanentVfx(VfxHandle vfx) override;
+    void DestroyPermanentVfx(PuppetEvent visualEventId) override;
+
+    void UpdatePositions(Vector3 position);
+    void Clear();
+
+  private:
+    IVfxSystem* _vfxSystem = &IVfxSystem::Null();
+    std::vector<VfxHandle> _attachedVfx;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "client/combat/animation/VisualModifierType.h"
+#include "client/combat/presentation/PuppetEvent.h"
+
+namespace Tallow {
+
+class UnitPuppet;
+
+// Shows whether one stat of a unit is raised or lowered: an effect when that begins, and a ring while it
+// lasts.
+class BuffableStatModifierController {
+  public:
+    struct Look {
+        VisualModifierType Effect;
+        VisualStatusType Ring;
+    };
+
+    BuffableStatModifierController(UnitPuppet& unit, Look buff, Look debuff)
+        : _unit(unit), _buff(buff), _debuff(debuff) {}
+    BuffableStatModifierController(const BuffableStatModifierController&) = delete;
+
+    void HandleModifiersChanged(int32_t baseValue, int32_t newValue);
+    void Reset() { _shown = nullptr; }  // the avatar takes its rings off itself
+
+  private:
+    UnitPuppet& _unit;
+    const Look _buff, _debuff;
+    const Look* _shown = nullptr;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,119 @@
+#pragma once
+
+#include "client/combat/presentation/puppets/GridCellOccupancyCollection.h"
+#include "client/combat/presentation/puppets/SmallPuppets.h"
+#include "client/combat/presentation/puppets/UnitPuppet.h"
+#include "client/foundation/containers/LinkedHashMap.h"
+#include "client/foundation/containers/LinkedHashSet.h"
+
+namespace TallowSimCoreLib::Game {
+class ITallowSimContext;
+}
+
+namespace Tallow {
+
+class BossObstacleAvatarView;
+class CombatCameraUtils;
+struct GenericVisualConfig;
+
+// Shows the cells that a boss's obstacles keep the player from.
+class BossObstaclePuppets {
+  public:
+    explicit BossObstaclePuppets(const GenericVisualConfig& presentationConfig)
+        : _presentationConfig(presentationConfig) {}
+
+    // Other units are ignored.
+    void AddPuppet(const UnitPuppet& puppet);
+    void RemovePuppet(const UnitPuppet& puppet);
+
+    void ShowRestrictedArea(bool isVisible);  // ends any timer
+    void ShowRestrictedAreaOnTimer();
+    void HideRestrictedAreaIfNotOnTimer();
+    void UpdateFromGameTimer(float deltaTime);
+
+  private:
+    const GenericVisualConfig& _presentationConfig;
+    std::vector<BossObstacleAvatarView*> _bossObstacles;
+    std::optional<float> _visibilityTimer;
+};
+
+// The puppets of a battle by the ids of the simulation, in the order of their coming. The dying are still
+// here.
+class CombatScenePuppets {
+  public:
+    CombatScenePuppets(const CombatDefinitionData& definitionData,
+                       const GenericVisualConfig& presentationConfig, const CombatCameraUtils& cameraUtils);
+
+    BossObstaclePuppets BossObstacles;
+    Ref<SceneObject> SmartMowerTripWire;
+
+    // ---- For the life cycle. An id that is taken, or is not, throws.
+
+    void AddUnit(UnitPuppet& view);
+    void AddProjectile(InstanceId id, ProjectilePuppet& view) { AddPuppet(id, view); }
+    void AddSun(InstanceId id, SunPuppet& view);
+    void AddOnBoardInstantUsePlantBoost(InstanceId id, OnBoardBoostPuppet& view);
+    void AddOnBoardPlantFoodBoost(InstanceId id, OnBoardBoostPuppet& view);
+    void RemoveView(InstanceId id);
+    std::vector<InstanceId> CreateAllActivePuppetIdsList() const;
+
+    // ---- Look-ups. The Gets throw std::out_of_range.
+
+    bool HasPuppet(InstanceId id) const { return _viewMap.contains(id); }
+    IPuppet& GetPuppet(InstanceId id) const { return *_viewMap.at(id); }
+    bool HasUnit(InstanceId id) const { return FindUnit(id); }
+    bool IsUnit(InstanceId id) const { return FindUnit(id); }
+    UnitPuppet* FindUnit(InstanceId id) const;
+    UnitPuppet& GetUnit(InstanceId id) const;
+    const std::vector<UnitPuppet*>& GetAllUnits() const { return _units; }
+    InstanceId GetInstanceId(const IPuppet& view) const;  // invalid for a shot, and for one that is not here
+
+    // By where it is seen, not by where it is: the point is one of the board. None unless nearer than that.
+    UnitPuppet* FindClosestUnit(Vector3 worldPosition, float threshold) const;
+    SunPuppet* FindClosestSun(Vector3 worldPosition, float threshold) const;
+    OnBoardBoostPuppet* FindClosestInstantUsePlantBoost(Vector3 worldPosition, float threshold) const;
+    OnBoardBoostPuppet* FindClosestPlantFoodBoost(Vector3 worldPosition, float threshold) const;
+
+    // ---- Each frame
+
+    void MarkAsMoved(InstanceId id) { _movedPuppetIds.Add(id); }
+    void StopMovement(InstanceId id) { _movedPuppetIds.Remove(id); }
+    void ClearMovedUnits() { _movedPuppetIds.Clear(); }
+    void UpdateMovedUnits(const Sim::ITallowSimContext& positionProvider);
+    void UpdateFromGameTimer(float deltaTime);
+    void Pause();
+    void Resume();
+    void SetGlobalSpeed(float speed);  // also of those to come
+
+    // ---- Who stands where
+
+    const GridCellOccupancyCollection& OccupiedCells() const { return _occupiedCells; }
+    void ChangeCellOccupancy(UnitPuppet* puppet, GridCell cell, bool unitAdded, bool isOccupied) {
+        _occupiedCells.SetOccupied(cell, puppet, unitAdded, isOccupied);
+    }
+    void SetAreaRestricted(const Sim::UnitGridCellArea& area) { _occupiedCells.SetRestricted(area); }
+    void ResetGridCellOccupancy() { _occupiedCells.Reset(); }
+    // These two give the cell also where it cannot be placed.
+    bool CanPlaceUnitAtPosition(const UnitDefinition& unit, Vector3 worldPosition,
+                                GridCell& placementCell) const;
+    bool CanPlaceUnitIdAtPosition(UnitId unitId, Vector3 worldPosition, GridCell& placementCell) const;
+    UnitPuppet* GetPlantOnCell(Vector3 worldPosition) const;
+    UnitPuppet* GetPlantOnCell(GridCell cell) const;
+
+  private:
+    void AddPuppet(InstanceId id, IPuppet& view);
+    template <class Puppet>
+    Puppet* FindClosest(const std::vector<Puppet*>& puppets, Vector3 worldPosition, float threshold) const;
+
+    const CombatDefinitionData& _definitionData;
+    const CombatCameraUtils& _cameraUtils;
+    Larkhill::LinkedHashMap<InstanceId, IPuppet*> _viewMap;
+    Larkhill::LinkedHashSet<InstanceId> _movedPuppetIds;
+    std::vector<UnitPuppet*> _units;
+    std::vector<SunPuppet*> _sunObjects;
+    std::vector<OnBoardBoostPuppet*> _instantUsePlantBoosts, _plantFoodBoosts;
+    GridCellOccupancyCollection _occupiedCells;
+    float _globalPuppetSpeed = 1;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <stdexcept>
+
+#include "client/combat/presentation/avatars/PuppetAvatarContext.h"
+#include "client/combat/presentation/puppets/SmallPuppets.h"
+
+namespace Tallow {
+
+class CombatScenePuppets;
+struct GenericVisualConfig;
+
+class MissingPuppetAvatarAssetException : public std::runtime_error {
+  public:
+    explicit MissingPuppetAvatarAssetException(const std::string& assetKey)
+        : std::runtime_error("Tried to load: '" + assetKey + "'") {}
+};
+
+// Takes avatars from the battle's pools, and makes them look as the simulation says they are.
+class PuppetAvatarFactory {
+  public:
+    PuppetAvatarFactory(const CombatScenePuppets& puppets, ICombatObjectLifeCycleManager& objectManager,
+                        IVfxSystem& vfxSystem, const GenericVisualConfig& config,
+                        IPuppetAudioManager& audioManager);
+
+    // Not initialised: for previews. Throws MissingPuppetAvatarAssetException, as do the next two.
+    static IUnitPuppetAvatarView& CreateUnitAvatarObject(const UnitDefinition& unit,
+                                                         ICombatObjectLifeCycleManager& objectManager,
+                                                         bool shouldUseAltPrefab = false);
+    IUnitPuppetAvatarView& CreateUnitAvatar(const UnitDefinition& unit, const UnitState& state);
+    ProjectilePuppetAvatarView& CreateProjectileAvatar(const ProjectilePuppetCreationArgs& args);
+    SunPuppetAvatarView& CreateSunAvatar();
+    OnBoardBoostPuppetAvatarView& CreateOnBoardBoostAvatar(const std::string& alias);
+
+  private:
+    bool ShouldUseAlternativePrefab(const UnitDefinition& unit, const UnitState& state) const;
+    void ConfigureAvatar(IUnitPuppetAvatarView& avatar, const UnitDefinition& unit,
+                         const UnitState& state) const;
+    template <class View>
+    View& CreatePickup(const std::string& prefabId);
+
+    const CombatScenePuppets& _puppets;
+    ICombatObjectLifeCycleManager& _objectManager;
+    const GenericVisualConfig& _config;
+    const PuppetAvatarContext _puppetContext;
+};
+
+}  // namespace Tallow

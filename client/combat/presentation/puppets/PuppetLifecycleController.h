@@ -1,0 +1,65 @@
+#pragma once
+
+#include <functional>
+
+#include "client/combat/presentation/puppets/CombatScenePuppets.h"
+
+namespace Tallow {
+
+class GameSoundManager;
+class PuppetAudioManager;
+class PuppetFactory;
+
+// Takes puppets from their coming through their death to their pool, as the simulation tells of them.
+class PuppetLifecycleController final : public Larkhill::Object {
+  public:
+    PuppetLifecycleController(CombatScenePuppets& puppets, PuppetFactory& puppetFactory,
+                              GameSoundManager& soundManager, PuppetAudioManager& puppetAudioManager)
+        : _puppets(puppets),
+          _puppetFactory(puppetFactory),
+          _soundManager(soundManager),
+          _puppetAudioManager(puppetAudioManager) {}
+
+    // For the battle's sound: before a unit makes its first, and after its last.
+    std::function<void(UnitPuppet&, const UnitState&)> OnUnitAudioStarting;
+    std::function<void(UnitPuppet&)> OnUnitAudioStopped;
+
+    // The caller places them.
+    UnitPuppet& CreateUnitPuppet(const UnitDefinition& unit, const UnitState& state);
+    void CreateProjectilePuppet(const ProjectilePuppetCreationArgs& args);
+    SunPuppet& CreateSunPuppet(InstanceId id);
+    OnBoardBoostPuppet& CreateOnBoardInstantUsePlantBoost(InstanceId id, const UnitDefinition& unit);
+    OnBoardBoostPuppet& CreateOnBoardPlantFoodBoost(InstanceId id);
+
+    // Suns and boosts go at once; the others in the first clean-up after their death has been shown.
+    void KillPuppet(InstanceId id);
+    void CleanupDeadPuppets();
+    // At once, and unseen.
+    void RemoveUnitPuppet(InstanceId id);
+    void RemoveAllPuppets();
+
+    bool IsUnitDyingOrDead(const UnitPuppet& puppet) const { return _endingPuppets.contains(&puppet); }
+
+  private:
+    struct Ending {
+        InstanceId Id;
+        bool IsDead = false;
+    };
+
+    void SetupUnitAudio(UnitPuppet& puppet, const UnitDefinition& unit, const UnitState& state);
+    template <class Puppet>
+    Puppet& Start(Puppet& puppet);
+    void MarkPuppetAsDying(IPuppet& puppet, InstanceId id);
+    void EndAtOnce(InstanceId id);
+    void HandlePuppetDeathComplete(IPuppet& puppet);
+    void Destroy(InstanceId id);
+
+    CombatScenePuppets& _puppets;
+    PuppetFactory& _puppetFactory;
+    GameSoundManager& _soundManager;
+    PuppetAudioManager& _puppetAudioManager;
+    std::unordered_map<const IPuppet*, Ending> _endingPuppets;
+    std::vector<InstanceId> _deadPuppets;  // they wait, since the registry may be walking over them
+};
+
+}  // namespace Tallow

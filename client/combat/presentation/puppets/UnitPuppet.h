@@ -1,0 +1,74 @@
+#pragma once
+
+#include "client/combat/presentation/avatars/IUnitPuppetAvatarView.h"
+#include "client/combat/presentation/bars/IPuppetUiView.h"
+#include "client/combat/presentation/puppets/BuffableStatModifierController.h"
+#include "client/combat/presentation/puppets/IPuppet.h"
+#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "sim/core/values/UnitProgression.h"
+
+class DamageTypeDefinition;
+
+namespace Tallow {
+
+// A plant, a sleepwalker or an obstacle: keeps what the simulation has told of it, and tells its avatar and
+// its bars.
+class UnitPuppet final : public IPuppet {
+  public:
+    Tallow::UnitId UnitId;
+    Tallow::InstanceId InstanceId;
+    std::string Alias, DamageTypeAlias;
+    int32_t DamageTypeId = 0;
+    ::Faction Faction = NO_FACTION;
+    ::UnitType UnitType = UNIT_TYPE_UNIT;
+    int32_t CurrentHealth = 0, MaxHealth = 0;
+    int32_t CurrentCombinedArmor = 0, VisualMaxCombinedArmor = 0;
+    TallowSimCoreLib::Game::UnitProgression Progression;
+    bool IsStored = false;  // within another unit
+
+    BuffableStatModifierController SpeedModifierController, DamageModifierController,
+        DamageResistanceController;
+
+    UnitPuppet();
+    void Initialize(IUnitPuppetAvatarView& avatar, IPuppetUiView* uiView, const UnitState& state,
+                    const UnitDefinition& definition, const DamageTypeDefinition& damageType);
+
+    IUnitPuppetAvatarView& UnitAvatar() const { return static_cast<IUnitPuppetAvatarView&>(Avatar()); }
+    IPuppetUiView* UiView() const override { return _uiView; }  // none once it is dying
+    bool IsPlantUnit() const { return Faction == PLANTS && UnitType == UNIT_TYPE_UNIT; }
+
+    // Each is given what the unit has afterwards.
+    void TakeHealthDamage(int32_t currentHealth, bool isSelfDamage, DamageTypeMatchup matchup);
+    void HealHealthDamage(int32_t currentHealth, bool hasAbilityId, int32_t abilityId);
+    void UpdateMaxHealth(int32_t maxHealth);
+    void UpdateUnitLevel(int32_t level, StatValue health);
+    void AddArmor(StatValue combinedArmor);
+    void TakeArmorDamage(int32_t currentCombinedArmor, bool isSelfDamage, DamageTypeMatchup matchup);
+    void HealArmorDamage(int32_t currentCombinedArmor, bool hasAbilityId, int32_t abilityId);
+    void RemoveArmorStack(int32_t currentCombinedArmor);
+
+    void ShowDamageTypeAttack(DamageTypeMatchup matchup);
+    void SetDamageTypePreviewMode(DamageTypePreviewMode mode);
+    void SetSpawnDamageTypePreviewVisible(bool isVisible);
+    void Store();
+    void Unstore();
+    void SetTerrainTile(TerrainTileView* tile);  // the one that it stands in
+
+    void MoveTo(Vector3 position) override;
+    void SetGrowthTimerPercent(float percent) override;
+    void CleanupUiView() override { _uiView = nullptr; }
+    void CleanUp() override;
+
+  private:
+    float SetHealth(int32_t current);  // each gives the fraction
+    float SetArmor(int32_t current);
+    void EnterTerrain(const TerrainTileView& tile);
+    void LeaveTerrain();
+    void ClearSubmersion();
+
+    IPuppetUiView* _uiView = nullptr;
+    bool _isInTerrain = false;
+    std::string _terrainExitVfxId;
+};
+
+}  // namespace Tallow

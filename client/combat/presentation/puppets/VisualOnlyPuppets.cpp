@@ -1,0 +1,38 @@
+#include "client/combat/presentation/puppets/VisualOnlyPuppets.h"
+
+#include "client/combat/presentation/puppets/PuppetFactory.h"
+#include "client/content/audio/GameSoundManager.h"
+
+namespace Tallow {
+
+void VisualOnlyPuppets::CreateDeflectedProjectile(const ProjectilePuppetCreationArgs& args) {
+    ProjectilePuppet& puppet = _puppetFactory.CreateProjectilePuppet(args);
+    ProjectilePuppetAvatarView& avatar = puppet.ProjectileAvatar();
+    avatar.TweenAndKill(_deflectionConfig.BounceDistance, _deflectionConfig.BounceTime,
+                        _deflectionConfig.BounceHeight);
+    _soundManager.RegisterSceneObject(avatar.GetSceneNode());
+    avatar.StartAudio();
+    Subscribe<&VisualOnlyPuppets::Destroy>(puppet.OnDied, this);
+    _deflectedProjectiles.push_back(&puppet);
+}
+
+// Backwards, since one that lands leaves the list.
+void VisualOnlyPuppets::UpdateFromGameTimer(float deltaTime) {
+    for (size_t i = _deflectedProjectiles.size(); i-- > 0;)
+        _deflectedProjectiles[i]->Avatar().UpdateFromGameTimer(deltaTime);
+}
+
+void VisualOnlyPuppets::ClearPuppets() {
+    while (!_deflectedProjectiles.empty())
+        Destroy(*_deflectedProjectiles.back());
+}
+
+void VisualOnlyPuppets::Destroy(IPuppet& puppet) {
+    std::erase(_deflectedProjectiles, &puppet);
+    Unsubscribe<&VisualOnlyPuppets::Destroy>(puppet.OnDied, this);
+    puppet.Avatar().StopAudio();
+    _soundManager.UnregisterSceneObject(puppet.Avatar().GetSceneNode());
+    _puppetFactory.DestroyPuppet(puppet);
+}
+
+}  // namespace Tallow

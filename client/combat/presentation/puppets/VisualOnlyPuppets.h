@@ -1,0 +1,31 @@
+#pragma once
+
+#include "client/combat/presentation/config/GenericVisualConfig.h"
+#include "client/combat/presentation/puppets/SmallPuppets.h"
+
+namespace Tallow {
+
+class GameSoundManager;
+class PuppetFactory;
+
+// Shots that bounce off a unit: the simulation, and so the registry, knows nothing of them.
+class VisualOnlyPuppets final : public Larkhill::Object {
+  public:
+    VisualOnlyPuppets(PuppetFactory& puppetFactory, GameSoundManager& soundManager,
+                      ProjectileDeflectionConfig deflectionConfig)
+        : _puppetFactory(puppetFactory), _soundManager(soundManager), _deflectionConfig(deflectionConfig) {}
+
+    void CreateDeflectedProjectile(const ProjectilePuppetCreationArgs& args);
+    void UpdateFromGameTimer(float deltaTime);
+    void ClearPuppets();
+
+  private:
+    void Destroy(IPuppet& puppet);
+
+    PuppetFactory& _puppetFactory;
+    GameSoundManager& _soundManager;
+    const ProjectileDeflectionConfig _deflectionConfig;
+    std::vector<IPuppet*> _deflectedProjectiles;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <vector>
+
+#include "client/combat/presentation/Names.h"
+
+namespace Tallow {
+
+struct GenericVisualConfig;
+class UnitPuppet;
+
+// Shows each sleepwalker's damage type for a while, once it has come near enough to the house.
+class ZombieSpawnDamageTypePreviewController {
+  public:
+    explicit ZombieSpawnDamageTypePreviewController(const GenericVisualConfig& presentationConfig)
+        : _presentationConfig(presentationConfig) {}
+
+    void AddZombie(UnitPuppet& puppet);
+    void Remove(InstanceId id);  // a preview that shows stays
+    void Reset() { _zombies.clear(); }
+    void Update(float deltaTime);
+
+  private:
+    struct ZombieEntry {
+        InstanceId Id;
+        UnitPuppet* Puppet;
+        std::string Alias;
+        bool HasPreview = false;
+        float PreviewTimer = 0;
+    };
+
+    bool Advance(ZombieEntry& zombie, float deltaTime) const;  // false when it is done
+
+    const GenericVisualConfig& _presentationConfig;
+    std::vector<ZombieEntry> _zombies;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "client/combat/presentation/Names.h"
+#include "engine/core/Component.h"
+
+namespace Tallow {
+
+// Lets a unit sink into terrain, while its shadow stays on the ground.
+class SubmersibleUnitView final : public Engine::Component {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_unit", &T::_unit)("_shadow", &T::_shadow);
+    }
+
+    void ApplySubmersion(Vector3 unitOffset);  // along the part's own axes, in place of the last
+    void ClearSubmersion();
+
+  private:
+    Ref<SceneObject> _unit, _shadow;
+    Vector3 _appliedUnitOffset, _appliedShadowOffset;  // each within its parent
+};
+
+}  // namespace Tallow
