@@ -20,6 +20,7 @@
 #include "client/meta/progression/ProgressionModule.h"
 #include "client/meta/store/boosts/BoostStoreModule.h"
 #include "client/meta/units/UnitsModule.h"
+#include "client/meta/liveops/LiveOpsModule.h"
 #include "client/namedvalues/NamedValueModule.h"
 #include "client/network/NetworkModule.h"
 #include "client/network/remotelog/RemoteLogLogger.h"
@@ -59,6 +60,7 @@ void MasterModule::Configure() {
     // The game's features.
     Install<GameStateModule>();
     Install<LandingModule>();
+    Install<LiveOpsModule>();
     Install<DynamicDifficultyModule>();
     Install<EconomyModule>();
     Install<UnitsModule>();

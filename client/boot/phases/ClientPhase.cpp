@@ -18,6 +18,8 @@
 #include "client/foundation/timers/ActionDelayer.h"
 #include "client/foundation/timers/TimerManager.h"
 #include "client/gameflow/loading/LoadingScreenController.h"
+#include "client/meta/liveops/placements/UIInterstitialService.h"
+#include "client/meta/liveops/toasts/ToastController.h"
 #include "client/namedvalues/NamedValueLayers.h"
 #include "client/persistence/records/LogStoreCache.h"
 #include "client/sdkbridge/identity/KestrelTagsCache.h"
@@ -84,6 +86,9 @@ void UiSystemInitialization::Initialize(Larkhill::Callback<> onInitialized) {
         Get<InputBlockerController>(),
         Get<WaitForNetworkScreenController>(),
         Get<PopupProvider>(),
+        Get<ToastController>(),
+        Get<UIInterstitialService>(),
+        Get<InterstitialPlacementEventListener>(),
         Get<CameraManager>(),
     }, std::move(onInitialized));
 }

@@ -14,6 +14,7 @@
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/units/PlantStaticDataProvider.h"
+#include "client/meta/liveops/events/EventController.h"
 #include "client/network/session/PlayerSessionDataModel.h"
 #include "client/network/session/PlayerSessionManager.h"
 #include "client/network/session/SessionInitializeApi.h"
@@ -93,6 +94,7 @@ void PostPlayerDataInitialization::Initialize(Larkhill::Callback<> onInitialized
     Initializer::Parallel({
         Get<IPlayerInventoryDataManager>(),
         Get<IPlayerLivesDataManager>(),
+        Get<EventInitialization>(),
         Get<NonBootGroveNovaGameStatesInitializer>(),
     }, std::move(onInitialized));
 }

@@ -13,6 +13,12 @@ Engine::Color UIDatabaseProvider::GetGlobalColorForName(std::string_view colorNa
     return {0, 0, 0, 0};
 }
 
+const ToastMetaData* UIDatabaseProvider::GetToastMetaData(ToastType type) const {
+    for (const ToastMetaData& toast : _uiMetaData->Toasts)
+        if (toast.Type == type) return &toast;
+    return nullptr;
+}
+
 std::vector<std::string> UIDatabaseProvider::GenerateValidPlayerAvatars() const {
     std::vector<std::string> sprites;
     for (const PlayerAvatarMetaData& avatar : _uiMetaData->PlayerAvatars)

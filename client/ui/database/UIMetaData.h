@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "client/content/audio/TallowAudioEvent.h"
+#include "client/ui/screens/ToastType.h"
 #include "engine/fields/Assets.h"
 #include "engine/math/Color.h"
 
@@ -40,17 +41,32 @@ struct GameLandingMetaData {
     }
 };
 
+struct ToastMetaData {
+    ToastType Type = ToastType::Invalid;
+    std::string TitleLocId, DescriptionLocId;
+    std::string SpriteFullName;
+    std::string NavigationActionName;  // empty for a toast without a button
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("Type", &T::Type)("TitleLocId", &T::TitleLocId)("DescriptionLocId", &T::DescriptionLocId);
+        f("SpriteFullName", &T::SpriteFullName)("NavigationActionName", &T::NavigationActionName);
+    }
+};
+
 // The asset "data.UIMetadata".
 struct UIMetaData final : Engine::Asset {
     SettingsMetaData Settings;
     std::vector<PlayerAvatarMetaData> PlayerAvatars;
     GameLandingMetaData GameLanding;
+    std::vector<ToastMetaData> Toasts;
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
         f("_settingsMetaData", &T::Settings);
         f("_playerAvatarMetaData", &T::PlayerAvatars);
         f("_gameLandingMetaData", &T::GameLanding);
+        f("_toastMetaData", &T::Toasts);
     }
 };
 

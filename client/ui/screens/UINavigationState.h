@@ -6,6 +6,7 @@
 #include "client/ui/core/UIHold.h"
 #include "client/ui/panels/PanelGroup.h"
 #include "client/ui/screens/IGameStateTransitions.h"
+#include "client/ui/screens/ToastType.h"
 #include "client/ui/stately/INavigationService.h"
 #include "client/ui/stately/StatelyNavigator.h"
 #include "engine/fields/Assets.h"
@@ -24,8 +25,6 @@ enum class AndroidBackButtonStateResponse {
     Block,
     GameStateTransition
 };
-
-enum class ToastType { Invalid, SeedsDonated, VideoAdWatched };
 
 // One of two lists, by a named switch. In a file: ["Key", [when true], [when false]].
 template <class Item>

@@ -1,0 +1,31 @@
+#include "client/meta/liveops/LiveOpsModule.h"
+
+#include "client/meta/liveops/events/EventApi.h"
+#include "client/meta/liveops/events/EventController.h"
+#include "client/meta/liveops/events/EventProgressPersister.h"
+#include "client/meta/liveops/eventscreens/EventPopupManager.h"
+#include "client/meta/liveops/placements/UIInterstitialService.h"
+#include "client/meta/liveops/rewards/RewardsApi.h"
+#include "client/meta/liveops/rewards/RewardSequenceController.h"
+#include "client/meta/liveops/toasts/ToastController.h"
+
+namespace Tallow {
+
+void LiveOpsModule::Configure() {
+    BindConcreteType<ToastController>();
+    BindConcreteType<UIInterstitialService>().AndShareBindingWith<IUIInterstitialService>();
+    BindConcreteType<InterstitialPlacementEventListener>();
+
+    BindConcreteType<EventInitialization>();
+    BindConcreteType<EventPopupManager>();
+    BindConcreteType<EventController>();
+    BindConcreteType<EventApi>();
+    BindConcreteType<EventDataSource>();
+    BindConcreteType<EventProgressPersister>();
+
+    BindConcreteType<UnclaimedRewardsDataSource>();
+    BindConcreteType<RewardSequenceController>();
+    BindConcreteType<RewardsApi>();
+}
+
+}  // namespace Tallow

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <vector>
+
+#include "client/foundation/events/Callback.h"
+#include "client/meta/liveops/events/EventSchedules.h"
+
+namespace Tallow {
+
+class EventDataSource;
+class FakeServerPersister;
+class GameDataModelProvider;
+class INamedValueService;
+class MutableTimeProvider;
+class ServerEventDboCache;
+class ServerRewardDboCache;
+class TrackController;
+class UnclaimedRewardsDataSource;
+
+// Does on the device what an event server would: knows which events run, counts their progress, and turns
+// milestones into unclaimed rewards. While "Events" is off, none runs and no progress is touched.
+class EventApi final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    void FetchActiveEvents(Larkhill::Callback<> onComplete = {});
+    // This is what registers a won level with the track, also while "Events" is off.
+    void FakeServerHandleBattleWon();
+    void CheatIncrementEventProgress(const std::string& eventInstanceId, int32_t delta);
+
+  private:
+    using Instances = std::vector<EventInstance>;
+
+    bool IsEnabled() const;
+    Instances UpdateEventInstances();
+    Instances FindActiveEvents() const;
+    bool IsEventAvailableForPlayer(const grovenova::EventDefinition& definition) const;
+    bool IsRunning(int32_t eventDefinitionId) const;
+    void CreateServerDboForActiveEvents(const Instances& instances);
+    void DeleteServerDboForInactiveEvents(const Instances& instances);
+    void IncrementEventProgress(const EventInstance& instance, int32_t delta);
+    int32_t GetProgress(const std::string& eventInstanceId) const;
+    void Publish(const Instances& instances);
+
+    const MutableTimeProvider* _time = nullptr;
+    const GameDataModelProvider* _gameData = nullptr;
+    EventDataSource* _eventDataSource = nullptr;
+    UnclaimedRewardsDataSource* _unclaimedRewards = nullptr;
+    Larkhill::Provider<TrackController> _trackController;
+    const INamedValueService* _namedValues = nullptr;
+    FakeServerPersister* _persister = nullptr;
+    ServerEventDboCache* _eventCache = nullptr;
+    ServerRewardDboCache* _rewardCache = nullptr;
+};
+
+}  // namespace Tallow

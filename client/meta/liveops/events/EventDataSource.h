@@ -1,0 +1,42 @@
+#pragma once
+
+#include <vector>
+
+#include "client/foundation/events/Event.h"
+#include "client/meta/liveops/events/EventSchedules.h"
+
+namespace Tallow {
+
+// A running event as the fake server reports it.
+struct ActiveEventDto {
+    EventInstance Instance;
+    int32_t Progress = 0;
+};
+
+struct EventsGameState {
+    std::vector<ActiveEventDto> ActiveEvents;
+};
+
+// A running event as the client sees it. Its texts are those of the definition's presentation.
+struct EventInfo {
+    explicit EventInfo(const ActiveEventDto& dto);
+
+    std::string EventInstanceId;
+    DateTime StartTime, EndTime;
+    int32_t Progress;
+    const grovenova::EventDefinition* EventDefinition;
+};
+
+// The running events, in the order of the configuration.
+class EventDataSource final : public Larkhill::Object {
+  public:
+    Larkhill::Event<> EventInfoUpdated;
+
+    const std::vector<EventInfo>& ActiveEvents() const { return _activeEvents; }
+    void UpdateFromDto(const EventsGameState& state);
+
+  private:
+    std::vector<EventInfo> _activeEvents;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "client/EventProgress.pb.h"
+#include "client/foundation/events/Event.h"
+#include "client/persistence/files/Persister.h"
+
+namespace Tallow {
+
+// What the client itself remembers of each instance of an event: whether its start was shown, and the words
+// for its end. Only SaveCachedInstance writes.
+class EventProgressPersister final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    Larkhill::Event<> EventPersistenceUpdated;
+
+    void LoadAndCache();
+    void SaveCachedInstance();
+
+    const auto& GetEventsMap() const { return _cachedEventProgress.Events(); }  // the oldest first
+    const EventProgressState* TryGetClientEventState(const std::string& eventInstanceId) const;
+
+    void SetEventEndText(const std::string& eventInstanceId, const std::string& title,
+                         const std::string& description);
+    void MarkEventSeen(const std::string& eventInstanceId);
+    void RemoveClientEventState(const std::string& eventInstanceId);
+
+  private:
+    EventProgressState& GetOrCreateClientEventState(const std::string& eventInstanceId);
+
+    IdentityBasedPersister<EventProgress>* _file = nullptr;
+    EventProgress _cachedEventProgress;
+};
+
+}  // namespace Tallow

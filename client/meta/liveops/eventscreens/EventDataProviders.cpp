@@ -1,0 +1,83 @@
+#include "client/meta/liveops/eventscreens/EventModel.h"
+#include "client/meta/liveops/eventscreens/EventPopupManager.h"
+#include "client/ui/core/UIDataProvider.h"
+#include "client/ui/stately/INavigationService.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+// The running event, as "SunflowerEvent".
+class EventDataProvider final : public UIDataProvider {
+    INJECTABLE(UIDataProvider, _eventController);
+
+    void Initialize() override {
+        _event = AddModel(NewModel<EventModel>("SunflowerEvent"));
+        Subscribe<&EventDataProvider::UpdateEventInfo>(_eventController->EventInfoUpdated, this);
+        UpdateEventInfo();
+    }
+
+    void OnDispose() override {
+        Unsubscribe<&EventDataProvider::UpdateEventInfo>(_eventController->EventInfoUpdated, this);
+        UIDataProvider::OnDispose();
+    }
+
+    void UpdateEventInfo() { _event->SetValue(_eventController->FindEvent(EventType::Sunflower)); }
+
+    EventController* _eventController = nullptr;
+    ModelRef<EventModel> _event;
+};
+AUTHORED(EventDataProvider, UIDataProviderBase);
+
+// The words of the start popup. It tells the manager when the popup is closed.
+class EventStartDataProvider final : public UIDataProvider {
+    INJECTABLE(UIDataProvider, _popups, _navigationService);
+
+    void Initialize() override {
+        Subscribe<&EventStartDataProvider::OnTransition>(_navigationService->NavTransitionBegin, this);
+        AddModel(StringModel::Create("EventStartTitleText", _popups->EventStartPopupData().TitleText));
+        AddModel(
+            StringModel::Create("EventStartDescriptionText", _popups->EventStartPopupData().DescriptionText));
+    }
+
+    void OnDispose() override {
+        Unsubscribe<&EventStartDataProvider::OnTransition>(_navigationService->NavTransitionBegin, this);
+        UIDataProvider::OnDispose();
+    }
+
+    void OnTransition(std::string_view transitionName) {
+        if (transitionName == "hide_event_start_popup") _popups->HideEventStartPopup();
+    }
+
+    EventPopupManager* _popups = nullptr;
+    INavigationService* _navigationService = nullptr;
+};
+AUTHORED(EventStartDataProvider, UIDataProviderBase);
+
+// The words of the end popup.
+class EventEndDataProvider final : public UIDataProvider {
+    INJECTABLE(UIDataProvider, _popups);
+
+    void Initialize() override {
+        AddModel(StringModel::Create("EventEndTitleText", _popups->EventEndPopupData().TitleText));
+        AddModel(
+            StringModel::Create("EventEndDescriptionText", _popups->EventEndPopupData().DescriptionText));
+    }
+
+    const EventPopupManager* _popups = nullptr;
+};
+AUTHORED(EventEndDataProvider, UIDataProviderBase);
+
+// Tells the manager when the event's details are closed.
+class EventInfoDataProvider final : public UIDataProvider {
+    INJECTABLE(UIDataProvider, _popups);
+
+    void Initialize() override {
+        AddActionListener<&EventInfoDataProvider::OnClose>("close_event_info", this);
+    }
+    void OnClose() { _popups->HideEventInfo(); }
+
+    EventPopupManager* _popups = nullptr;
+};
+AUTHORED(EventInfoDataProvider, UIDataProviderBase);
+
+}  // namespace Tallow

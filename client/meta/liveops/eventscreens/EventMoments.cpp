@@ -1,0 +1,59 @@
+#include "client/meta/liveops/eventscreens/EventMoments.h"
+
+#include <algorithm>
+
+#include "client/meta/liveops/events/EventDataSource.h"
+#include "client/meta/liveops/events/EventProgressPersister.h"
+#include "client/namedvalues/INamedValueService.h"
+#include "event/schemas/shared/EventConfig.pb.h"
+
+namespace Tallow {
+
+INJECT_FIELDS(EventPopupMoment, InterstitialMoment, _persister, _eventDataSource, _popups)
+
+bool EventStartPopupMoment::ShouldTrigger(InterstitialPlacementId) {
+    for (const EventInfo& info : _eventDataSource->ActiveEvents()) {
+        const EventProgressState* state = _persister->TryGetClientEventState(info.EventInstanceId);
+        if (!state || state->HasSeenEvent()) continue;
+        const grovenova::EventPresentation& texts = info.EventDefinition->Presentation();
+        _eventInstanceId = info.EventInstanceId;
+        _texts = {texts.EventStartTitle(), texts.EventStartDescription()};
+        return true;
+    }
+    return false;
+}
+
+void EventStartPopupMoment::Execute(InterstitialPlacementId) {
+    _popups->ShowEventStartPopup(_texts, {this, &EventStartPopupMoment::OnClose});
+}
+
+void EventStartPopupMoment::OnClose() {
+    _persister->MarkEventSeen(_eventInstanceId);
+    _persister->SaveCachedInstance();
+    OnComplete(false);
+}
+
+bool EventEndedPopupMoment::ShouldTrigger(InterstitialPlacementId) {
+    if (_namedValueService->IsDisabled(NamedThrottles::Events)) return false;
+    bool hasEnded = false;
+    for (const auto& entry : _persister->GetEventsMap()) {
+        if (std::ranges::count(_eventDataSource->ActiveEvents(), entry.Key(), &EventInfo::EventInstanceId) >
+            0)
+            continue;
+        _eventInstanceId = entry.Key();
+        _texts = {entry.Value().EventEndTitle(), entry.Value().EventEndDescription()};
+        hasEnded = true;
+    }
+    return hasEnded;
+}
+
+void EventEndedPopupMoment::Execute(InterstitialPlacementId) { _popups->ShowEventEndPopup(_texts); }
+
+void EventEndedPopupMoment::OnInitiatedStateTransition(std::string_view transitionName) {
+    if (transitionName != "hide_event_end_popup") return;
+    _persister->RemoveClientEventState(_eventInstanceId);
+    _persister->SaveCachedInstance();
+    OnComplete(false);
+}
+
+}  // namespace Tallow

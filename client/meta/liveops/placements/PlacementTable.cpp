@@ -1,0 +1,48 @@
+// One moment a line.
+// clang-format off
+#include "client/meta/liveops/placements/PlacementTable.h"
+
+#include "client/foundation/events/GameEvents.h"
+#include "client/meta/liveops/eventscreens/EventMoments.h"
+#include "client/meta/liveops/rewards/ClaimMissedRewardsMoment.h"
+
+namespace Tallow {
+
+namespace {
+
+template <class T>
+Larkhill::Owned<InterstitialMoment> Moment() { return Larkhill::New<T>(); }
+
+}  // namespace
+
+const std::vector<PlacementRow>& PlacementTable() {
+    using enum InterstitialMomentId;
+    using Place = InterstitialPlacementId;
+    static const std::vector<PlacementRow> rows = {
+        {Place::SocialEntry, GameEvents::Social::SocialEntry, {
+         }, {SocialEntryFtue, SocialEntryLagoonInterstitial}},
+
+        {Place::TeamManagerEntry, GameEvents::TeamManager::TeamManagerEntry, {
+         }, {TeamManagerEntryFtue, TeamManagerEntryInterstitial}},
+
+        {Place::StoreEntry, GameEvents::Store::StoreEntry, {
+         }, {StoreEntryFtue}},
+
+        {Place::BattleEndExit, GameEvents::Application::BattleEndResultsExit, {
+         }, {BattleEndInterstitial}},
+
+        {Place::GameLandingEntry, GameEvents::InterstitialPlacement::GameHubEntry, {
+            Moment<ClaimMissedRewardsMoment>,
+            Moment<EventStartPopupMoment>,
+            Moment<EventEndedPopupMoment>,
+         }, {ResumePendingTransactions, LMTCompletePopup, LMTEndingPopup, ClaimMissedRewards, EventEndPopup, EventStartPopup, GameLandingTutorial}},
+
+        {Place::LevelPreviewEntry, GameEvents::InterstitialPlacement::LevelPreviewEntry, {
+            Moment<EventStartPopupMoment>,
+            Moment<EventEndedPopupMoment>,
+         }, {LMTCompletePopup, EventEndPopup, EventStartPopup, LevelPreviewTutorial}},
+    };
+    return rows;
+}
+
+}  // namespace Tallow

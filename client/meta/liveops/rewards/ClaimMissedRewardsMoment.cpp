@@ -1,0 +1,21 @@
+#include "client/meta/liveops/rewards/ClaimMissedRewardsMoment.h"
+
+#include "client/meta/liveops/rewards/RewardsApi.h"
+
+namespace Tallow {
+
+INJECT_FIELDS(ClaimMissedRewardsMoment, InterstitialMoment, _unclaimedRewards, _rewardsApi)
+
+bool ClaimMissedRewardsMoment::ShouldTrigger(InterstitialPlacementId) {
+    return !_unclaimedRewards->AllRewardMoments().empty();
+}
+
+void ClaimMissedRewardsMoment::Execute(InterstitialPlacementId) {
+    std::vector<std::string> ids;
+    for (const RewardMomentInfo& info : _unclaimedRewards->AllRewardMoments())
+        ids.push_back(info.RewardMoment.Id());
+    _rewardsApi->ClaimRewardMoments(ids);
+    OnComplete(false);
+}
+
+}  // namespace Tallow

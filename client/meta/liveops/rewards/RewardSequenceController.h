@@ -1,0 +1,24 @@
+#pragma once
+
+#include <optional>
+
+#include "client/meta/liveops/rewards/UnclaimedRewardsDataSource.h"
+
+namespace Tallow {
+
+// Holds the moment that the reward screen presents. A claim leaves it as it is.
+class RewardSequenceController final : public Larkhill::Object {
+  public:
+    Larkhill::Event<> RewardMomentToShowUpdated;
+
+    const std::optional<RewardMomentInfo>& RewardMomentToShow() const { return _rewardMomentToShow; }
+    void SetRewardMomentToShow(std::optional<RewardMomentInfo> moment) {
+        _rewardMomentToShow = std::move(moment);
+        RewardMomentToShowUpdated();
+    }
+
+  private:
+    std::optional<RewardMomentInfo> _rewardMomentToShow;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "client/ui/core/ModelBase.h"
+
+class RewardDefinitionNova;
+
+namespace Tallow {
+
+class GameDataModelProvider;
+
+// The ids of the texts that name rewards.
+namespace RewardAliasNames {
+inline constexpr std::string_view Coins = "reward_coins";
+inline std::string GetBoostRewardAlias(const std::string& boostAlias) { return "reward_boost_" + boostAlias; }
+}  // namespace RewardAliasNames
+
+// One line of a reward: "RewardAlias", "Icon" and "Quantity".
+class SimpleRewardModel final : public TallowModelBase {
+  public:
+    // None for a reward without a kind. An unknown boost has neither alias nor icon.
+    static ModelRef<SimpleRewardModel> Of(const RewardDefinitionNova& reward,
+                                          const GameDataModelProvider& units);
+
+    SimpleRewardModel(std::string_view name, std::string_view alias, std::string_view icon, int32_t amount);
+};
+
+}  // namespace Tallow

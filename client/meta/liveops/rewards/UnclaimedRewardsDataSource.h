@@ -1,0 +1,32 @@
+#pragma once
+
+#include <vector>
+
+#include "client/FakeServerPersistence.pb.h"
+#include "client/foundation/events/Event.h"
+
+namespace Tallow {
+
+// A copy, so that a screen can show the moment after its claim has deleted it.
+struct RewardMomentInfo {
+    RewardMomentNova RewardMoment;
+};
+
+struct UnclaimedRewardsGameState {
+    std::vector<RewardMomentNova> UnclaimedRewards;
+};
+
+// The rewards that were earned and not claimed yet, as the fake server told them last.
+class UnclaimedRewardsDataSource final : public Larkhill::Object {
+  public:
+    Larkhill::Event<> RewardsUpdated;
+
+    const std::vector<RewardMomentInfo>& AllRewardMoments() const { return _allRewardMoments; }
+    const std::vector<RewardMomentInfo>& EventRewardMoments() const { return _eventRewardMoments; }
+    void UpdateFromDto(const UnclaimedRewardsGameState& state);
+
+  private:
+    std::vector<RewardMomentInfo> _allRewardMoments, _eventRewardMoments;
+};
+
+}  // namespace Tallow

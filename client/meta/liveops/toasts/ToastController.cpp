@@ -1,0 +1,88 @@
+#include "client/meta/liveops/toasts/ToastController.h"
+
+#include <algorithm>
+
+#include "client/foundation/log/TallowLog.h"
+#include "client/foundation/util/EnumUtil.h"
+#include "client/ui/database/UIDatabaseProvider.h"
+#include "client/ui/screens/TallowNavigationManager.h"
+#include "client/ui/screens/UINavigationState.h"
+
+namespace Tallow {
+
+INJECT_FIELDS(ToastController, Larkhill::Object, _navigationService, _navigationBehaviour,
+              _uiDatabaseProvider)
+
+void ToastController::Initialize(Larkhill::Callback<> onInitialized) {
+    Subscribe<&ToastController::RefreshAllowedToasts>(_navigationService->NavTransitionComplete, this);
+    onInitialized();
+}
+
+void ToastController::AddToast(ToastType type, Data data) {
+    const ToastMetaData* metaData = _uiDatabaseProvider->GetToastMetaData(type);
+    if (!metaData) {
+        TallowLog::Error(
+            LogCategory::Ui,
+            "Unable to find toast metadata for type '" + Larkhill::EnumUtil::ToString(type) + "'", this);
+        return;
+    }
+    _toastInfos.push_back({type, metaData->SpriteFullName, metaData->TitleLocId, metaData->DescriptionLocId,
+                           metaData->NavigationActionName, std::move(data)});
+    if (_suppressions.empty()) OnToastAdded();
+}
+
+void ToastController::AddUniqueToast(ToastType type, Data data) {
+    RemoveAllToastsOfType(type);
+    AddToast(type, std::move(data));
+}
+
+void ToastController::RemoveAllToastsOfType(ToastType type) {
+    RemoveToastsOfType(type, [](const ToastInfo&) { return true; });
+}
+
+void ToastController::RemoveToastsOfType(ToastType type,
+                                         const std::function<bool(const ToastInfo&)>& filter) {
+    std::erase_if(_toastInfos, [&](const ToastInfo& toast) { return toast.Type == type && filter(toast); });
+    OnToastsRemoved();
+}
+
+std::optional<ToastInfo> ToastController::GetNextToast() {
+    if (!_suppressions.empty()) return std::nullopt;
+    const auto next = std::ranges::find_if(
+        _toastInfos, [this](const ToastInfo& toast) { return _allowedToastTypes.contains(toast.Type); });
+    if (next == _toastInfos.end()) return std::nullopt;
+    ToastInfo toast = std::move(*next);
+    _toastInfos.erase(next);
+    return toast;
+}
+
+void ToastController::UnsuppressToasts(const std::string& id) {
+    const auto suppression = _suppressions.find(id);
+    if (suppression == _suppressions.end()) return;
+    _suppressions.erase(suppression);
+    if (_suppressions.empty() && !_toastInfos.empty()) OnToastAdded();
+}
+
+void ToastController::RefreshAllowedToasts() {
+    std::set<ToastType> allowed = FindAllowedToastTypes();
+    if (allowed == _allowedToastTypes) return;
+    _allowedToastTypes = std::move(allowed);
+    OnToastFiltersChanged();
+}
+
+// What all active states show together, unless one of them restricts toasts.
+std::set<ToastType> ToastController::FindAllowedToastTypes() const {
+    std::set<ToastType> allowed;
+    for (const StatelyNavSpaceModel& space : _navigationBehaviour->ReadOnlyNavSpaces()) {
+        for (const StatelyState* state = _navigationService->GetCurrentState(space.NavSpaceId); state;
+             state = state->StateMachine()) {
+            const auto* screen = state->GetBehaviour<UINavigationState>();
+            if (!screen) continue;
+            if (screen->RestrictToasts()) return {};
+            allowed.insert(screen->ShowableToasts().begin(), screen->ShowableToasts().end());
+        }
+    }
+    return allowed;
+}
+
+}  // namespace Tallow

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <set>
+#include <vector>
+
+#include "client/foundation/events/Event.h"
+#include "client/foundation/steps/IInitializable.h"
+#include "client/ui/screens/ToastType.h"
+
+namespace Tallow {
+
+class INavigationService;
+class TallowNavigationBehaviour;
+class UIDatabaseProvider;
+
+// What only one type of toast carries.
+struct ISpecificToastData {
+    virtual ~ISpecificToastData() = default;
+};
+
+struct ToastInfo {
+    ToastType Type = ToastType::Invalid;
+    std::string IconName;
+    std::string Title, InfoText;       // ids of texts
+    std::string NavigationActionName;  // empty for a toast without a button
+    std::shared_ptr<const ISpecificToastData> Data;
+
+    template <class T>
+    const T* TryGetSpecificToastData() const {
+        return dynamic_cast<const T*>(Data.get());
+    }
+};
+
+// Keeps small notices until the player is on a screen that allows their type.
+class ToastController final : public Larkhill::Object, public IInitializable {
+    INJECTABLE();
+
+  public:
+    using Data = std::shared_ptr<const ISpecificToastData>;
+
+    Larkhill::Event<> OnToastAdded;  // one may be taken now
+    Larkhill::Event<> OnToastsRemoved;
+    Larkhill::Event<> OnToastFiltersChanged;
+
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+    void AddToast(ToastType type, Data data = {});  // one that the UI database doesn't know is logged
+    void AddUniqueToast(ToastType type, Data data = {});
+    void RemoveAllToastsOfType(ToastType type);
+    void RemoveToastsOfType(ToastType type, const std::function<bool(const ToastInfo&)>& filter);
+    std::optional<ToastInfo> GetNextToast();  // takes the oldest that is allowed
+
+    // Each suppression is released once, under its id.
+    void SuppressToasts(const std::string& id) { _suppressions.insert(id); }
+    void UnsuppressToasts(const std::string& id);
+
+  private:
+    void RefreshAllowedToasts();
+    std::set<ToastType> FindAllowedToastTypes() const;
+
+    INavigationService* _navigationService = nullptr;
+    const TallowNavigationBehaviour* _navigationBehaviour = nullptr;
+    const UIDatabaseProvider* _uiDatabaseProvider = nullptr;
+
+    std::vector<ToastInfo> _toastInfos;  // the oldest first
+    std::set<ToastType> _allowedToastTypes;
+    std::multiset<std::string> _suppressions;
+};
+
+}  // namespace Tallow
