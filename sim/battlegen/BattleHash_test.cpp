@@ -6,7 +6,7 @@
 namespace GroveNovaBattleGen {
 namespace {
 
-// What the authored battles come to. A change of the simulation that is meant to change battles changes
+// What the fixture's battles come to. A change of the simulation that is meant to change battles changes
 // these.
 struct ExpectedBattle {
     int32_t Id;
@@ -26,7 +26,7 @@ std::unique_ptr<ITallowSimContext> Start(const std::shared_ptr<const CombatData>
 
 // These run with every compiler.
 TEST(BattleHash, IsTheSameEverywhere) {
-    const auto data = LoadCombatContent();
+    const auto data = LoadFixtureData();
     for (const ExpectedBattle& expected : {kFirstBattle, kSecondBattle}) {
         const auto battle = Start(data, expected);
         EventRecorder<AllZombiesKilledEventArgs> won(battle->Output());
@@ -38,7 +38,7 @@ TEST(BattleHash, IsTheSameEverywhere) {
 }
 
 TEST(BattleHash, DoesNotDependOnBattlesThatRunBeside) {
-    const auto data = LoadCombatContent();
+    const auto data = LoadFixtureData();
     std::vector<std::unique_ptr<ITallowSimContext>> battles;
     for (int i = 0; i < 100; ++i) {
         battles.push_back(Start(data, kFirstBattle));

@@ -2,10 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include "content/CombatContent.h"
 #include "sim/battlegen/TrackBattle.h"
 #include "sim/core/battle/TallowSim.h"
 #include "sim/core/runtime/TallowSimTime.h"
+#include "sim/database/Databases_testing.h"
 
 namespace GroveNovaBattleGen {
 

@@ -4,7 +4,7 @@
 
 #include <fstream>
 
-#include "content/CombatContent.h"
+#include "sim/database/Databases_testing.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {
@@ -16,7 +16,7 @@ class AuthoredDataTest : public testing::Test {
   protected:
     AuthoredDataTest() {
         fs::remove_all(_folder);
-        fs::copy("content/combat", _folder, fs::copy_options::recursive);
+        fs::copy(kFixtureFolder, _folder, fs::copy_options::recursive);
     }
     ~AuthoredDataTest() override { fs::remove_all(_folder); }
 
@@ -68,14 +68,6 @@ TEST_F(AuthoredDataTest, MistakesNameTheFileAndTheField) {
         }
         fs::remove(_folder / file);
     }
-}
-
-TEST(CombatContent, HoldsTheFirstBattle) {
-    const auto data = LoadCombatContent();
-    const BattleElementaryDefinition* battle = data->Tables().Battles.Find(1);
-    ASSERT_NE(battle, nullptr);
-    EXPECT_EQ(battle->PreSpawnedUnits().size(), 1);
-    EXPECT_EQ(battle->Waves().size(), 1);
 }
 
 }  // namespace

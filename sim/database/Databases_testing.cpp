@@ -4,6 +4,8 @@
 
 #include <stdexcept>
 
+#include "sim/database/AuthoredData.h"
+
 namespace TallowSimCoreLib::Game {
 
 CombatDatabase MakeDatabase(const std::string& json) {
@@ -25,6 +27,11 @@ CombatDatabase MakeSoundDatabase() {
                              "SpawnUnitAbilitySpawnOffsetInCentigrids": {}, "SunGenerationParameters": {}},
         "ScoringDefinition": {"Symmetry": {}, "EndOfLevel": {}, "EveryLoadoutUnitUsed": {}, "PlantInEveryColumn": {},
                               "EnduranceBonus": {}}})");
+}
+
+std::shared_ptr<const CombatData> LoadFixtureData() {
+    DataFaults faults;
+    return CombatData::Load(AuthoredData::Read(kFixtureFolder).SerializeAsString(), faults);
 }
 
 }  // namespace TallowSimCoreLib::Game

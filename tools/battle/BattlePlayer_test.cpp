@@ -23,7 +23,7 @@ using testing::EndsWith;
 using testing::HasSubstr;
 
 // The first battle with some company, so that much goes on at the same time.
-constexpr const char* kScenario = R"({"Battle": 1, "Seed": 1, "Inputs": [
+constexpr const char* kScenario = R"({"Database": "fixture.bin", "Battle": 1, "Seed": 1, "Inputs": [
     {"Tick": 5, "CheatSpawnUnitMessage": {"UnitId": 101, "Level": 2, "GridCellRow": 2, "GridCellColumn": 3}},
     {"Tick": 9, "CheatSpawnUnitMessage": {"UnitId": 201, "Level": 1, "GridCellRow": 2, "GridCellColumn": 7}},
     {"Tick": 50, "CheatSpawnOnBoardPlantFoodBoostMessage": {}},

@@ -37,14 +37,15 @@ TEST_F(ScenarioTest, TakesADatabaseInEitherForm) {
     Write("database.bin", database.SerializeAsString());
     Write("database.json", "\n" + json);
 
-    const std::string expected = Read(R"({"Battle": 1})").Init->DebugString();
+    const std::string expected = Read(R"({"Battle": 1001})").Init->DebugString();
     for (const std::string name : {"database.bin", "database.json"})
-        EXPECT_EQ(Read(R"({"Battle": 1, "Database": ")" + name + "\"}").Init->DebugString(), expected);
+        EXPECT_EQ(Read(R"({"Battle": 1001, "Database": ")" + name + "\"}").Init->DebugString(), expected);
 }
 
 TEST_F(ScenarioTest, ADifficultyBringsMoreWaves) {
     const auto countWaves = [&](const std::string& difficulty) {
-        const Scenario scenario = Read(R"({"Battle": 2, "Seed": 1, "Difficulty": )" + difficulty + "}");
+        const Scenario scenario =
+            Read(R"({"Database": "fixture.bin", "Battle": 2, "Seed": 1, "Difficulty": )" + difficulty + "}");
         return scenario.Init->GameDefinition().GeneratedStageData().Waves().size();
     };
     EXPECT_GT(countWaves("200"), countWaves("0"));
@@ -63,12 +64,14 @@ TEST_F(ScenarioTest, TellsInOneLineWhatIsWrong) {
         {R"({"Battle": 1, "Database": "nowhere.bin"})", "nowhere.bin: can't be read"},
         {R"({"Init": {"GameStatus": {}}})", "GameStatus"},
         {R"({"Init": {}, "Difficulty": 75})", R"("Difficulty" goes with "Battle")"},
-        {R"({"Battle": 1, "Inputs": {}})", R"("Inputs" is no list)"},
-        {R"({"Battle": 1, "Inputs": [{"Tick": 3}]})", "every input is"},
-        {R"({"Battle": 1, "Inputs": [{"Tick": 3, "FlyMessage": {}}]})", R"(there is no input "FlyMessage")"},
-        {R"({"Battle": 1, "Inputs": [{"Tick": 3, "MovePlantMessage": {"Row": 1}}]})",
+        {R"({"Battle": 1001, "Inputs": {}})", R"("Inputs" is no list)"},
+        {R"({"Battle": 1001, "Inputs": [{"Tick": 3}]})", "every input is"},
+        {R"({"Battle": 1001, "Inputs": [{"Tick": 3, "FlyMessage": {}}]})",
+         R"(there is no input "FlyMessage")"},
+        {R"({"Battle": 1001, "Inputs": [{"Tick": 3, "MovePlantMessage": {"Row": 1}}]})",
          "MovePlantMessage\": Row"},
-        {R"({"Battle": 1, "Inputs": [{"Tick": -3, "CollectSunMessage": {}}]})", "before the battle starts"},
+        {R"({"Battle": 1001, "Inputs": [{"Tick": -3, "CollectSunMessage": {}}]})",
+         "before the battle starts"},
     };
     for (const auto& [text, problem] : cases) {
         try {

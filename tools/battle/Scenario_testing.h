@@ -7,10 +7,17 @@
 #include <fstream>
 #include <string>
 
-// A folder of its own for every test.
+#include "sim/database/AuthoredData.h"
+#include "sim/database/Databases_testing.h"
+
+// A folder of its own for every test, with the fixture's database in it as "fixture.bin".
 class TestFolder : public testing::Test {
   protected:
-    TestFolder() { std::filesystem::create_directories(folder); }
+    TestFolder() {
+        using namespace TallowSimCoreLib::Game;
+        std::filesystem::create_directories(folder);
+        Write("fixture.bin", AuthoredData::Read(kFixtureFolder).SerializeAsString());
+    }
     ~TestFolder() { std::filesystem::remove_all(folder); }
 
     std::filesystem::path Write(const std::string& name, const std::string& text) const {
