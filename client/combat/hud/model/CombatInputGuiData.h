@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string>
+
+#include "client/combat/definition/SimTypes.h"
+#include "engine/math/Vector3.h"
+#include "sim/core/values/UnitProgression.h"
+
+// What the input tells the HUD. Positions are on the screen.
+namespace Tallow {
+
+struct PlantFoodInputViewData {
+    bool IsDragging = false, IsModeActive = false;
+    Engine::Vector3 DragPosition;
+};
+
+struct ReclaimInputViewData {
+    bool IsShowingReclaimDrag = false, IsReclaimModeActive = false, IsHoveringOverPlant = false;
+    Engine::Vector3 ReclaimDragPosition, ReclaimPreviewPlantPosition;
+    int32_t ReclaimPreviewValue = 0, ReclaimRemainderPercent = 0;  // the sun that digging gives back
+};
+
+struct InstantUsePlantDraggableGuiData {
+    bool IsModeActive = false;
+    int32_t UnitId = 0;
+};
+
+struct MovePlantInputViewData {
+    bool IsMoveModeActive = false;
+};
+
+struct CombatInputGuiData {
+    Tallow::PlantFoodInputViewData PlantFoodInputViewData;
+    Tallow::ReclaimInputViewData ReclaimInputViewData;
+    InstantUsePlantDraggableGuiData InstantUsePlantInputGuiData;
+    Tallow::MovePlantInputViewData MovePlantInputViewData;
+};
+
+// A plant on the board that the player points at.
+struct CombatUnitSelectionData {
+    static const CombatUnitSelectionData Default;  // none
+
+    int32_t UnitId = -1;
+    std::string Alias;
+    Sim::UnitProgression Progression;
+    Engine::Vector3 ScreenPosition;
+    std::string DamageTypeAlias = "none";
+};
+
+inline const CombatUnitSelectionData CombatUnitSelectionData::Default;
+
+}  // namespace Tallow

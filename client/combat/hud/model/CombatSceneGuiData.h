@@ -1,0 +1,112 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "client/combat/hud/model/LoadoutGuiData.h"
+#include "client/combat/hud/model/ScoreGuiData.h"
+#include "engine/math/Vector3.h"
+
+namespace Tallow {
+
+struct CombatDefinitionData;
+class CombatScoreData;
+
+struct SunGuiData {
+    float CalculateSunProgress() const;  // of the wait for the next sun from the sky
+
+    int32_t CurrentTick = 0, SunCount = 0;
+    int32_t SunGeneratorLastTick = 0, SunGeneratorNextTick = 0;
+    bool IsSunUnlimited = false;
+    Engine::Vector3
+        SunRemovedTargetLocation;  // in the world: of the last sun that was gathered, or taken away
+    uint32_t SunSpent = 0;
+};
+
+struct PlantFoodGuiData {
+    static constexpr int32_t kMeterPerUse = 100;
+
+    int32_t CalculatePlantFoodUsesAvailable() const { return PlantFoodMeterValue / kMeterPerUse; }
+
+    int32_t PlantFoodMeterValue = 0;
+    bool IsMeterUnlimited = false, IsPlantFoodUiHidden = false;
+};
+
+struct CombatStateGuiData {
+    bool IsFirstEntry = false, IsWaveBreakActive = false, IsEstablishingShots = false, IsGameRunning = false;
+    bool IsGamePaused = false, IsPausedForFtue = false, IsCelebrationMoment = false;
+    bool IsUnlimitedResourcesMode = false, IsQuitGameUiHidden = false, IsTurboActive = false;
+    bool HasSpawnedAntiStallingZopmbie = false;
+    std::string WaveName;
+    int32_t StageNumber = 0;  // from 1
+    int32_t ZombiesToBeSpawnedInWavesCount = 0;
+    float CascadeMeterPercent = 0;
+};
+
+struct KillStreakGuiData {
+    int32_t KillStreak = 0, KillStreakBonusPercent = 0;
+    float KillStreakCooldownPercent = 0;
+};
+
+struct BossGuiData {
+    void SetBossNameLocId(std::string locId);
+
+    bool BossIsAlive = false, IsBossWave = false;
+    float BossHealthPercent = 0;
+    std::string BossNameLocId;
+    int32_t BossMaxHealth = 0;
+    UnitId BossUnitId;
+};
+
+struct WaveGuiData {
+    void SetWave(int32_t waveIndex) { CurrentWave = waveIndex; }
+    void SetCurrentTick(int32_t tick);
+    float CalculateStageProgress(int32_t lastSpawnTimeMs) const;
+
+    int32_t CurrentWaveTimeInMs = 0, CurrentWave = 0;
+};
+
+struct CombatEventGuiData {
+    std::string HeaderTextLocKey, EventTextLocKey, SwitchAlias;
+};
+
+// With this a cheat goes through the variants of the battle's messages in their order.
+struct BattleMessageGuiData {
+    bool OrderedMessagingCheatActive = false;
+    int32_t IntroIndex = 0, FinalWaveStageOneIndex = 0, FinalWaveStageTwoIndex = 0, LoseIndex = 0;
+};
+
+struct ShovelGuiData {
+    bool ShovelEnabled = false, CooldownDisabled = false;
+    float CooldownPercent = 0;
+};
+
+// Every value that the HUD of one battle shows.
+class CombatSceneGuiData {
+  public:
+    CombatSceneGuiData() = default;
+    CombatSceneGuiData(const CombatSceneGuiData&) = delete;
+
+    Tallow::SunGuiData SunGuiData;
+    Tallow::PlantFoodGuiData PlantFoodGuiData;
+    Tallow::LoadoutGuiData LoadoutGuiData{SunGuiData};
+    InstantUseLoadoutGuiData InstantUseGuiData;
+    InstantDefenseLoadoutGuiData InstantDefensePlantGuiData;
+    Tallow::CombatStateGuiData CombatStateGuiData;
+    Tallow::ScoreGuiData ScoreGuiData;
+    Tallow::KillStreakGuiData KillStreakGuiData;
+    Tallow::BossGuiData BossGuiData;
+    Tallow::WaveGuiData WaveGuiData;
+    Tallow::CombatEventGuiData CombatEventGuiData;
+    Tallow::BattleMessageGuiData BattleMessageGuiData;
+    Tallow::ShovelGuiData ShovelGuiData;
+};
+
+namespace CombatSceneGuiDataFactory {
+std::shared_ptr<CombatSceneGuiData> Create(const CombatDefinitionData& definitionData);
+// For the next stage. What is not named in it stays as the last stage left it.
+void Reload(CombatSceneGuiData& data, const CombatDefinitionData& definitionData,
+            const CombatScoreData& scoreData);
+}  // namespace CombatSceneGuiDataFactory
+
+}  // namespace Tallow

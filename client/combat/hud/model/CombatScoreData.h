@@ -1,0 +1,24 @@
+#pragma once
+
+#include <map>
+
+#include "combat/schemas/shared/GameInitState.pb.h"
+#include "combat/schemas/shared/ScoringDefinition.pb.h"
+
+namespace Tallow {
+
+// The score of a stage, from the simulation's records at its start and at its end.
+class CombatScoreData {
+  public:
+    void StoreInitialScoreRecords(const ScoringRecords& records) { InitialScoringRecords = records; }
+    void StoreCombatEndedScoreRecords(const ScoringRecords& records);
+    int32_t GetScoreBonusBreakdownByType(ScoreBonusType type) const;
+
+    int32_t StageScore = 0, TotalScore = 0, NominalTotalScore = 0;
+    ScoringRecords InitialScoringRecords;
+
+  private:
+    std::map<ScoreBonusType, int32_t> _scoreBonusBreakdowns;
+};
+
+}  // namespace Tallow

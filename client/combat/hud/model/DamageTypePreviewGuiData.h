@@ -1,0 +1,24 @@
+#pragma once
+
+#include <cstdint>
+
+namespace Tallow {
+
+enum class DamageTypePreviewMode : int32_t;
+
+// Which zombies the plant in the player's hand is good or bad against.
+class DamageTypePreviewGuiData {
+  public:
+    void SetDamageTypePreview(int32_t damageTypeId, int32_t effectiveDamageTypeId,
+                              int32_t ineffectiveDamageTypeId);
+    DamageTypePreviewMode GetPreviewMode(int32_t damageTypeId) const;
+    void Clear() { *this = {}; }
+
+    bool IsShowingDamageTypePreview = false;
+    int32_t DamageTypeId = -1;
+
+  private:
+    int32_t _effectiveDamageTypeId = -1, _ineffectiveDamageTypeId = -1;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "combat/schemas/shared/ScoringDefinition.pb.h"
+
+namespace Tallow {
+
+// The share of the nominal score that each star takes.
+struct StarGuiData {
+    static constexpr int MaxStars = 5;
+
+    float GetMaxPercentage() const;                          // 0 until all stars have theirs
+    std::vector<float> GetNormalizedPercentageList() const;  // the last star is at 1
+
+    std::vector<float> PercentageOfNtsNeededForStars;
+};
+
+struct ScoreBonusGuiData {
+    ::ScoreBonusType ScoreBonusType;
+    std::string LocKey;
+    int32_t Score = 0;
+};
+
+// What each bonus has scored, and which of them the battle shows.
+class ScoreBonusGuiDataMap {
+  public:
+    void SetIncludeScoreBonuses(const std::vector<ScoreBonusType>& includedBonuses);
+    void AddScoreBonusByType(ScoreBonusType type, const std::string& locKey, int32_t score);
+    void SetScoreBonus(ScoreBonusType type, int32_t score);
+
+    const ScoreBonusGuiData* TryGetFilteredBonus(ScoreBonusType type) const;
+    std::vector<ScoreBonusGuiData> GetFilteredValues() const;
+    const std::map<ScoreBonusType, ScoreBonusGuiData>& Values() const { return _scoreBonuses; }
+
+  private:
+    std::map<ScoreBonusType, ScoreBonusGuiData> _scoreBonuses;
+    std::vector<ScoreBonusType> _includedScoreBonuses;
+};
+
+struct ScoreGuiData {
+    int32_t TotalScore = 0;
+    int32_t CombinedNominalTotalScore = 0;  // what stars are measured against
+    Tallow::ScoreBonusGuiDataMap ScoreBonusGuiDataMap;
+    StarGuiData StarData;
+};
+
+}  // namespace Tallow
