@@ -11,9 +11,10 @@ void LoadoutGuiData::Initialize(const PlantLoadoutData& loadout, const Sim::Unit
     _loadoutUnits.clear();
     for (const UnitInstance& plant : loadout.PlantLoadout()) {
         const UnitDefinition& unit = unitDatabase.GetUnitDefinition(plant.UnitId());
-        _loadoutUnits.push_back({.UnitId = plant.UnitId(),
-                                 .SunCost = static_cast<uint32_t>(unit.PlantProperties().SunCost()),
-                                 .IsPlantable = true});
+        _loadoutUnits.push_back(
+            {.UnitId = plant.UnitId(),
+             .SunCost = static_cast<uint32_t>(unit.UnitProperties().Plant().SunCost()),
+             .IsPlantable = true});
     }
     SelectedLoadoutIndex = InvalidLoadoutIndex;
 }

@@ -1,0 +1,26 @@
+#include "client/combat/hud/CombatHudModule.h"
+
+#include "client/combat/hud/end/BattleDomainController.h"
+#include "client/combat/hud/end/FakeBattleApi.h"
+#include "client/combat/hud/end/PostCombatRewardFlowController.h"
+#include "client/combat/hud/model/CombatGuiModel.h"
+#include "client/combat/hud/start/BattleDataController.h"
+#include "client/combat/hud/start/CombatStarter.h"
+
+namespace Tallow {
+
+void CombatHudModule::Configure() {
+    BindConcreteType<CombatGuiModel>();
+
+    BindConcreteType<BattleDefinitionProvider>();
+    BindConcreteType<BattleDataManager>();
+    BindConcreteType<BattleDataController>();
+    BindConcreteType<CombatStarter>();
+
+    BindConcreteType<BattleDomainController>();
+    BindConcreteType<BattlePersister>();
+    BindConcreteType<FakeBattleApi>();
+    BindConcreteType<PostCombatRewardFlowController>();
+}
+
+}  // namespace Tallow

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "client/foundation/injection/Module.h"
+
+namespace Tallow {
+
+// The services of a battle's start, its HUD and its end.
+class CombatHudModule final : public Larkhill::Module {
+    void Configure() override;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <set>
+#include <vector>
+
+#include "client/combat/session/EndCombatCause.h"
+
+namespace Tallow {
+
+class CombatGuiModel;
+class CombatSceneStateContext;
+
+enum class EndCombatResult : int32_t {
+    StageWon,
+    BattleWon,
+    Lost,
+    Abandoned,
+    Expired,
+    BattleAbandoned,
+    RunAbandoned
+};
+
+// The summary of a stage that has ended. Units stand in it by their unit ids.
+struct EndCombatConfig {
+    int32_t StageIndex = 0, StageScore = 0, TotalBattleScore = 0, QuickWinScoreBonus = 0, TownLevel = 0;
+    EndCombatCause Cause = EndCombatCause::Unknown;
+    EndCombatResult Result = EndCombatResult::StageWon;
+    std::vector<int32_t> ZombieTeam;  // all that could have come
+    std::set<int32_t> SpawnedZombies, AllPlantsInGame, AllUnitsInGame;
+};
+
+namespace EndCombatConfigBuilder {
+EndCombatConfig CreateEndCombatConfigData(EndCombatCause cause, const CombatSceneStateContext& context,
+                                          const CombatGuiModel& combatModel);
+EndCombatResult DetermineEndCombatResult(EndCombatCause cause, bool hasNextStage);
+// For a battle that ended without being played.
+EndCombatConfig CreateEndCombatConfigFor(EndCombatResult result);
+void LogUnexpectedCause(EndCombatCause cause);
+}  // namespace EndCombatConfigBuilder
+
+}  // namespace Tallow

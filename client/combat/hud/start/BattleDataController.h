@@ -1,0 +1,66 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "client/combat/hud/end/EndCombatConfig.h"
+#include "client/foundation/events/Event.h"
+#include "client/foundation/steps/IInitializable.h"
+
+class GameInitState;
+
+namespace Tallow {
+
+class IPlayerDataManager;
+struct StartCombatConfig;
+
+// Knows the battle that is played, or was last, and keeps one saved state of each battle on the device.
+class BattleDataManager final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    Larkhill::Event<> OnActiveBattleSet;  // also at each save
+
+    const std::shared_ptr<StartCombatConfig>& ActiveConfig() const { return _activeConfig; }
+    void SetActiveBattle(std::shared_ptr<StartCombatConfig> config);
+
+    void SaveBattleState(const GameInitState& state);                        // a copy
+    const GameInitState* GetBattleState(const std::string& battleId) const;  // may be none
+    std::vector<const GameInitState*> GetSavedBattleStates() const;
+    int32_t GetCurrentStageIndex() const;  // of the active battle's saved state
+    void ClearBattleState(const std::string& battleId);
+    void ClearBattleStates(const std::vector<std::string>& battleIds);
+    void ClearAllSavedBattlesCheat();
+
+  private:
+    IPlayerDataManager* _playerDataManager = nullptr;
+    std::shared_ptr<StartCombatConfig> _activeConfig;
+};
+
+// What the rest of the client asks about the active battle, and about how the last one ended.
+class BattleDataController final : public Larkhill::Object, public IInitializable {
+    INJECTABLE();
+
+  public:
+    Larkhill::Event<> OnBattleModeSet;
+    std::optional<Tallow::EndCombatConfig> EndCombatConfig;  // none after a battle that nobody reported
+
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+    const std::shared_ptr<StartCombatConfig>& ActiveConfig() const { return _manager->ActiveConfig(); }
+    int32_t GetCurrentStageIndex() const { return _manager->GetCurrentStageIndex(); }
+    bool HasNextStage() const { return GetCurrentStageIndex() < 1; }
+    void SaveBattleState(const GameInitState& state) { _manager->SaveBattleState(state); }
+    const GameInitState* GetBattleState(const std::string& id) const { return _manager->GetBattleState(id); }
+    const GameInitState* GetBattleStateOrFallbackToActive(const std::string& battleId) const;
+    void ClearCurrentBattleState();
+
+  private:
+    void OnActiveBattleSet() { OnBattleModeSet(); }
+
+    BattleDataManager* _manager = nullptr;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "client/ui/models/PrimitiveModels.h"
+
+namespace Tallow {
+
+// A row of the list of levels.
+class RegularBattleModel final : public TallowModelBase {
+  public:
+    RegularBattleModel(int32_t battleId, std::string_view levelName) : BattleId(battleId) {
+        AddModel(StringModel::Create("LevelName", levelName));
+        AddModel(IntModel::Create("BattleId", battleId));
+    }
+
+    const int32_t BattleId;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <memory>
+
+#include "client/combat/definition/StartCombatConfig.h"
+#include "sim/battlegen/StartStateBuilder.h"
+
+class BattleGenerationParameters;
+
+namespace Tallow {
+
+class INamedValueService;
+
+// Makes the configuration of one battle. The type comes before whatever changes the game mode.
+class StartCombatConfig::Builder : public GroveNovaBattleGen::StartStateBuilder {
+  public:
+    // A saved state goes on with all but its plants and boosts.
+    Builder(const std::string& battleId, int32_t stageIndex, const CompositeGameplayDatabase& database,
+            const ::GameInitState* savedState = nullptr);
+
+    static ::GameModeConfig CreateGameModeConfig(::BattleType type);
+
+    void SetBattleGenParameters(const BattleGenerationParameters& parameters);
+    void SetBattleGeneratorParameters(int32_t targetDifficulty);
+    void SetBattleElementaryDefintion(const ::BattleElementaryDefinition& definition);
+    void SetBattleType(::BattleType type);
+    void SetBattleName(std::string name) { _config->BattleName = std::move(name); }
+    void SetIntroNarrative(const TrackLevelIntroNarrative* narrative) { _config->IntroNarrative = narrative; }
+    void SetBoard(Tallow::BoardAssetInfo board) { _config->BoardAssetInfo = std::move(board); }
+    void SetDisabledBonuses(const INamedValueService& namedValues);
+
+    void SetTownLevelForSandbox(int32_t level) { _state.MutableBattleData()->SetCurrentTownLevel(level); }
+    void SetBossMasteryForSandbox(const BossMasteryProgression& mastery);
+    void SetEnableWinByBossDeathForSandbox(bool isEnabled);
+    void SetEnableWinByAllZombiesKilledForSandbox(bool isEnabled);
+    void SetEnableLoseByZombieReachingHouseForSandbox(bool isEnabled);
+
+    int32_t StageIndex() const { return _config->StageIndex(); }
+    std::shared_ptr<StartCombatConfig> BuildGameModeConfig() const { return _config; }
+
+  private:
+    Builder(const CompositeGameplayDatabase& database, std::shared_ptr<StartCombatConfig> config)
+        : StartStateBuilder(database, config->GameInitState), _config(config) {}
+
+    std::shared_ptr<StartCombatConfig> _config;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <vector>
+
+#include "combat/schemas/shared/GameInitState.pb.h"
+
+class BattleElementaryDefinition;
+class CompositeGameplayDatabase;
+
+namespace GroveNovaBattleGen {
+
+// What the player and the track add to an authored battle.
+struct TrackBattleExtras {
+    std::map<int32_t, int64_t> BoostsOnHand;  // by unit id
+    std::vector<int32_t> PreBattleBoosts;
+    std::optional<int32_t> CascadeUnitId;
+};
+
+// Fills the state that a battle starts from. It checks nothing: the simulation refuses what it can't use.
+class StartStateBuilder {
+  public:
+    static constexpr int32_t DefaultLevel = 1;
+
+    StartStateBuilder(const CompositeGameplayDatabase& database, GameInitState& state)
+        : _database(database), _state(state) {}
+
+    // All that an authored battle names: its team, boosts, defences, resources, units and board.
+    void AddTrackBattle(const BattleElementaryDefinition& battle, const TrackBattleExtras& extras);
+
+    void SetStartingSun(const BattleElementaryDefinition& battle);
+    void AddPlantToLoadout(int32_t unitId, int32_t level = DefaultLevel,
+                           int32_t plantFoodLevel = DefaultLevel, int32_t tacoLevel = DefaultLevel);
+    void AddInstantUsePlant(int32_t unitId, int32_t uses);
+    void SetInstantDefensePlant(int32_t unitId, int32_t charges, int32_t level);
+    void SetShovel(int32_t sunPercentReturned, int32_t cooldownInMs);
+    void SetStartingPlantFood(int32_t uses);
+    void AddPreSpawnedUnit(int32_t unitId, int32_t row, int32_t column,
+                           std::optional<int32_t> actionDelayMs = {});
+    void SetCascadeUnit(int32_t unitId);
+    void SetCascadeMeterPointsToFillMultiplier(double multiplier);
+    void SetFirstFallingSunDelayOverride(int32_t delayInMs);
+
+  protected:
+    const CompositeGameplayDatabase& _database;
+    GameInitState& _state;
+
+  private:
+    void InitializeBoosts(const BattleElementaryDefinition& battle, const TrackBattleExtras& extras);
+    void AddPreSpawnedUnits(const BattleElementaryDefinition& battle, const TrackBattleExtras& extras);
+    void SetCascade(const BattleElementaryDefinition& battle, const TrackBattleExtras& extras);
+};
+
+}  // namespace GroveNovaBattleGen
