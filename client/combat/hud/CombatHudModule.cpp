@@ -6,6 +6,7 @@
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/hud/start/BattleDataController.h"
 #include "client/combat/hud/start/CombatStarter.h"
+#include "client/combat/hud/start/PreBattleBoosts.h"
 
 namespace Tallow {
 
@@ -15,7 +16,9 @@ void CombatHudModule::Configure() {
     BindConcreteType<BattleDefinitionProvider>();
     BindConcreteType<BattleDataManager>();
     BindConcreteType<BattleDataController>();
-    BindConcreteType<CombatStarter>();
+    BindConcreteType<CombatStarter>().AndShareBindingWith<ICombatStarter>();
+    BindConcreteType<PreBattleBoostController>();
+    BindConcreteType<PreBattleBoostModelFactory>();
 
     BindConcreteType<BattleDomainController>();
     BindConcreteType<BattlePersister>();

@@ -1,17 +1,23 @@
 #include "client/combat/hud/end/PostCombatRewardFlowController.h"
 
-#include ""
-#include "client/config/gamedata/GameDataModelProvider.h"
+#include <utility>
+
+#include "client/meta/economy/CoinConfigDefinitionProvider.h"
+#include "client/meta/economy/PlayerInventoryDataManager.h"
 
 namespace Tallow {
 
-INJECT_FIELDS(PostCombatRewardFlowController, Larkhill::Object, _gameData)
+INJECT_FIELDS(PostCombatRewardFlowController, Larkhill::Object, _coinConfig, _inventory)
 
 void PostCombatRewardFlowController::InitializeFlow(int32_t battleId) {
     _battleId = battleId;
-    _coinRewards = _gameData->Model().CoinsConfig->BaseEarnedForBattleWin();
+    _coinRewards = _coinConfig->BaseEarnedForBattleWin();
 }
 
-void PostCombatRewardFlowController::ClaimRewards() { Reset(); }
+void PostCombatRewardFlowController::ClaimRewards() {
+    _inventory->AddCoins(std::exchange(_coinRewards, 0),
+                         {BackendResourceChangeType::Earn, BackendResourceChangeSource::BattleReward, "",
+                          std::to_string(_battleId)});
+}
 
 }  // namespace Tallow

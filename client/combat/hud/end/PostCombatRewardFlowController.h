@@ -4,7 +4,8 @@
 
 namespace Tallow {
 
-class GameDataModelProvider;
+class ICoinConfigDefinitionProvider;
+class IPlayerInventoryDataManager;
 
 // Holds the coins of a win until the player takes them.
 class PostCombatRewardFlowController final : public Larkhill::Object {
@@ -19,7 +20,8 @@ class PostCombatRewardFlowController final : public Larkhill::Object {
     int32_t BattleId() const { return _battleId; }
 
   private:
-    GameDataModelProvider* _gameData = nullptr;
+    ICoinConfigDefinitionProvider* _coinConfig = nullptr;
+    IPlayerInventoryDataManager* _inventory = nullptr;
     int32_t _coinRewards = 0, _battleId = 0;
 };
 

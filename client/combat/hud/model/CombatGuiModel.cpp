@@ -1,6 +1,7 @@
 #include "client/combat/hud/model/CombatGuiModel.h"
 
 #include "client/combat/definition/CombatDefinitionData.h"
+#include "client/combat/presentation/config/GenericVisualConfig.h"
 #include "client/combat/session/CombatSceneStateContext.h"
 #include "engine/math/Scalar.h"
 
@@ -29,7 +30,8 @@ void CombatGuiModel::SetBattleProperties(const StartCombatConfig& battleProperti
 }
 
 void CombatGuiModel::AddScoreBonus(ScoreBonusType type, int32_t score) {
-    CombatGuiData->ScoreGuiData.ScoreBonusGuiDataMap.AddScoreBonusByType(type, "", score);
+    CombatGuiData->ScoreGuiData.ScoreBonusGuiDataMap.AddScoreBonusByType(
+        type, PresentationConfig->GetScoreBonusLocString(type), score);
 }
 
 void CombatGuiModel::Clear() {

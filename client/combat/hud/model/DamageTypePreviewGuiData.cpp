@@ -1,5 +1,7 @@
 #include "client/combat/hud/model/DamageTypePreviewGuiData.h"
 
+#include "client/combat/presentation/PuppetEvent.h"
+
 namespace Tallow {
 
 void DamageTypePreviewGuiData::SetDamageTypePreview(int32_t damageTypeId, int32_t effectiveDamageTypeId,
@@ -10,10 +12,10 @@ void DamageTypePreviewGuiData::SetDamageTypePreview(int32_t damageTypeId, int32_
 }
 
 DamageTypePreviewMode DamageTypePreviewGuiData::GetPreviewMode(int32_t damageTypeId) const {
-    if (!IsShowingDamageTypePreview) return DamageTypePreviewMode{0};
-    if (damageTypeId == _effectiveDamageTypeId) return DamageTypePreviewMode{2};
-    if (damageTypeId == _ineffectiveDamageTypeId) return DamageTypePreviewMode{3};
-    return DamageTypePreviewMode{1};
+    if (!IsShowingDamageTypePreview) return DamageTypePreviewMode::None;
+    if (damageTypeId == _effectiveDamageTypeId) return DamageTypePreviewMode::Effective;
+    if (damageTypeId == _ineffectiveDamageTypeId) return DamageTypePreviewMode::Ineffective;
+    return DamageTypePreviewMode::Neutral;
 }
 
 }  // namespace Tallow

@@ -11,10 +11,9 @@ void LoadoutGuiData::Initialize(const PlantLoadoutData& loadout, const Sim::Unit
     _loadoutUnits.clear();
     for (const UnitInstance& plant : loadout.PlantLoadout()) {
         const UnitDefinition& unit = unitDatabase.GetUnitDefinition(plant.UnitId());
-        _loadoutUnits.push_back(
-            {.UnitId = plant.UnitId(),
-             .SunCost = static_cast<uint32_t>(unit.UnitProperties().Plant().SunCost()),
-             .IsPlantable = true});
+        _loadoutUnits.push_back({.UnitId = plant.UnitId(),
+                                 .SunCost = static_cast<uint32_t>(unit.UnitProperties().Plant().SunCost()),
+                                 .IsPlantable = true});
     }
     SelectedLoadoutIndex = InvalidLoadoutIndex;
 }

@@ -3,11 +3,14 @@
 #include <charconv>
 
 #include "client/combat/hud/start/BattleDataController.h"
+#include "client/combat/hud/start/PreBattleBoosts.h"
 #include "client/combat/hud/start/StartCombatConfigBuilder.h"
+#include "client/combat/rating/DynamicDifficultyController.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/content/gameassets/IAssetManager.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/gameflow/machine/GameStateController.h"
+#include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "combat/schemas/shared/BattleGeneration.pb.h"
 #include "combat/schemas/shared/Track.pb.h"
 #include "combat/schemas/shared/WaveDefinition.pb.h"
@@ -35,7 +38,8 @@ std::string BattleDefinitionProvider::GetBattleName(const std::string& battleId)
 }
 
 INJECT_FIELDS(CombatStarter, Larkhill::Object, _gameStateController, _battleDataManager, _gameData,
-              _assetManager, _battleDefinitionProvider)
+              _assetManager, _battleDefinitionProvider, _dynamicDifficulty, _preBattleBoosts,
+              _playerInventory)
 
 void CombatStarter::EnterCombat(int32_t battleId, const TrackDefinition* track,
                                 const TrackLevelIntroNarrative* introNarrative) {
@@ -46,12 +50,14 @@ void CombatStarter::EnterCombat(int32_t battleId, const TrackDefinition* track,
         return;
     }
 
+    const int32_t targetDifficulty = _dynamicDifficulty->GetTargetDifficultyForLevel(battleId);
+    _dynamicDifficulty->StoreTargetDifficultyForCurrentBattle(targetDifficulty);
     BattleGenerationParameters generation;
     generation.SetTownLevel(1);
 
     StartCombatConfig::Builder builder(std::to_string(battleId), 0, _gameData->GameplayDatabase());
     builder.SetBattleGenParameters(generation);
-    builder.SetBattleGeneratorParameters(0);
+    builder.SetBattleGeneratorParameters(targetDifficulty);
     builder.SetBattleElementaryDefintion(*battle);
     builder.SetBattleType(BATTLE_TYPE_INVASION_SKIRMISH);
     builder.SetBattleName(_battleDefinitionProvider->GetBattleName(battleId));
@@ -74,6 +80,9 @@ BoardAssetInfo CombatStarter::GetBoardAssetInfo(const BattleElementaryDefinition
 
 GroveNovaBattleGen::TrackBattleExtras CombatStarter::TakeExtras(const TrackDefinition* track) {
     GroveNovaBattleGen::TrackBattleExtras extras;
+    for (const BoostOnHand& boost : _playerInventory->BoostsOnHand())
+        extras.BoostsOnHand[boost.BoostId] = boost.Quantity;
+    extras.PreBattleBoosts = _preBattleBoosts->ConsumeSelectedPreBattleBoosts();
     if (track && track->HasCascadeUnitIdOverride()) extras.CascadeUnitId = track->CascadeUnitIdOverride();
     return extras;
 }

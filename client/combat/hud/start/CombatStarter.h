@@ -4,10 +4,9 @@
 
 #include "client/combat/definition/BoardAssetInfo.h"
 #include "client/foundation/injection/Object.h"
+#include "client/meta/progression/ICombatStarter.h"
 
 class BattleElementaryDefinition;
-class TrackDefinition;
-class TrackLevelIntroNarrative;
 
 namespace GroveNovaBattleGen {
 struct TrackBattleExtras;
@@ -16,9 +15,12 @@ struct TrackBattleExtras;
 namespace Tallow {
 
 class BattleDataManager;
+class DynamicDifficultyController;
 class GameDataModelProvider;
 class GameStateController;
 class IAssetManager;
+class IPlayerInventoryDataManager;
+class PreBattleBoostController;
 
 // The authored battles, by their ids.
 class BattleDefinitionProvider final : public Larkhill::Object {
@@ -34,13 +36,13 @@ class BattleDefinitionProvider final : public Larkhill::Object {
 };
 
 // The road from a level's button into its battle.
-class CombatStarter final : public Larkhill::Object {
+class CombatStarter final : public Larkhill::Object, public ICombatStarter {
     INJECTABLE();
 
   public:
     // An id that the game data lacks is logged, and changes nothing.
     void EnterCombat(int32_t battleId, const TrackDefinition* track = nullptr,
-                     const TrackLevelIntroNarrative* introNarrative = nullptr);
+                     const TrackLevelIntroNarrative* introNarrative = nullptr) override;
 
   private:
     BoardAssetInfo GetBoardAssetInfo(const BattleElementaryDefinition& battle) const;
@@ -51,6 +53,9 @@ class CombatStarter final : public Larkhill::Object {
     GameDataModelProvider* _gameData = nullptr;
     IAssetManager* _assetManager = nullptr;
     BattleDefinitionProvider* _battleDefinitionProvider = nullptr;
+    DynamicDifficultyController* _dynamicDifficulty = nullptr;
+    PreBattleBoostController* _preBattleBoosts = nullptr;
+    IPlayerInventoryDataManager* _playerInventory = nullptr;
 };
 
 }  // namespace Tallow

@@ -1,0 +1,94 @@
+#include "client/combat/hud/end/PostCombatRewardFlowController.h"
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/meta/economy/CoinConfigDefinitionProvider.h"
+#include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/meta/progression/TrackController.h"
+#include "client/persistence/records/WinStreakDataManager.h"
+#include "client/ui/core/UIDataProvider.h"
+#include "client/ui/models/PrimitiveModels.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+// The screens after a win and after a loss, and the ways from them to the hub.
+class EndCombatFlowDataProvider final : public UIDataProvider {
+    INJECTABLE(UIDataProvider, _gameEvents, _trackController, _rewardFlow);
+    using Self = EndCombatFlowDataProvider;
+
+    void Initialize() override {
+        AddModel(IntModel::Create("CoinsAwarded", _rewardFlow->CoinRewards()));
+        AddModel(BoolModel::Create("ShowProgressOnFailurePrompt",
+                                   _trackController->ShowSkipCurrentLevelOnLossPrompt()));
+        AddActionListener<&Self::ReturnToHub>("ReturnToMainMenu", this);
+        AddActionListener<&Self::CompleteBattleRewards>("CompleteBattleRewards", this);
+        AddActionListener<&Self::ReturnToHub>("CompleteEventRewards", this);
+        AddActionListener<&Self::SkipToNextLevel>("SkipToNextLevel", this);
+    }
+
+    void CompleteBattleRewards() {
+        _rewardFlow->ClaimRewards();
+        ReturnToHub();
+    }
+
+    void SkipToNextLevel() {
+        if (!_isLeaving) _trackController->RegisterLevelComplete(EndCombatCause::Won);
+        ReturnToHub();
+    }
+
+    void ReturnToHub() {
+        _isLeaving = true;
+        _gameEvents->Broadcast(GameEvents::Combat::ReturnToGameHubFromEndCombatTapped);
+    }
+
+    GameEventManager* _gameEvents = nullptr;
+    TrackController* _trackController = nullptr;
+    PostCombatRewardFlowController* _rewardFlow = nullptr;
+    bool _isLeaving = false;  // a second tap skips no second level
+};
+AUTHORED(EndCombatFlowDataProvider, UIDataProviderBase);
+
+class WinStreakDataProvider final : public UIDataProvider {
+    INJECTABLE(UIDataProvider, _winStreakDataManager);
+
+    void Initialize() override {
+        _streak = AddModel(IntModel::Create("CurrentWinStreak", _winStreakDataManager->WinStreak()));
+        AddModel(IntModel::Create("MinWinsToShowStreak", 2));
+        Subscribe<&WinStreakDataProvider::UpdateWinStreak>(_winStreakDataManager->WinStreakUpdated, this);
+    }
+
+    void UpdateWinStreak() { _streak->SetValue(_winStreakDataManager->WinStreak()); }
+
+    IWinStreakDataManager* _winStreakDataManager = nullptr;
+    ModelRef<IntModel> _streak;
+};
+AUTHORED(WinStreakDataProvider, UIDataProviderBase);
+
+// The offer to go on for coins when the house is reached. The battle takes the coins.
+class PointOfLossDataProvider final : public UIDataProvider {
+    INJECTABLE(UIDataProvider, _gameEvents, _coinConfig, _inventory);
+    using Self = PointOfLossDataProvider;
+
+    void Initialize() override {
+        AddModel(IntModel::Create("ContinueCost", _coinConfig->PointOfLossContinueCost()));
+        _hasEnoughCoins = AddModel(BoolModel::Create("HasEnoughCoinToContinue"));
+        OnInventoryUpdated();
+        Subscribe<&Self::OnInventoryUpdated>(_inventory->InventoryUpdated, this);
+        AddActionListener<&Self::HandleContinue>("point_of_loss_continue", this);
+        AddActionListener<&Self::HandleQuit>("point_of_loss_quit", this);
+    }
+
+    void OnInventoryUpdated() {
+        _hasEnoughCoins->SetValue(_inventory->Coins() >= _coinConfig->PointOfLossContinueCost());
+    }
+    void HandleContinue() { _gameEvents->Broadcast(GameEvents::PointOfLoss::Continue); }
+    void HandleQuit() { _gameEvents->Broadcast(GameEvents::PointOfLoss::Quit); }
+
+    GameEventManager* _gameEvents = nullptr;
+    ICoinConfigDefinitionProvider* _coinConfig = nullptr;
+    IPlayerInventoryDataManager* _inventory = nullptr;
+    ModelRef<BoolModel> _hasEnoughCoins;
+};
+AUTHORED(PointOfLossDataProvider, UIDataProviderBase);
+
+}  // namespace Tallow
