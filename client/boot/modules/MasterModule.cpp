@@ -6,6 +6,7 @@
 #include "client/boot/modules/KestrelModule.h"
 #include "client/combat/presentation/PresentationModule.h"
 #include "client/combat/rating/DynamicDifficultyController.h"
+#include "client/combat/board/BoardCells.h"
 #include "client/config/ConfigModule.h"
 #include "client/content/audio/AudioModule.h"
 #include "client/content/binders/DownloadUiModule.h"
@@ -49,6 +50,7 @@ void MasterModule::Configure() {
     Install<LocalizationModule>();
     Install<AudioModule>();
     Install<UiModule>();
+    BindInterfaceFromTo<IBoardCells, BoardCells>();
     Install<UIDatabaseModule>();
     Install<ErrorDialogModule>();
     Install<DownloadUiModule>();

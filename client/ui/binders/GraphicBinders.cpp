@@ -1,6 +1,8 @@
 // Binders that colour, fade, swap and fill graphics.
 
+#include "client/foundation/log/TallowLog.h"
 #include "client/ui/binders/ChoiceBinder.h"
+#include "client/ui/models/ValueModels.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/ui/CanvasGroup.h"
@@ -92,5 +94,57 @@ class ImageFillerBinder final : public UIBinderBase<FloatModel> {
     }
 };
 AUTHORED(ImageFillerBinder);
+
+class DirectColorBinder final : public UIBinderBase<ColorModel> {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        UIBinderBase::Fields(f);
+        f("GraphicsToChange", &T::GraphicsToChange);
+    }
+
+  private:
+    void Refresh() override {
+        for (Engine::Graphic* graphic : GraphicsToChange)
+            if (graphic) graphic->SetColor(DataContext()->ColorValue());
+    }
+
+    std::vector<Engine::Ref<Engine::Graphic>> GraphicsToChange;
+};
+AUTHORED(DirectColorBinder);
+
+// Its model names a sprite of an atlas that is loaded with the template.
+class AtlasReferenceImageBinder final : public UIBinderBase<StringModel> {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        UIBinderBase::Fields(f);
+        f("_atlas", &T::_atlas)("_image", &T::_image);
+    }
+
+  private:
+    void Refresh() override {
+        if (!_image || !_atlas)
+            return TallowLog::Error(LogCategory::Ui, "Missing references in AtlasReferenceImageBinder", this);
+        _image->SetSprite(_atlas->Find(DataContext()->Value()));
+    }
+
+    std::shared_ptr<const Engine::SpriteAtlas> _atlas;
+    Engine::Ref<Engine::UIImage> _image;
+};
+AUTHORED(AtlasReferenceImageBinder);
+
+// Keeps atlases loaded while its object lives.
+class AtlasReference final : public Engine::Component {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_atlasReferences", &T::_atlasReferences);
+    }
+
+  private:
+    std::vector<std::shared_ptr<const Engine::SpriteAtlas>> _atlasReferences;
+};
+AUTHORED(AtlasReference);
 
 }  // namespace Tallow

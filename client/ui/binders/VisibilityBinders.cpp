@@ -5,11 +5,20 @@
 #include "client/ui/binding/BindingContainer.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
+#include "engine/math/Random.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 
 namespace Tallow {
 namespace {
+
+using SceneObjects = std::vector<Engine::Ref<Engine::SceneObject>>;
+
+void ShowOneOf(const SceneObjects& objects) {
+    const int chosen = Engine::Random::Range(0, static_cast<int32_t>(objects.size()));
+    for (int index = 0; index < std::ssize(objects); ++index)
+        if (objects[index]) objects[index]->SetActive(index == chosen);
+}
 
 void ShowTarget(const SmartBinderBase& binder, Engine::SceneObject& target, bool isShown) {
     if (&target == &binder.Object())
@@ -117,8 +126,6 @@ class MonobehaviourEnableBinder final : public UIBinderBase<BoolModel> {
 };
 AUTHORED(MonobehaviourEnableBinder);
 
-using SceneObjects = std::vector<Engine::Ref<Engine::SceneObject>>;
-
 struct ConditionalVisibilityTargets : InvertibleCondition {
     SceneObjects Targets;
 
@@ -182,5 +189,27 @@ class SetAsLastSiblingBinder final : public UIBinderBase<PrimitiveModel> {
     }
 };
 AUTHORED(SetAsLastSiblingBinder);
+
+// Shows one of its objects by chance, whenever it is enabled.
+class ObjectRandomizer final : public Engine::Component {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_objects", &T::_objects);
+    }
+
+    void OnEnabled() override { ShowOneOf(_objects); }
+
+  private:
+    SceneObjects _objects;
+};
+AUTHORED(ObjectRandomizer);
+
+// The same among its children, once.
+class RandomChildVisibilitySelector final : public Engine::Component {
+  public:
+    void OnCreated() override { ShowOneOf({Object().Children().begin(), Object().Children().end()}); }
+};
+AUTHORED(RandomChildVisibilitySelector);
 
 }  // namespace Tallow

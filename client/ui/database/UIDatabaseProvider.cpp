@@ -19,6 +19,11 @@ const ToastMetaData* UIDatabaseProvider::GetToastMetaData(ToastType type) const 
     return nullptr;
 }
 
+const DooberTypeMetaData* UIDatabaseProvider::GetDooberTypeMetaData(DooberType type) const {
+    const auto found = std::ranges::find(_uiMetaData->DooberTypes, type, &DooberTypeMetaData::Type);
+    return found == _uiMetaData->DooberTypes.end() ? nullptr : &*found;
+}
+
 std::vector<std::string> UIDatabaseProvider::GenerateValidPlayerAvatars() const {
     std::vector<std::string> sprites;
     for (const PlayerAvatarMetaData& avatar : _uiMetaData->PlayerAvatars)

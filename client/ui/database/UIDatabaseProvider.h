@@ -19,8 +19,9 @@ class UIDatabaseProvider final : public Larkhill::Object {
 
     const SettingsMetaData& GetSettingsMetaData() const { return _uiMetaData->Settings; }
     const GameLandingMetaData& GetGameLandingMetaData() const { return _uiMetaData->GameLanding; }
-    const ToastMetaData* GetToastMetaData(ToastType type) const;  // may be none
-    std::vector<std::string> GenerateValidPlayerAvatars() const;  // the names of their sprites
+    const ToastMetaData* GetToastMetaData(ToastType type) const;             // may be none
+    const DooberTypeMetaData* GetDooberTypeMetaData(DooberType type) const;  // or none
+    std::vector<std::string> GenerateValidPlayerAvatars() const;             // the names of their sprites
 
   private:
     std::shared_ptr<const UIMetaData> _uiMetaData;

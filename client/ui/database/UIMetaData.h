@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "client/content/audio/TallowAudioEvent.h"
+#include "client/foundation/events/InstantDooberEventData.h"
 #include "client/ui/screens/ToastType.h"
 #include "engine/fields/Assets.h"
 #include "engine/math/Color.h"
@@ -28,6 +29,20 @@ struct PlayerAvatarMetaData {
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
         f("Name", &T::Name)("Icon", &T::Icon)("IsEnabled", &T::IsEnabled);
+    }
+};
+
+struct DooberTypeMetaData {
+    DooberType Type = DooberType::Unknown;
+    std::string FullSpriteName;
+    TallowAudioEvent OnFirstDooberStartAudioEvent, OnFirstDooberLandAudioEvent, OnLastDooberLandAudioEvent;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("Type", &T::Type)("FullSpriteName", &T::FullSpriteName);
+        f("OnFirstDooberStartAudioEvent", &T::OnFirstDooberStartAudioEvent);
+        f("OnFirstDooberLandAudioEvent", &T::OnFirstDooberLandAudioEvent);
+        f("OnLastDooberLandAudioEvent", &T::OnLastDooberLandAudioEvent);
     }
 };
 
@@ -58,6 +73,7 @@ struct ToastMetaData {
 struct UIMetaData final : Engine::Asset {
     SettingsMetaData Settings;
     std::vector<PlayerAvatarMetaData> PlayerAvatars;
+    std::vector<DooberTypeMetaData> DooberTypes;
     GameLandingMetaData GameLanding;
     std::vector<ToastMetaData> Toasts;
 
@@ -65,6 +81,7 @@ struct UIMetaData final : Engine::Asset {
     static void Fields(Engine::FieldList<T>& f) {
         f("_settingsMetaData", &T::Settings);
         f("_playerAvatarMetaData", &T::PlayerAvatars);
+        f("_dooberTypeMetaData", &T::DooberTypes);
         f("_gameLandingMetaData", &T::GameLanding);
         f("_toastMetaData", &T::Toasts);
     }

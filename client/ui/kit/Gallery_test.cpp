@@ -6,8 +6,10 @@
 
 #include "client/ui/binders/ImageModels.h"
 #include "client/ui/binders/TimeModels.h"
+#include "client/ui/interaction/IUiAllowDenyListSystem.h"
 #include "client/ui/kit/Kit_testing.h"
 #include "engine/platform/Screen.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/UIImage.h"
 
 namespace Tallow {
@@ -158,6 +160,40 @@ TEST_F(Gallery, EveryControlIsInReachInEachShapeOfTheWindow) {
         Close("Dialog");
         Close("Controls");
     }
+}
+
+TEST_F(Gallery, ATooltipStaysOnTheScreenUntilTheNextTapOrTheBackKey) {
+    Open("Controls");
+    hand.Tap("info");
+    hand.Wait(0.4f);
+    KeepPicture("tooltip");
+    const Engine::Rect bubble = Engine::Canvas::ScreenRectOf(Hand::Find("bubble"));
+    EXPECT_GE(bubble.x, 9.9f);
+    EXPECT_GT(bubble.y, Engine::Canvas::ScreenRectOf(Hand::Find("info")).Max().y);
+    hand.Tap(Engine::Canvas::ScreenRectOf(Hand::Find("leave")).Center());
+    Settle();
+    EXPECT_FALSE(IsShown("bubble"));
+
+    hand.Tap("info");
+    PressBack();
+    EXPECT_FALSE(IsShown("bubble"));
+    EXPECT_EQ(provider->TakeHeard(), "");
+}
+
+TEST_F(Gallery, ARefusedButtonSaysWhyAndDoesNothing) {
+    Open("Controls");
+    hand.Tap("locked");
+    hand.Wait(0.5f);
+    KeepPicture("snackbar");
+    EXPECT_TRUE(Hand::Read("denyMessage").starts_with("The sleepwalkers"));
+    hand.Wait(2.5f);
+    EXPECT_FALSE(IsShown("snackbar"));
+
+    Get<IUiAllowDenyListSystem>().AddTutorialIdToDenyList("PLAY", "G_WON");
+    hand.Tap("play");
+    Settle();
+    EXPECT_EQ(Hand::Read("denyMessage"), "Well done!");
+    EXPECT_EQ(provider->TakeHeard(), "");
 }
 
 TEST_F(Gallery, MessageBoxesShowTheirOptionsAndClose) {

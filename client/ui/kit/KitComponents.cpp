@@ -2,6 +2,7 @@
 
 #include "client/content/audio/GameSoundManager.h"
 #include "client/foundation/injection/Injector.h"
+#include "client/ui/animation/ProgrammaticAnimation.h"
 #include "client/ui/binders/AdvancedBinderCondition.h"
 #include "client/ui/binders/TimerBinders.h"
 #include "engine/anim/AnimatorGraph.h"
@@ -102,6 +103,14 @@ class PunchBinder final : public UIBinderBase<ModelBase> {
     Engine::Tween _punch;
 };
 AUTHORED(PunchBinder);
+
+// Plays the animation on its object anew at each change of the model.
+class ReplayBinder final : public UIBinderBase<ModelBase> {
+    void PropertyChanged(std::string_view) override {
+        if (auto* animation = Object().Get<ProgrammaticAnimation>()) animation->Play();
+    }
+};
+AUTHORED(ReplayBinder);
 
 // A countdown that stays at 0 when it has run out.
 class RestingTimerBinder final : public TimerBinder {

@@ -4,6 +4,7 @@
 #include "client/ui/core/UIDataProvidingService.h"
 #include "client/ui/expressions/BasicExpressionParser.h"
 #include "client/ui/interaction/InputGate.h"
+#include "client/ui/interaction/TutorialTargetingIdSystem.h"
 #include "client/ui/interaction/UiAllowDenyListSystem.h"
 #include "client/ui/interaction/UiHighlightSystem.h"
 #include "client/ui/overlays/CanvasLayersController.h"
@@ -44,6 +45,7 @@ void UiModule::Configure() {
     BindInterfaceFromTo<IBackButtonInputProvider, BackButtonInputProvider>(Scope::EAGER_SINGLETON);
     BindInterfaceFromTo<IUiAllowDenyListSystem, UiAllowDenyListSystem>();
     BindInterfaceFromTo<IUiHighlightSystem, UiHighlightSystem>();
+    BindInterfaceFromTo<ITutorialTargetingSystem, TutorialTargetingIdSystem>();
     BindConcreteType<InputGate>();
 }
 

@@ -62,4 +62,19 @@ void TallowTelemetryState::Announce(const GameEvent<TallowTelemetryState>& event
     if (IsEnabled) _gameEventManager->Broadcast(event, *this);
 }
 
+class TeamManagerEntryEventTrigger final : public OnStatelyStateEntryEventTrigger {
+    const GameEvent<>& Event() const override { return GameEvents::TeamManager::TeamManagerEntry; }
+};
+AUTHORED(TeamManagerEntryEventTrigger);
+
+// It does not listen for the return to the root, which is its own event.
+class ReturnToRootNavEventTrigger final : public OnStatelyStateEntryEventTrigger {
+  public:
+    void OnStateEnter() override { TriggerEvent(Event()); }
+
+  private:
+    const GameEvent<>& Event() const override { return GameEvents::Town::ReturnToRoot; }
+};
+AUTHORED(ReturnToRootNavEventTrigger);
+
 }  // namespace Tallow

@@ -1,6 +1,8 @@
 // Small components that send an action, navigate or raise an event when something happens to their object.
 
+#include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/injection/Injector.h"
+#include "client/foundation/time/DateTime.h"
 #include "client/ui/stately/INavigationService.h"
 #include "client/ui/widgets/ActionSources.h"
 #include "client/ui/widgets/AutoFire.h"
@@ -11,6 +13,39 @@ namespace Tallow {
 
 class AutoFireActionButton final : public AutoFire<ActionButton> {};
 AUTHORED(AutoFireActionButton);
+
+// Broadcasts the game event of a name for each click. The event must have been used before, or it is not
+// found.
+class GameEventButton : public Larkhill::GameComponent {
+    INJECTABLE();
+
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_button", &T::_button)("_eventName", &T::_eventName);
+    }
+
+    void OnCreated() override {
+        MoveClickListener(_button, _button ? _button.Get() : Object().Get<Engine::Button>(), *this,
+                          [this] { OnClick(); });
+    }
+
+  protected:
+    virtual void OnClick() {
+        if (const GameEvent<>* event = _gameEvents->GetGameEventByName(_eventName))
+            _gameEvents->Broadcast(*event);
+    }
+
+  private:
+    GameEventManager* _gameEvents = nullptr;
+    Engine::Ref<Engine::Button> _button;
+    std::string _eventName;
+};
+AUTHORED(GameEventButton);
+INJECT_FIELDS(GameEventButton, GameComponent, _gameEvents)
+
+class AutoFireGameEventButton final : public AutoFire<GameEventButton> {};
+AUTHORED(AutoFireGameEventButton);
 
 // Its action gets the name of the navigation that is to follow when its work is done.
 class ActionThenNavigateAfterActionCompleteButton final : public Larkhill::GameComponent {
@@ -89,6 +124,29 @@ class TimerAction final : public ActionSource {
     float _seconds = 0;
 };
 AUTHORED(TimerAction);
+
+// Fires again and again, by the device's clock.
+class LoopTimedActionDispatcher final : public ActionSource {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        ActionSource::Fields(f);
+        f("_deltaTimeInMiliSeconds", &T::_deltaTimeInMiliSeconds);
+    }
+
+    void OnStart() override { _previousTime = DateTime::UtcNow(); }
+    void OnFrame(float) override {
+        const DateTime now = DateTime::UtcNow();
+        if ((now - _previousTime).TotalMilliseconds() < _deltaTimeInMiliSeconds) return;
+        _previousTime = now;
+        if (!_actionName.empty()) FireAction();
+    }
+
+  private:
+    float _deltaTimeInMiliSeconds = 0;
+    DateTime _previousTime;
+};
+AUTHORED(LoopTimedActionDispatcher);
 
 class TriggerEventOnEnable final : public Engine::Component {
   public:

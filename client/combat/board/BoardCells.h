@@ -1,0 +1,18 @@
+#pragma once
+
+#include "client/combat/board/BoardPositionUtils.h"
+#include "client/ui/interaction/TutorialTargetingIdSystem.h"
+
+namespace Tallow {
+
+// Tells those who point at the board's cells where these are.
+class BoardCells final : public Larkhill::Object, public IBoardCells {
+  public:
+    std::optional<Engine::Vector3> WorldPositionOf(int column, int row) const override {
+        const GridCell cell{row, column};
+        if (!Sim::BoardUtil::IsGridCellOnBoard(cell)) return std::nullopt;
+        return BoardPositionUtils::GridCellToWorldPosition(cell);
+    }
+};
+
+}  // namespace Tallow

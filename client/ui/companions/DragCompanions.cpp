@@ -1,0 +1,93 @@
+// What stands beside a DraggableUI.
+
+#include "client/foundation/log/TallowLog.h"
+#include "client/ui/binding/SmartBinder.h"
+#include "client/ui/dragging/DraggableUI.h"
+#include "client/ui/models/PrimitiveModels.h"
+#include "client/ui/screenfit/PositionAligner.h"
+#include "engine/controls/Button.h"
+#include "engine/core/SceneObject.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+// It can be dragged while the value is true.
+class DragInteractivityBinder final : public UIBinderBase<PrimitiveModel> {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        UIBinderBase::Fields(f);
+        f("_inverse", &T::_inverse)("_draggable", &T::_draggable);
+    }
+
+  private:
+    void Refresh() override {
+        if (auto* draggable = _draggable ? _draggable.Get() : Object().Get<DraggableUI>())
+            draggable->Interactable = DataContext()->AsBool() != _inverse;
+    }
+
+    bool _inverse = false;
+    Engine::Ref<DraggableUI> _draggable;
+};
+AUTHORED(DragInteractivityBinder);
+
+enum class ToggleBehaviour { None, On, Off };
+
+// Switches a toggle when a drag begins or ends, or at a click.
+class ToggleStateSetter final : public Larkhill::GameComponent {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_draggableUI", &T::_draggableUI)("_toggle", &T::_toggle)("_onClickState", &T::_onClickState);
+        f("_onBeginDragState", &T::_onBeginDragState)("_onEndDragState", &T::_onEndDragState);
+    }
+
+    void OnCreated() override {
+        if (!_toggle) _toggle = Object().Get<Engine::Toggle>();
+        if (!_draggableUI) _draggableUI = Object().Get<DraggableUI>();
+        if (!_draggableUI) return;
+        Subscribe<&ToggleStateSetter::OnBeginDrag>(_draggableUI->OnBeginDragEvent, this);
+        Subscribe<&ToggleStateSetter::OnEndDrag>(_draggableUI->OnEndDragEvent, this);
+        Subscribe<&ToggleStateSetter::OnClick>(_draggableUI->OnClickEvent, this);
+    }
+
+  private:
+    void OnBeginDrag() { Apply(_onBeginDragState); }
+    void OnEndDrag() { Apply(_onEndDragState); }
+    void OnClick() { Apply(_onClickState); }
+    void Apply(ToggleBehaviour state) {
+        if (_toggle && state != ToggleBehaviour::None) _toggle->SetIsOn(state == ToggleBehaviour::On);
+    }
+
+    Engine::Ref<DraggableUI> _draggableUI;
+    Engine::Ref<Engine::Toggle> _toggle;
+    ToggleBehaviour _onBeginDragState{}, _onEndDragState{}, _onClickState{};
+};
+AUTHORED(ToggleStateSetter);
+
+// Brings a tooltip to its place when a drag begins, or at a click.
+class DraggableTooltipBinding final : public Larkhill::GameComponent {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_draggable", &T::_draggable)("_tooltipAligner", &T::_tooltipAligner);
+    }
+
+    void OnCreated() override {
+        if (!_draggable) return TallowLog::Error(LogCategory::Ui, "Missing draggable binding", this);
+        if (!_tooltipAligner) return TallowLog::Error(LogCategory::Ui, "Missing tooltip aligner", this);
+        Subscribe<&DraggableTooltipBinding::Align>(_draggable->OnBeginDragEvent, this);
+        Subscribe<&DraggableTooltipBinding::Align>(_draggable->OnClickEvent, this);
+    }
+
+  private:
+    void Align() {
+        if (_tooltipAligner) _tooltipAligner->AlignObjectToPosition();
+    }
+
+    Engine::Ref<DraggableUI> _draggable;
+    Engine::Ref<PositionAligner> _tooltipAligner;
+};
+AUTHORED(DraggableTooltipBinding);
+
+}  // namespace Tallow

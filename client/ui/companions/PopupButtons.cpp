@@ -1,0 +1,100 @@
+// What puts a popup, or another state of the game, behind a click.
+
+#include "client/ui/buttons/TallowButton.h"
+#include "client/ui/popups/IUIPopupService.h"
+#include "client/ui/screens/IGameStateTransitions.h"
+#include "engine/core/SceneObject.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+// Asks the player before the TallowBaseButton on its object acts.
+class ConfirmButtonBehavior final : public Larkhill::GameComponent {
+    INJECTABLE();
+
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_title", &T::_title)("_body", &T::_body)("_yesButtonText", &T::_yesButtonText)("_noButtonText",
+                                                                                          &T::_noButtonText);
+    }
+
+    void OnCreated() override {
+        auto* button = Object().Get<TallowBaseButton>();
+        if (!button) return;
+        button->OnValidateButtonClick.push_back([self = Engine::Ref(this)](Larkhill::Action<> proceed) {
+            if (self) self->Ask(std::move(proceed));
+            return static_cast<bool>(self);
+        });
+    }
+
+  private:
+    void Ask(Larkhill::Action<> proceed) {
+        if (!_popupService) return;
+        _popupService->ActivateGenericMessageBox(
+            {.Title = _title, .Message = _body},
+            {{_yesButtonText, std::move(proceed)}, {_noButtonText, {}, true}});
+    }
+
+    IUIPopupService* _popupService = nullptr;
+    std::string _title, _body, _yesButtonText, _noButtonText;
+};
+AUTHORED(ConfirmButtonBehavior);
+INJECT_FIELDS(ConfirmButtonBehavior, GameComponent, _popupService)
+
+// Opens a popup whose default action closes it.
+class SimplePopupButton final : public Larkhill::GameComponent {
+    INJECTABLE();
+
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_prefab", &T::_prefab);
+    }
+
+    void OnCreated() override {
+        if (auto* button = Object().Get<Engine::Button>()) button->Clicked.Listen(*this, [this] { Open(); });
+    }
+
+  private:
+    // The popup can be closed also when this button is gone.
+    void Open() {
+        if (_prefab.empty()) return;
+        auto instance = std::make_shared<int32_t>();
+        auto details = std::make_shared<PopupInitializationDetails>();
+        details->DefaultAction = [instance, popups = _popupService] {
+            popups->DeactivatePopup(UILayerType::LocalPopupLayer, *instance);
+        };
+        *instance = _popupService->ActivatePopup(_prefab, UILayerType::LocalPopupLayer, details);
+    }
+
+    IUIPopupService* _popupService = nullptr;
+    std::string _prefab;
+};
+AUTHORED(SimplePopupButton);
+INJECT_FIELDS(SimplePopupButton, GameComponent, _popupService)
+
+// Moves the whole game to another state.
+class GameFlowButton final : public Larkhill::GameComponent {
+    INJECTABLE();
+
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("button", &T::_button)("transitionTarget", &T::_transitionTarget);
+    }
+
+    void OnCreated() override {
+        if (_button)
+            _button->Clicked.Listen(*this, [this] { _gameStateController->TransitionTo(_transitionTarget); });
+    }
+
+  private:
+    Larkhill::Provider<IGameStateTransitions> _gameStateController;
+    Engine::Ref<Engine::Button> _button;
+    TallowGameStateId _transitionTarget = TallowGameStateId::Unknown;
+};
+AUTHORED(GameFlowButton);
+INJECT_FIELDS(GameFlowButton, GameComponent, _gameStateController)
+
+}  // namespace Tallow

@@ -1,0 +1,275 @@
+// What starts flights: numbers that grow, game events, and the rewards of a list.
+
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/foundation/events/InstantDooberEventData.h"
+#include "client/foundation/log/TallowLog.h"
+#include "client/ui/animation/ProgrammaticAnimation.h"
+#include "client/ui/binders/AssetLoadingUIBinderBase.h"
+#include "client/ui/database/UIDatabaseProvider.h"
+#include "client/ui/doobers/DooberManager.h"
+#include "client/ui/interaction/ITutorialTargetingSystem.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+// A binder with flights of its own, which end with it.
+class FlyingBinder : public AssetLoadingUIBinderBase<PrimitiveModel> {
+  public:
+    void OnDisabled() override { _dooberManager.CancelDoobers(); }
+    void OnReleaseToPool() override { _dooberManager.ReleaseDooberResources(); }
+
+  protected:
+    DooberManager _dooberManager;
+};
+
+enum class EventFireOption {
+    None,             // flies at each change
+    DelayUntilEvent,  // at "FireDoober" with its key
+    ToggleWithEvent,  // the same, counting from the last "EnableDoober"
+    ManualEventOnly,  // only at "FireDooberInstant", as all others do, too
+};
+
+// Flies what its number has grown by, from one target id to another.
+class BaseDooberBinder : public FlyingBinder {
+    INJECTABLE();
+
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        FlyingBinder::Fields(f);
+        f("_dooberFlightFireOption", &T::_dooberFlightFireOption)("_dooberFlightEventKey",
+                                                                  &T::_dooberFlightEventKey);
+        f("_fullSpriteName", &T::_fullSpriteName)("_dooberContainer", &T::_dooberContainer);
+        f("_startUiTargetId", &T::_startUiTargetId)("_endUiTargetId", &T::_endUiTargetId);
+        f("_onEmissionStartAudioEvent", &T::_onEmissionStartAudioEvent);
+        f("_onEmissionFinishAudioEvent", &T::_onEmissionFinishAudioEvent);
+        f("_useFixedDooberCount", &T::_useFixedDooberCount)("_isSequenced", &T::_isSequenced);
+        f("_sequenceEntryConfiguration", &T::_sequenceEntryConfiguration)("ResetDoobers", &T::ResetDoobers);
+    }
+
+    void ResetDoobers() { _dooberManager.CancelDoobers(); }
+
+    void OnCreated() override {
+        using namespace GameEvents::Application;
+        Subscribe<&BaseDooberBinder::OnEnableDoober>(_gameEventManager, EnableDoober, this);
+        Subscribe<&BaseDooberBinder::OnFireDoober>(_gameEventManager, FireDoober, this);
+        Subscribe<&BaseDooberBinder::OnFireDooberInstant>(_gameEventManager, FireDooberInstant, this);
+    }
+
+  protected:
+    virtual void OnSet() = 0;
+    virtual void OnChange() = 0;
+    virtual void ApplyData() = 0;
+
+    void RestartFlying(int64_t count) {
+        DooberManager::DoobersConfig config{
+            .DooberBinderTransform = _dooberContainer ? _dooberContainer.Get() : &Object(),
+            .Picture = ImageName::ParseFullImageName(_fullSpriteName),
+            .DoobersToFly =
+                static_cast<int>(std::clamp<int64_t>(count, 0, DooberManager::MaxNumOfDoobersToFly)),
+            .UseFixedDooberCount = _useFixedDooberCount,
+            .IsSequenced = _isSequenced,
+            .SequenceEntry = _sequenceEntryConfiguration,
+            .EmissionStartAudioEvent = _onEmissionStartAudioEvent,
+            .EmissionEndAudioEvent = _onEmissionFinishAudioEvent};
+        if (DooberManager::Aim(config, _startUiTargetId, _endUiTargetId) && count > 0 && IsActive())
+            _dooberManager.StartDooberSequence(std::move(config));
+    }
+
+  private:
+    void OnDataContextSet() override {
+        OnSet();
+        if (_dooberFlightFireOption == EventFireOption::None) ApplyData();
+    }
+    void PropertyChanged(std::string_view) override {
+        OnChange();
+        if (_dooberFlightFireOption == EventFireOption::None) ApplyData();
+    }
+
+    bool IsMeant(std::string_view key) const { return IsActive() && key == _dooberFlightEventKey; }
+    void OnEnableDoober(std::string_view key) {
+        if (IsMeant(key) && IsBound() && _dooberFlightFireOption == EventFireOption::ToggleWithEvent) OnSet();
+    }
+    void OnFireDoober(std::string_view key) {
+        const bool waitsForIt = _dooberFlightFireOption == EventFireOption::DelayUntilEvent ||
+                                _dooberFlightFireOption == EventFireOption::ToggleWithEvent;
+        if (!IsMeant(key) || !IsBound() || !waitsForIt) return;
+        OnChange();
+        ApplyData();
+    }
+    void OnFireDooberInstant(const InstantDooberEventData& data) {
+        if (IsMeant(Larkhill::EnumUtil::ToString(data.DooberKey))) RestartFlying(data.NumDoobers);
+    }
+
+    GameEventManager* _gameEventManager = nullptr;
+    EventFireOption _dooberFlightFireOption = EventFireOption::None;
+    std::string _dooberFlightEventKey, _fullSpriteName, _startUiTargetId, _endUiTargetId;
+    Engine::Ref<Engine::SceneObject> _dooberContainer;
+    TallowAudioEvent _onEmissionStartAudioEvent, _onEmissionFinishAudioEvent;
+    bool _useFixedDooberCount = true, _isSequenced = false;
+    SequenceEntryConfiguration _sequenceEntryConfiguration;
+};
+INJECT_FIELDS(BaseDooberBinder, FlyingBinder, _gameEventManager)
+
+// Its keys: the number, and what it was before.
+class DooberBinder final : public BaseDooberBinder {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        BaseDooberBinder::Fields(f);
+        f("_emitOnFirstSet", &T::_emitOnFirstSet)("_emitOnSet", &T::_emitOnSet);
+    }
+
+    void OnCreated() override {
+        BaseDooberBinder::OnCreated();
+        if (GetDataKeys().size() == 2) return;
+        TallowLog::Error(LogCategory::Ui,
+                         "DooberBinder requires '2' data keys. Keys provided were '" +
+                             std::to_string(GetDataKeys().size()) + "'",
+                         this);
+        SetEnabled(false);
+    }
+
+  private:
+    void OnSet() override { _shouldAnimate = std::exchange(_emitOnFirstSet, false) || _emitOnSet; }
+    void OnChange() override { _shouldAnimate = true; }
+    void ApplyData() override {
+        ResetDoobers();
+        if (_shouldAnimate && IsBound()) RestartFlying(DataContext(0)->AsLong() - DataContext(1)->AsLong());
+    }
+
+    bool _emitOnFirstSet = false, _emitOnSet = false, _shouldAnimate = false;
+};
+AUTHORED(DooberBinder);
+
+// It remembers what its number was before.
+class SimpleDooberBinder final : public BaseDooberBinder {
+    void OnSet() override { _previousValue = DataContext()->AsLong(); }
+    void OnChange() override {}
+    void ApplyData() override {
+        ResetDoobers();
+        RestartFlying(DataContext()->AsLong() - std::exchange(_previousValue, DataContext()->AsLong()));
+    }
+
+    int64_t _previousValue = 0;
+};
+AUTHORED(SimpleDooberBinder);
+
+// Flies a reward from its own place to the target "doober_target_" + its id, when it is told to. Its keys:
+// the reward's id, its sprite, its amount.
+class RewardDooberBinder final : public FlyingBinder {
+    INJECTABLE();
+
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        FlyingBinder::Fields(f);
+        f("Play", &T::Play);
+    }
+
+    void Play() {
+        if (!IsBound() || BindableCount() < 3) return;
+        std::string targetId = "doober_target_" + DataContext(0)->AsString();
+        if (!_uiTargetingSystem->HasRegisteredObject(targetId)) targetId = "doober_target_reward_generic";
+        _dooberManager.StartDooberSequence(
+            {.StartPosition = Object().Position().XY(),
+             .EndPosition = _uiTargetingSystem->GetScreenPosition(targetId),
+             .DooberBinderTransform = Object(),
+             .Picture = ImageName::ParseFullImageName(DataContext(1)->AsString()),
+             .DoobersToFly = DataContext(2)->AsInt()});
+        // The counter answers when they arrive.
+        if (auto* answer = _uiTargetingSystem->GetObjectComponent<ProgrammaticAnimation>(targetId))
+            Engine::Sequence(*answer).InsertCallback(2, [answer] { answer->Play(); });
+    }
+
+  private:
+    ITutorialTargetingSystem* _uiTargetingSystem = nullptr;
+};
+AUTHORED(RewardDooberBinder);
+INJECT_FIELDS(RewardDooberBinder, FlyingBinder, _uiTargetingSystem)
+
+// Lets the rewards below an object fly, one after another. It does not complete by itself.
+class RewardDooberBinderSequenceAnimation final : public ProgrammaticAnimation {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        ProgrammaticAnimation::Fields(f);
+        f("_rewardDooberContainer", &T::_rewardDooberContainer)("_secondsBetweenEachDoober",
+                                                                &T::_secondsBetweenEachDoober);
+    }
+
+  private:
+    void OnPlay() override {
+        _dooberBinders.clear();
+        _played = 0;
+        if (!_rewardDooberContainer) return;
+        for (RewardDooberBinder* binder : _rewardDooberContainer->GetAllBelow<RewardDooberBinder>())
+            _dooberBinders.emplace_back(binder);
+    }
+    void UpdateAnimation(float) override {
+        while (_played < _dooberBinders.size() && ElapsedTime() > _played * _secondsBetweenEachDoober)
+            if (RewardDooberBinder* binder = _dooberBinders[_played++]) binder->Play();
+    }
+
+    Engine::Ref<Engine::SceneObject> _rewardDooberContainer;
+    float _secondsBetweenEachDoober = 0;
+    std::vector<Engine::Ref<RewardDooberBinder>> _dooberBinders;
+    size_t _played = 0;
+};
+AUTHORED(RewardDooberBinderSequenceAnimation);
+
+// Answers "FireDooberInstant" for one type, with the picture and the sounds that the UI's database has for
+// that.
+class DooberController final : public Larkhill::GameComponent {
+    INJECTABLE();
+
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_type", &T::_type)("_startUiTargetId", &T::_startUiTargetId)("_endUiTargetId", &T::_endUiTargetId);
+        f("_isSequenced", &T::_isSequenced)("_sequenceEntryConfiguration", &T::_sequenceEntryConfiguration)(
+            "Fly", &T::Fly);
+    }
+
+    void OnCreated() override {
+        Subscribe<&DooberController::FireDoobers>(_gameEventManager,
+                                                  GameEvents::Application::FireDooberInstant, this);
+    }
+    void OnDisabled() override { _dooberManager.CancelDoobers(); }
+    void OnDestroyed() override { _dooberManager.ReleaseDooberResources(); }
+
+    void Fly(int numberToFly) {
+        DooberManager::DoobersConfig config{.DooberBinderTransform = Object(),
+                                            .DoobersToFly = numberToFly,
+                                            .IsSequenced = _isSequenced,
+                                            .SequenceEntry = _sequenceEntryConfiguration};
+        if (!DooberManager::Aim(config, _startUiTargetId, _endUiTargetId)) return;
+        const DooberTypeMetaData* metaData = _uiDatabaseProvider->GetDooberTypeMetaData(_type);
+        if (!metaData)
+            return TallowLog::Error(LogCategory::Ui,
+                                    "[DooberController] No doober type meta data found for type '" +
+                                        Larkhill::EnumUtil::ToString(_type) + "'");
+        config.Picture = ImageName::ParseFullImageName(metaData->FullSpriteName);
+        config.EmissionStartAudioEvent = metaData->OnFirstDooberStartAudioEvent;
+        config.EmissionEndAudioEvent = metaData->OnFirstDooberLandAudioEvent;
+        if (numberToFly > 0) _dooberManager.StartDooberSequence(std::move(config));
+    }
+
+  private:
+    void FireDoobers(const InstantDooberEventData& data) {
+        if (IsActive() && data.DooberKey == _type) Fly(data.NumDoobers);
+    }
+
+    GameEventManager* _gameEventManager = nullptr;
+    Larkhill::Provider<UIDatabaseProvider> _uiDatabaseProvider;
+    DooberType _type = DooberType::Unknown;
+    std::string _startUiTargetId, _endUiTargetId;
+    bool _isSequenced = false;
+    SequenceEntryConfiguration _sequenceEntryConfiguration;
+    DooberManager _dooberManager;
+};
+AUTHORED(DooberController);
+INJECT_FIELDS(DooberController, GameComponent, _gameEventManager, _uiDatabaseProvider)
+
+}  // namespace Tallow

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "client/content/gameassets/IAssetManager.h"
+#include "client/ui/animation/SequenceSteps.h"
+#include "client/ui/binders/ImageModels.h"
+
+namespace Tallow {
+
+class FlyingDooberController;
+
+// Flies the rewards of one widget, one flight at a time. It loads ten doobers at its first flight, and keeps
+// them. In a sequence a flight holds its level until its first doober lands.
+class DooberManager final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    static constexpr const char* DooberPrefabName = "prefab.ui_CurrencyDoober";
+    static constexpr int MaxNumOfDoobersToFly = 10;
+
+    struct DoobersConfig {
+        Engine::Vector2 StartPosition = {}, EndPosition = {};         // in pixels
+        Engine::Ref<Engine::SceneObject> DooberBinderTransform = {};  // the parent of the doobers
+        ImageName Picture = {};
+        int DoobersToFly = 0;
+        bool UseFixedDooberCount = false;  // all ten
+        bool IsSequenced = false;
+        SequenceEntryConfiguration SequenceEntry = {};
+        TallowAudioEvent EmissionStartAudioEvent = {}, EmissionEndAudioEvent = {};
+    };
+
+    ~DooberManager() override;
+
+    void StartDooberSequence(DoobersConfig config);  // dropped while it flies
+    bool IsFlying() const { return _isCurrentlyFlying; }
+    void CancelDoobers();
+    void ReleaseDooberResources();  // cancels, too
+
+    // Sets the two positions to those of two target ids. Logs an empty id, and is false then.
+    static bool Aim(DoobersConfig& config, const std::string& startUiTargetId,
+                    const std::string& endUiTargetId);
+
+  private:
+    void SpawnAndFlyDoobers();
+    void OnLoaded(ResourceCollection assets);
+    void OnLoadFailed(const ResourceError& error);
+    void TryFlying();
+    void OnLand();
+    void EndFlight();
+
+    IAssetManager* _assetManager = nullptr;
+    GameSoundManager* _gameSoundManager = nullptr;
+    IDisparateUISequenceController* _disparateUISequenceController = nullptr;
+
+    DoobersConfig _config;
+    ResourceLoadRequest _openedAssetRequest;
+    std::vector<ResourceHandle> _handles;
+    ResourceHandle _atlas;
+    std::vector<Engine::Ref<FlyingDooberController>> _controllers;
+    std::shared_ptr<FlyingDooberSequenceStep> _sequenceStep;
+    int _currentDoobersFlying = 0;
+    bool _isCurrentlyFlying = false, _hasFirstDooberLanded = false;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <map>
+#include <optional>
+
+#include "client/ui/core/Listeners.h"
+#include "client/ui/core/WeakRef.h"
+#include "engine/anim/Animator.h"
+
+namespace Tallow {
+
+struct AnimatorEventArgs {
+    Engine::Animator& Anim;
+    std::optional<Engine::AnimatorStateInfo> StateInfo;  // none for a machine
+    int32_t Hash;                                        // of the state's name, or of the machine's path
+
+    bool IsSubState() const { return !StateInfo; }
+};
+
+// Brings the entries and exits of an animator's states and machines to code, where those carry a
+// StateHookSignal:
+//
+//     Subscribe<&Chest::OnOpened>(_hooks.Entered(Engine::Animator::Hash("Open")), this);
+class StateHookListener final : public Larkhill::Object {
+  public:
+    using Handlers = OrderedListeners<const AnimatorEventArgs&>;
+
+    void RegisterAgainstAnimator(Engine::Animator* animator);  // twice is once
+    void RemoveBehaviorListeners(Engine::Animator* animator);
+
+    Handlers& Entered(int32_t hash) { return _onEnterActions[hash]; }
+    Handlers& Exited(int32_t hash) { return _onExitActions[hash]; }
+
+  private:
+    std::map<int32_t, Handlers> _onEnterActions, _onExitActions;
+};
+
+class StateHookSignal final : public Engine::StateScriptOf<StateHookSignal> {
+  public:
+    bool ActAsStateMachine = false;  // its state counts as the machine of that name
+    std::string StateMachineName;
+    std::vector<WeakRef<StateHookListener>> Listeners;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("ActAsStateMachine", &T::ActAsStateMachine)("StateMachineName", &T::StateMachineName);
+    }
+
+    void OnStateEnter(Engine::Animator& animator, const Engine::AnimatorStateInfo& info) override;
+    void OnStateExit(Engine::Animator& animator, const Engine::AnimatorStateInfo& info) override;
+    void OnMachineEnter(Engine::Animator& animator, int32_t pathHash) override;
+    void OnMachineExit(Engine::Animator& animator, int32_t pathHash) override;
+
+  private:
+    AnimatorEventArgs ArgsOf(Engine::Animator& animator, const Engine::AnimatorStateInfo& info) const;
+    void Fire(StateHookListener::Handlers& (StateHookListener::*handlers)(int32_t),
+              const AnimatorEventArgs& args) const;
+};
+
+}  // namespace Tallow

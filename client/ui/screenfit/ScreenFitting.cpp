@@ -1,0 +1,144 @@
+// What fits single objects to the shape of the screen, and binders that place them.
+
+#include <numbers>
+
+#include "client/ui/models/ValueModels.h"
+#include "client/ui/panels/PanelBase.h"
+#include "client/ui/placement/Placement.h"
+#include "client/ui/screenfit/PositionAligner.h"
+#include "engine/fields/NamedClass.h"
+#include "engine/math/Scalar.h"
+#include "engine/platform/Screen.h"
+#include "engine/ui/Canvas.h"
+
+namespace Tallow {
+
+AUTHORED(PositionAligner);
+
+// Reaches up and down by as much as the safe area has taken from the panel above it.
+class SafeAreaBackground final : public Engine::Component {
+  public:
+    void OnFrame(float) override {
+        if (!_uiPanel) _uiPanel = Object().GetAbove<PanelBase>();
+        if (!_uiPanel) return;
+        const Engine::Vector2 min{Object().OffsetMin().x, -std::abs(_uiPanel->Object().OffsetMin().y)};
+        const Engine::Vector2 max{Object().OffsetMax().x, std::abs(_uiPanel->Object().OffsetMax().y)};
+        if (min != Object().OffsetMin() || max != Object().OffsetMax()) Object().SetOffsets(min, max);
+    }
+
+  private:
+    Engine::Ref<PanelBase> _uiPanel;
+};
+AUTHORED(SafeAreaBackground);
+
+// Keeps a rectangle at its parent's pivot, but pushes it back where it would leave the screen. The left and
+// the lower edge go first.
+class ScreenAnchorRect final : public Engine::Component {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_rectTransform", &T::_rectTransform);
+    }
+
+    void OnFrame(float) override {
+        Engine::SceneObject& object = _rectTransform ? *_rectTransform : Object();
+        const Engine::Canvas* canvas = Engine::Canvas::RootOf(object);
+        if (!canvas) return;
+        object.SetAnchoredPosition({});
+        const Engine::Rect rect = Engine::Canvas::ScreenRectOf(object);
+        auto correction = [&](float low, float high, float screen) {
+            return (low < 0 ? -low : std::min(screen - high, 0.0f)) / canvas->ScaleFactor();
+        };
+        object.SetLocalPosition({correction(rect.x, rect.Max().x, Engine::Screen::Width()),
+                                 correction(rect.y, rect.Max().y, Engine::Screen::Height()), 0});
+    }
+
+  private:
+    Engine::Ref<Engine::SceneObject> _rectTransform;
+};
+AUTHORED(ScreenAnchorRect);
+
+// Keeps its camera's view as wide as that is on a screen of the intended shape.
+class SetFovFromAspectRatio final : public Engine::Component {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_applyFovChange", &T::_applyFovChange)("_intendedAspectRatio", &T::_intendedAspectRatio);
+    }
+
+    void OnCreated() override {
+        _camera = Object().Get<Engine::Camera>();
+        if (_camera)
+            _halfWidth = std::tan(_camera->FieldOfView * kHalfDegree) * _intendedAspectRatio.x /
+                         _intendedAspectRatio.y;
+    }
+    void OnFrame(float) override {
+        if (!_camera || Engine::Approximately(_camera->Aspect(), _currentAspect)) return;
+        _currentAspect = _camera->Aspect();
+        if (_applyFovChange) _camera->FieldOfView = std::atan(_halfWidth / _currentAspect) / kHalfDegree;
+    }
+
+  private:
+    static constexpr float kHalfDegree = std::numbers::pi_v<float> / 360;
+
+    bool _applyFovChange = true;
+    Engine::Vector2 _intendedAspectRatio{9, 16};
+    Engine::Ref<Engine::Camera> _camera;
+    float _halfWidth = 0;  // of the view, one unit away
+    float _currentAspect = -1;
+};
+AUTHORED(SetFovFromAspectRatio);
+
+// Sets edges of its rectangle by the shape that the screen has when it is created. A later rule overrides.
+class SetOffsetForAspectRatio final : public Engine::Component {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_offsets", &T::_offsets);
+    }
+
+    void OnCreated() override {
+        using Edge = OffsetByAspectRatio::OffsetEdge;
+        for (const OffsetByAspectRatio& rule : _offsets) {
+            if (!rule.ShouldApplyOffset()) continue;
+            Engine::Vector2 min = Object().OffsetMin(), max = Object().OffsetMax();
+            (rule.Edge == Edge::Top      ? max.y
+             : rule.Edge == Edge::Bottom ? min.y
+             : rule.Edge == Edge::Left   ? min.x
+                                         : max.x) = rule.OffsetValue;
+            Object().SetOffsets(min, max);
+        }
+    }
+
+  private:
+    std::vector<OffsetByAspectRatio> _offsets;
+};
+AUTHORED(SetOffsetForAspectRatio);
+
+// Puts its object at a share of another's width.
+class HorizontalRectRelativePositionBinder final : public UIBinderBase<FloatModel> {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        UIBinderBase::Fields(f);
+        f("ParentTransform", &T::ParentTransform);
+    }
+
+  private:
+    void Refresh() override {
+        const Engine::Vector3 place = Object().LocalPosition();
+        if (ParentTransform)
+            Object().SetLocalPosition(
+                {ParentTransform->Size().x * DataContext()->AsFloat(), place.y, place.z});
+    }
+
+    Engine::Ref<Engine::SceneObject> ParentTransform;
+};
+AUTHORED(HorizontalRectRelativePositionBinder);
+
+class ObjectPositionBinder final : public UIBinderBase<Vector3Model> {
+    void Refresh() override { Object().SetPosition(DataContext()->Vector3Value()); }
+};
+AUTHORED(ObjectPositionBinder);
+
+}  // namespace Tallow

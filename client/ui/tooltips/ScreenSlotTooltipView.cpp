@@ -1,0 +1,27 @@
+#include "client/ui/tooltips/ScreenSlotTooltipView.h"
+
+#include "client/content/localisation/ILocalizationManager.h"
+#include "client/ui/popups/GenericMessageBox.h"
+#include "engine/core/SceneObject.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+AUTHORED(ScreenSlotTooltipView);
+INJECT_FIELDS(ScreenSlotTooltipView, GameComponent, _localizationManager)
+
+void ScreenSlotTooltipView::SetVisible(bool isVisible) {
+    _messageBoxContainer->SetActive(isVisible);
+    if (!isVisible) _text->SetText("");
+}
+
+void ScreenSlotTooltipView::SetLoc(const std::string& locId) {
+    Larkhill::Inject(*this);  // it may not have been active yet
+    _text->SetText(_localizationManager->Translate(locId));
+}
+
+void ScreenSlotTooltipView::SetTooltipPosition(float xAnchor, float yAnchor) {
+    MessageBoxAnchorPositioner::SetAnchor(*_messageBoxContainer, xAnchor, yAnchor);
+}
+
+}  // namespace Tallow

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "client/ui/screens/BackButton.h"
+#include "engine/controls/Button.h"
+#include "engine/ui/CanvasGroup.h"
+
+namespace Tallow {
+
+class AnimationTrigger;
+class LocText;
+
+// A bubble above its target, or below it where there is no room, and always within the safe area.
+class TallowTooltip final : public Engine::Component {
+  public:
+    static constexpr float ScreenEdgeInset = 10;  // pixels
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_view", &T::_view)("_titleLocText", &T::_titleLocText)("_locText", &T::_locText);
+        f("_canvasGroup", &T::_canvasGroup)("_animation", &T::_animation);
+        f("_pointerUp", &T::_pointerUp)("_pointerDown", &T::_pointerDown);
+    }
+
+    // It shows two frames later, when its texts have been laid out. An empty id leaves its label out.
+    void Initialize(Engine::SceneObject& target, const std::string& titleLocId,
+                    const std::string& messageLocId);
+    void PositionTooltip(const Engine::SceneObject& target);
+
+  private:
+    Engine::Routine PositionLater(Engine::Ref<Engine::SceneObject> target);
+
+    Engine::Ref<Engine::SceneObject> _view, _pointerUp, _pointerDown;
+    Engine::Ref<LocText> _titleLocText, _locText;
+    Engine::Ref<Engine::CanvasGroup> _canvasGroup;
+    Engine::Ref<AnimationTrigger> _animation;
+};
+
+// Shows one tooltip at a time, until the next tap or the back key. It is found by the tag
+// "TooltipController".
+class TooltipLayerController final : public Larkhill::GameComponent, public IBackButtonHandler {
+    INJECTABLE();
+
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_tooltipDefault", &T::_tooltipDefault)("_inputBlocker", &T::_inputBlocker);
+    }
+
+    void PlaceDefaultTooltip(Engine::SceneObject& target, const std::string& titleLocId,
+                             const std::string& messageLocId);
+    void HideTooltips();
+    bool HandleBackButton() override;
+
+    void OnCreated() override;
+
+  private:
+    IBackButtonInputProvider* _backButtonInputProvider = nullptr;
+    Engine::Ref<TallowTooltip> _tooltipDefault, _activeTooltip;
+    Engine::Ref<Engine::Button> _inputBlocker;
+};
+
+}  // namespace Tallow
