@@ -292,7 +292,7 @@ TEST_F(SmallClient, APopupStaysWhenTheUrgentOneIsWithdrawnInTime) {
 TEST_F(SmallClient, ButtonsObeyTheTutorial) {
     auto& lists = Get<IUiAllowDenyListSystem>();
     Subscribe<&SmallClient::OnDenied>(&Get<GameEventManager>(), GameEvents::Application::OnDenyAction, this);
-    lists.AddTutorialIdToDenyList("toAlbum", "LATER");
+    lists.AddTutorialIdToDenyList("toAlbum", "GENERIC_WARNING");
     Tap("toAlbum");
     EXPECT_EQ(trace + " at " + Screen(), "denied toAlbum at home");
     lists.ClearDenyList();
