@@ -27,6 +27,11 @@ void CombatDefinitionData::Initialize(std::shared_ptr<const GameSimDefinition> g
     WaveData.SetWaveData(GameDefinition->GeneratedStageData(), UnitDatabase);
 }
 
+int32_t CombatDefinitionData::EntryInterstitialDelayMs() const {
+    const BattleElementaryDefinition* battle = BattleProperties->BattleElementaryDefinition;
+    return battle ? battle->EntryInterstitialDelayMs() : 0;
+}
+
 std::vector<const AbilityDefinition*> CombatDefinitionData::GetUnitAbilities(int32_t unitId) const {
     std::vector<const AbilityDefinition*> abilities;
     for (const UnitBehaviorDefinition& behavior : GetUnit(unitId).Behaviors()) {

@@ -24,6 +24,8 @@ struct CombatDefinitionData {
     const UnitDefinition& GetUnit(int32_t unitId) const { return UnitDatabase.GetUnitDefinition(unitId); }
     std::vector<const AbilityDefinition*> GetUnitAbilities(int32_t unitId) const;  // each once
     void AddSpawnedZombie(int32_t zombieId) { SpawnableZombieIds.Add(zombieId); }
+    int32_t EntryInterstitialDelayMs()
+        const;  // above 0 the battle begins by itself, and the countdown comes then
     GameInitState& InitState() const { return BattleProperties->GameInitState; }
 
     std::shared_ptr<StartCombatConfig> BattleProperties;

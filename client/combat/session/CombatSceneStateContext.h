@@ -10,6 +10,7 @@ namespace Tallow {
 
 class CombatCameraUtils;
 struct CombatDefinitionData;
+class CombatGuiModel;
 class CombatImpactSoundManager;
 class CombatMusicController;
 class CombatSceneGuiData;
@@ -20,9 +21,12 @@ class CombatScoreData;
 class CombatUnitAudioTracker;
 class DamageTypePreviewController;
 class EstablishingShotsController;
+class GameEventManager;
 class GameSoundManager;
 struct GenericVisualConfig;
+class INavigationService;
 class PuppetAudioManager;
+struct PuppetAvatarContext;
 class PuppetFactory;
 class PuppetLifecycleController;
 class TargetPatternViewer;
@@ -37,8 +41,8 @@ class CombatSceneStateContext {
   public:
     CombatSceneStateContext(CombatDefinitionData& definitionData,
                             const GenericVisualConfig& presentationConfig,
-                            ICombatObjectLifeCycleManager& objectManager, GameSoundManager& soundManager,
-                            CombatCameraUtils& cameraUtils, ZombiePreview& zombiePreview);
+                            ICombatObjectLifeCycleManager& objectManager, CombatCameraUtils& cameraUtils,
+                            ZombiePreview& zombiePreview);
     ~CombatSceneStateContext();
 
     void UpdateVisualSystems(float deltaTime);
@@ -46,6 +50,7 @@ class CombatSceneStateContext {
     void ResumeVisualSystems();
     void Reload();  // after the definition was filled for the next stage
 
+    PuppetAvatarContext AvatarContext() const;  // for an avatar that is no puppet
     const CombatSoundIds& SoundIds() const;
     // PlaySound(&CombatSoundIds::ReclaimUnit); nothing where the configuration names none.
     void PlaySound(TallowAudioEvent CombatSoundIds::*sound) const;
@@ -53,8 +58,11 @@ class CombatSceneStateContext {
     CombatDefinitionData& DefinitionData;
     const GenericVisualConfig& PresentationConfig;
     ICombatObjectLifeCycleManager& ObjectManager;
-    GameSoundManager& SoundManager;
     CombatCameraUtils& CameraUtils;
+    GameSoundManager& SoundManager;
+    CombatGuiModel& CombatModel;
+    GameEventManager& EventBus;
+    INavigationService& Navigation;
     BoardInclineMap InclineMap;
     Tallow::BoardView BoardView;
     CombatRuntimeMetricsData MetricsData;

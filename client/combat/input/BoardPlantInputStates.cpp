@@ -1,0 +1,169 @@
+#include "client/combat/input/BoardPlantInputStates.h"
+
+#include "client/combat/board/BoardPositionUtils.h"
+#include "client/combat/definition/CombatDefinitionData.h"
+#include "client/combat/hud/model/CombatGuiModel.h"
+#include "client/combat/presentation/puppets/UnitPuppet.h"
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "sim/core/economy/PlantReclaimer.h"
+
+namespace Tallow {
+
+MovePlantWaitingForInputState::MovePlantWaitingForInputState(CombatSceneState& scene, AbstractState& parent)
+    : CombatInputState(scene, "MovePlantWaitingForInputState"), _parent(parent) {
+    RegisterEvent<Vector3>(InputEvent::BoardTapped, [this](Vector3 world) {
+        PassOn(Transition::PlantOnBoardSelectedWithTap, InputEvent::BoardTapped, world);
+    });
+    RegisterEvent<Vector3>(InputEvent::BoardDragBegin, [this](Vector3 world) {
+        PassOn(Transition::PlantOnBoardSelectedWithDrag, InputEvent::BoardDragBegin, world);
+    });
+}
+
+void MovePlantWaitingForInputState::PassOn(Transition transition, InputEvent event, Vector3 world) {
+    if (PlantAt(world)) {
+        _parent.TriggerTransition(transition);
+        _parent.TriggerEventOnChildren(event, world);
+    } else {
+        _context.PlaySound(&CombatSoundIds::CancelMove);
+        NotifySelfComplete();
+    }
+}
+
+PlantOnBoardSelectedState::PlantOnBoardSelectedState(CombatSceneState& scene, std::string_view name)
+    : CombatInputState(scene, name) {
+    Subscribe<&PlantOnBoardSelectedState::NotifySelfComplete>(_mover.OnUnitDied, this);
+}
+
+void PlantOnBoardSelectedState::OnEnter() {
+    _combatModel.SetHasStartedMovingPlant();
+    _mover.Enter();
+    Subscribe<&PlantOnBoardSelectedState::PreviewMove>(&_context.EventBus, GameEvents::Combat::UiDragged,
+                                                       this);
+}
+
+void PlantOnBoardSelectedState::OnExit() {
+    _context.EventBus.Unsubscribe(this);
+    _mover.Exit();
+}
+
+void PlantOnBoardSelectedState::Select(Vector3 world) {
+    UnitPuppet* plant = PlantAt(world);
+    if (!plant) return;
+    _mover.SelectUnit(*plant);
+    _combatModel.SetPlantOnBoardSelected(SelectionAt(world));
+}
+
+void PlantOnBoardSelectedState::Drop(Vector3 world) {
+    const UnitPuppet* plant = PlantAt(world);
+    if (plant && plant != _mover.SelectedUnit())
+        _mover.SwapPlants(*plant);
+    else
+        _mover.MovePlant(world);
+    NotifySelfComplete();
+}
+
+PlantOnBoardSelectedWithTapInputState::PlantOnBoardSelectedWithTapInputState(CombatSceneState& scene)
+    : PlantOnBoardSelectedState(scene, "PlantOnBoardSelectedWithTap") {
+    HandleEvent(InputEvent::BoardTapped, &PlantOnBoardSelectedWithTapInputState::HandleBoardTapped);
+}
+
+void PlantOnBoardSelectedWithTapInputState::HandleBoardTapped(Vector3 world) {
+    if (!_mover.SelectedUnit() && PlantAt(world))
+        Select(world);
+    else
+        Drop(world);
+}
+
+PlantOnBoardSelectedWithDragInputState::PlantOnBoardSelectedWithDragInputState(CombatSceneState& scene)
+    : PlantOnBoardSelectedState(scene, "PlantOnBoardSelectedWithDrag") {
+    HandleEvent(InputEvent::BoardDragBegin, &PlantOnBoardSelectedWithDragInputState::Select);
+}
+
+void PlantOnBoardSelectedWithDragInputState::OnEnter() {
+    PlantOnBoardSelectedState::OnEnter();
+    Subscribe<&PlantOnBoardSelectedWithDragInputState::HandleDragEnd>(&_context.EventBus,
+                                                                      GameEvents::Combat::BoardDragEnd, this);
+}
+
+void PlantOnBoardSelectedWithDragInputState::HandleDragEnd(Vector3 screen) {
+    if (IsActive()) Drop(ToWorld(screen));
+}
+
+MovePlantInputState::MovePlantInputState(CombatSceneState& scene) : CombatInputState(scene, "MovePlant") {
+    RegisterTransitionFromSelfToChild(ReservedEventIds::OnEnter, AddChild(_waiting));
+    RegisterTransitionFromChildToChild(Transition::PlantOnBoardSelectedWithTap, _waiting,
+                                       AddChild(_selectedWithTap));
+    RegisterTransitionFromChildToChild(Transition::PlantOnBoardSelectedWithDrag, _waiting,
+                                       AddChild(_selectedWithDrag));
+    for (AbstractState* child : Children())
+        Subscribe<&MovePlantInputState::OnChildCompleted>(child->OnCompletedEvent, this);
+}
+
+void MovePlantInputState::OnEnter() {
+    _tookAction = false;
+    _combatModel.ActivateMovePlantInputMode();
+}
+
+void MovePlantInputState::OnExit() {
+    if (!_tookAction) _context.PlaySound(&CombatSoundIds::CancelMove);
+    _combatModel.DeactivateMovePlantInputMode();
+}
+
+void MovePlantInputState::OnChildCompleted() {
+    _tookAction = true;  // the child has made its own sound
+    NotifySelfComplete();
+}
+
+ReclaimPlantInputState::ReclaimPlantInputState(CombatSceneState& scene)
+    : CombatInputState(scene, "ReclaimPlant") {
+    HandleEvent(InputEvent::BoardTapped, &ReclaimPlantInputState::HandleBoardTapped);
+}
+
+void ReclaimPlantInputState::OnEnter() {
+    _action.Begin();
+    _combatModel.ActivateReclaimPlantInputMode();
+    _context.PlaySound(&CombatSoundIds::ActivateReclaim);
+    Subscribe<&ReclaimPlantInputState::ShowDrag>(&_context.EventBus, GameEvents::Combat::UiDragged, this);
+}
+
+void ReclaimPlantInputState::OnExit() {
+    _action.End(&CombatSoundIds::CancelReclaim);
+    _context.EventBus.Unsubscribe(this);
+    _combatModel.DeactivateReclaimPlantInputMode();
+    _context.BoardView.ClearHighlights();
+}
+
+void ReclaimPlantInputState::ShowDrag(Vector3 screen) {
+    if (!IsActive()) return;
+    const Vector3 world = ToWorld(screen);
+    UpdateHoverData(world);
+    _combatModel.SetReclaimUnitDragPosition(screen);
+    _context.BoardView.HighlightPosition(world);
+}
+
+void ReclaimPlantInputState::UpdateHoverData(Vector3 world) {
+    _combatModel.ClearReclaimUnitHoverData();
+    const UnitPuppet* plant = PlantAt(world);
+    if (!plant) return;
+    const CombatDefinitionData& definition = _context.DefinitionData;
+    const auto refund = Sim::PlantReclaimUtils::CalculateCostToReturn(
+        definition.GetUnit(plant->UnitId), definition.InitState().Shovel().Config(),
+        definition.GameDefinition->Resources().SunGenerationAmount());
+    if (refund.Whole != 0 || refund.Remainder != 0)
+        _combatModel.SetReclaimUnitHoverData(ToScreen(plant->UnitAvatar().GetPosition()), refund.Whole,
+                                             refund.Remainder);
+}
+
+void ReclaimPlantInputState::HandleBoardTapped(Vector3 world) {
+    const GridCell cell = BoardPositionUtils::WorldPositonToGridCell(world);
+    const UnitPuppet* plant = PlantAt(world);
+    if (plant && UnitMovementValidator::IsGridAreaAllowedByTutorialSystem(
+                     {cell.Column, cell.Column, cell.Row, cell.Row})) {
+        _action.SetTookAction();
+        _scene.CoreSim().ReclaimPlant(plant->InstanceId);
+    }
+    NotifySelfComplete();
+}
+
+}  // namespace Tallow

@@ -1,0 +1,84 @@
+#pragma once
+
+#include "client/combat/input/CombatInputState.h"
+#include "client/combat/input/PlantPuppetMover.h"
+
+namespace Tallow {
+
+// The move mode before a plant is chosen: it hands the touch on a plant to the state that takes it up.
+class MovePlantWaitingForInputState final : public CombatInputState {
+  public:
+    MovePlantWaitingForInputState(CombatSceneState& scene, AbstractState& parent);
+
+  private:
+    void OnEnter() override { _context.PlaySound(&CombatSoundIds::ActivateMove); }
+    void PassOn(Transition transition, InputEvent event, Vector3 world);
+
+    AbstractState& _parent;
+};
+
+// A plant of the board is in the hand.
+class PlantOnBoardSelectedState : public CombatInputState {
+  protected:
+    PlantOnBoardSelectedState(CombatSceneState& scene, std::string_view name);
+
+    void OnEnter() override;
+    void OnExit() override;
+    void Select(Vector3 world);
+    void Drop(Vector3 world);  // on another plant it is a swap
+
+    PlantPuppetMover _mover{_scene};
+
+  private:
+    void PreviewMove(Vector3 screen) { _mover.PreviewMove(ToWorld(screen)); }
+};
+
+class PlantOnBoardSelectedWithTapInputState final : public PlantOnBoardSelectedState {
+  public:
+    explicit PlantOnBoardSelectedWithTapInputState(CombatSceneState& scene);
+
+  private:
+    void HandleBoardTapped(Vector3 world);
+};
+
+class PlantOnBoardSelectedWithDragInputState final : public PlantOnBoardSelectedState {
+  public:
+    explicit PlantOnBoardSelectedWithDragInputState(CombatSceneState& scene);
+
+  private:
+    void OnEnter() override;
+    void HandleDragEnd(Vector3 screen);
+};
+
+// Plants move and swap, in the wave break. It ends with any of its children.
+class MovePlantInputState final : public CombatInputState {
+  public:
+    explicit MovePlantInputState(CombatSceneState& scene);
+
+  private:
+    void OnEnter() override;
+    void OnExit() override;
+    void OnChildCompleted();
+
+    MovePlantWaitingForInputState _waiting{_scene, *this};
+    PlantOnBoardSelectedWithTapInputState _selectedWithTap{_scene};
+    PlantOnBoardSelectedWithDragInputState _selectedWithDrag{_scene};
+    bool _tookAction = false;
+};
+
+// The shovel.
+class ReclaimPlantInputState final : public CombatInputState {
+  public:
+    explicit ReclaimPlantInputState(CombatSceneState& scene);
+
+  private:
+    void OnEnter() override;
+    void OnExit() override;
+    void ShowDrag(Vector3 screen);
+    void UpdateHoverData(Vector3 world);
+    void HandleBoardTapped(Vector3 world);
+
+    CombatInputActionAudioTracker _action{_scene};
+};
+
+}  // namespace Tallow

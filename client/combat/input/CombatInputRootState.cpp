@@ -1,0 +1,214 @@
+#include "client/combat/input/CombatInputRootState.h"
+
+#include <algorithm>
+
+#include "client/combat/board/BoardPositionUtils.h"
+#include "client/combat/definition/CombatDefinitionData.h"
+#include "client/combat/hud/model/CombatGuiModel.h"
+#include "client/combat/presentation/puppets/CombatScenePuppets.h"
+#include "client/combat/presentation/puppets/SmallPuppets.h"
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/frame/IFrameEventNotifierSystem.h"
+#include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/meta/store/boosts/BoostPurchaseController.h"
+#include "client/ui/stately/INavigationService.h"
+
+namespace Tallow {
+
+CombatInputRootState::CombatInputRootState(CombatSceneState& scene)
+    : CombatInputState(scene, "CombatInput"), GuiData(std::make_shared<CombatInputGuiData>()) {
+    RegisterTransitionFromAnyChildToChild(Transition::DisableInput, AddChild(_ignoreInputs));
+
+    RegisterTransitionFromSelfToChild(Transition::EstablishingShotsInput, AddChild(_establishingShots));
+    RegisterTransitionFromChildToChild(Transition::EstablishingShotsInput, _ignoreInputs, _establishingShots);
+
+    RegisterTransitionFromSelfToChild(Transition::WaveBreakInput, AddChild(_waveBreak));
+    RegisterTransitionFromChildToChild(Transition::WaveBreakInput, _ignoreInputs, _waveBreak);
+    RegisterTransitionFromChildToChild(Transition::WaveBreakInput, _establishingShots, _waveBreak);
+
+    RegisterTransitionFromChildToChild(Transition::GameplayInput, _ignoreInputs, AddChild(_gameplay));
+    RegisterTransitionFromChildToChild(Transition::GameplayInput, _waveBreak, _gameplay);
+
+    RegisterTransitionFromChildToChild(Transition::UnlimitedResourcesMode, _waveBreak,
+                                       AddChild(_unlimitedResources));
+    RegisterTransitionFromChildToChild(Transition::UnlimitedResourcesMode, _gameplay, _unlimitedResources);
+}
+
+template <auto Method, class... Arguments>
+void CombatInputRootState::Follow(Larkhill::Event<Arguments...>& event) {
+    event.Add(_followed.emplace_back(&event, Larkhill::MakeDelegate<Method>(event, this)).second);
+}
+
+void CombatInputRootState::OnEnter() {
+    using Root = CombatInputRootState;
+    Follow<&Root::Trigger<Transition::EstablishingShotsInput>>(_combatModel.OnEstablishingShotsStart);
+    Follow<&Root::Trigger<Transition::EstablishingShotsInput>>(_combatModel.OnCelebrationMomentStart);
+    Follow<&Root::Trigger<Transition::DisableInput>>(_combatModel.OnEstablishingShotsEnd);
+    Follow<&Root::Trigger<Transition::DisableInput>>(_combatModel.OnCelebrationMomentEnd);
+    Follow<&Root::Trigger<Transition::WaveBreakInput>>(_combatModel.OnWaveBreakStart);
+    Follow<&Root::Trigger<Transition::GameplayInput>>(_combatModel.OnWaveBreakEnd);
+    Follow<&Root::OnGameEnded>(_combatModel.OnGameEnded);
+    Follow<&Root::OnBackButtonPressed>(_combatModel.OnBackButtonPressed);
+    Follow<&Root::OnApplicationFocused>(Larkhill::Service<IFrameEventNotifierSystem>().OnApplicationFocused);
+    Follow<&Root::OnInventoryUpdated>(Larkhill::Service<IPlayerInventoryDataManager>().InventoryUpdated);
+    SubscribeToNamedEvents();
+    _seedPackets.Enter();
+}
+
+void CombatInputRootState::SubscribeToNamedEvents() {
+    using Root = CombatInputRootState;
+    namespace Combat = GameEvents::Combat;
+    GameEventManager* bus = &_context.EventBus;
+    Subscribe<&Root::StartGame>(bus, Combat::StartTapped, this);
+    Subscribe<&Root::StartGame>(bus, Combat::DismissStageDescriptionTapped, this);
+    Subscribe<&Root::TriggerOnScene<CombatSceneTransition::PauseGame>>(bus, Combat::PauseTapped, this);
+    Subscribe<&Root::TriggerOnScene<CombatSceneTransition::ResumeGame>>(bus, Combat::ResumeTapped, this);
+    Subscribe<&Root::TriggerOnScene<CombatSceneTransition::PauseCombat>>(bus, Combat::PauseCombat, this);
+    Subscribe<&Root::TriggerOnScene<CombatSceneTransition::ResumeCombat>>(bus, Combat::ResumeCombat, this);
+    Subscribe<&Root::OnTurboTapped>(bus, Combat::TurboTapped, this);
+    Subscribe<&Root::OnAbandonClicked>(bus, Combat::AbandonTapped, this);
+
+    Subscribe<&Root::SetMode<Transition::MovePlantMode>>(bus, Combat::MovePlantTapped, this);
+    Subscribe<&Root::SetMode<Transition::PromotePlantMode>>(bus, Combat::PromotionTapped, this);
+    Subscribe<&Root::SetMode<Transition::ReclaimPlantMode>>(bus, Combat::ReclaimTapped, this);
+    Subscribe<&Root::SetMode<Transition::PlantFoodMode>>(bus, Combat::PlantFoodTapped, this);
+    Subscribe<&Root::SetInstantUsePlantMode<0>>(bus, Combat::InstantUsePlant1Tapped, this);
+    Subscribe<&Root::SetInstantUsePlantMode<1>>(bus, Combat::InstantUsePlant2Tapped, this);
+    Subscribe<&Root::SetInstantUsePlantMode<2>>(bus, Combat::InstantUsePlant3Tapped, this);
+    Subscribe<&Root::OnInGameBoostPurchaseClicked<0>>(bus, Combat::InstantUsePlant1Purchase, this);
+    Subscribe<&Root::OnInGameBoostPurchaseClicked<1>>(bus, Combat::InstantUsePlant2Purchase, this);
+    Subscribe<&Root::OnInGameBoostPurchaseClicked<2>>(bus, Combat::InstantUsePlant3Purchase, this);
+
+    Subscribe<&Root::InterpretBoardClick>(bus, Combat::BoardTapped, this);
+    Subscribe<&Root::InterpretBoardDragBegin>(bus, Combat::BoardDragBegin, this);
+    Subscribe<&Root::InterpretBoardDragEnd>(bus, Combat::BoardDragEnd, this);
+    Subscribe<&Root::SweepSun>(bus, Combat::UiDragged, this);
+
+    Subscribe<&Root::OnLoadoutUnitClicked>(bus, Combat::SelectedLoadoutItemChanged, this);
+    Subscribe<&Root::OnSeedPacketDown>(bus, Combat::SeedPacketDown, this);
+    Subscribe<&Root::OnSeedPacketClicked>(bus, Combat::SeedPacketClicked, this);
+    Subscribe<&Root::OnSeedPacketDragBegin>(bus, Combat::SeedPacketDragBegin, this);
+    Subscribe<&Root::OnSeedPacketDragEnd>(bus, Combat::SeedPacketDragEnd, this);
+}
+
+void CombatInputRootState::OnExit() {
+    for (const auto& [event, listener] : std::exchange(_followed, {}))
+        event->Remove(listener);
+    _context.EventBus.Unsubscribe(this);
+    _seedPackets.Exit();
+}
+
+void CombatInputRootState::TransitionToNewGuiInputMode(Transition id) {
+    _seedPackets.TransitionToDefaultState();
+    TriggerTransition(id);
+}
+
+template <int32_t Slot>
+void CombatInputRootState::SetInstantUsePlantMode(Vector3) {
+    if (_context.GuiData->InstantUseGuiData.GetUnitIdAtIndex(Slot) == UnitId::Invalid) return;
+    TransitionToNewGuiInputMode(Transition::InstantUsePlantSelected);
+    TriggerEvent(InputEvent::LoadoutItemSelected, Slot);
+}
+
+template <int32_t Slot>
+void CombatInputRootState::OnInGameBoostPurchaseClicked() {
+    const UnitId unitId = _context.GuiData->InstantUseGuiData.GetUnitIdAtIndex(Slot);
+    if (unitId != UnitId::Invalid &&
+        Larkhill::Service<GroveNova::BoostPurchaseController>().TrySetActiveOfferForBoost(unitId))
+        _context.Navigation.HandleNavigationRequest("show_ingame_purchase_dialog");
+}
+
+void CombatInputRootState::StartGame() {
+    _seedPackets.TransitionToDefaultState();
+    OnStartGameTapped();
+}
+
+void CombatInputRootState::OnTurboTapped() { _scene.TurboController().SwapTurboActive(); }
+
+void CombatInputRootState::OnBackButtonPressed() {
+    _scene.TriggerTransition(_scene.IsRunning() ? CombatSceneTransition::PauseGame
+                                                : CombatSceneTransition::ResumeGame);
+}
+
+void CombatInputRootState::OnApplicationFocused(bool hasFocus) {
+    if (!hasFocus) _scene.TriggerTransition(CombatSceneTransition::PauseGame);
+}
+
+void CombatInputRootState::OnInventoryUpdated() {
+    const auto& inventory = Larkhill::Service<IPlayerInventoryDataManager>();
+    for (const LoadoutPlantData& boost :
+         _context.DefinitionData.InitState().InstantUseLoadoutData().Plants()) {
+        const int64_t uses = inventory.BoostsOnHand(boost.UnitId()) +
+                             _context.GuiData->InstantUseGuiData.GetFreeCharges(boost.UnitId());
+        _scene.CoreSim().SetBoostUsesRemaining(boost.UnitId(),
+                                               static_cast<int32_t>(std::min<int64_t>(uses, INT32_MAX)));
+    }
+}
+
+void CombatInputRootState::InterpretBoardClick(Vector3 screen) {
+    const Vector3 world = ToWorld(screen);
+    if (!TryCollectSun(world)) HandleBoardLocationInteracted(world);
+}
+
+void CombatInputRootState::InterpretBoardDragBegin(Vector3 screen) {
+    const Vector3 world = ToWorld(screen);
+    TrySelectOnBoardBoost(world);
+    if (PlantAt(world)) TriggerTransition(Transition::PlantOnBoardSelectedWithDrag);
+    TriggerEvent(InputEvent::BoardDragBegin, world);
+}
+
+void CombatInputRootState::InterpretBoardDragEnd(Vector3 screen) {
+    const Vector3 world = ToWorld(screen);
+    TryCollectSun(world);
+    HandleBoardLocationInteracted(world);
+}
+
+void CombatInputRootState::HandleBoardLocationInteracted(Vector3 world) {
+    if (PlantAt(world)) TriggerTransition(Transition::PlantOnBoardSelectedWithTap);
+    if (CanHandleEvent(InputEvent::BoardTapped))
+        TriggerEvent(InputEvent::BoardTapped, world);
+    else
+        TrySelectOnBoardBoost(world);
+    _seedPackets.TransitionToDefaultState();
+}
+
+bool CombatInputRootState::TryCollectSun(Vector3 world) {
+    const SunPuppet* sun = _context.Puppets->FindClosestSun(world, BoardPositionUtils::DistanceThreshold);
+    if (sun) _scene.CoreSim().CollectSun(_context.Puppets->GetInstanceId(*sun));
+    return sun;
+}
+
+void CombatInputRootState::TrySelectOnBoardBoost(Vector3 world) {
+    constexpr float reach = BoardPositionUtils::DistanceThreshold;
+    const OnBoardBoostPuppet* pickup = _context.Puppets->FindClosestInstantUsePlantBoost(world, reach);
+    const Transition mode =
+        pickup ? Transition::OnBoardInstantUsePlantBoostSelected : Transition::OnBoardPlantFoodBoostSelected;
+    if (!pickup) pickup = _context.Puppets->FindClosestPlantFoodBoost(world, reach);
+    if (!pickup) return;
+    // A packet that is still chosen would end the pickup's mode when it is put away.
+    TransitionToNewGuiInputMode(mode);
+    TriggerEvent(InputEvent::OnBoardBoostSelected, pickup->InstanceId);
+}
+
+void CombatInputRootState::OnLoadoutUnitClicked(int32_t loadoutIndex) {
+    TriggerTransition(Transition::LoadoutItemSelected);
+    TriggerEvent(InputEvent::LoadoutItemSelected, loadoutIndex);
+}
+
+void CombatInputRootState::OnSeedPacketDown(const SeedPacketClickedArgs& args) {
+    // The press comes before the click, and must not take the plant food out of the hand.
+    if (GuiData->PlantFoodInputViewData.IsModeActive) return;
+    if (_context.GuiData->LoadoutGuiData.SelectedLoadoutIndex == args.LoadoutIndex) return;
+    TransitionToNewGuiInputMode(Transition::LoadoutItemPressed);
+    TriggerEvent(InputEvent::LoadoutItemDown, args.LoadoutIndex);
+}
+
+void CombatInputRootState::OnSeedPacketClicked(const SeedPacketClickedArgs& args) {
+    _seedPackets.InterpretSeedPacketInteraction(args, SeedPacketInputType::Tap);
+}
+
+void CombatInputRootState::OnSeedPacketDragBegin(const SeedPacketClickedArgs& args) {
+    _seedPackets.InterpretSeedPacketInteraction(args, SeedPacketInputType::Drag);
+}
+
+}  // namespace Tallow

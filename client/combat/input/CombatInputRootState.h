@@ -1,0 +1,81 @@
+#pragma once
+
+#include <memory>
+
+#include "client/combat/input/InputModeStates.h"
+#include "client/combat/input/LoadoutInputStates.h"
+
+namespace Tallow {
+
+struct CombatInputGuiData;
+
+// Hears the HUD's buttons and the touches on the board, and passes each to the state that knows what it
+// means. There is one for each stage. It is entered before the scene, or it would miss the first phase.
+class CombatInputRootState final : public CombatInputState {
+  public:
+    Larkhill::Event<> OnStartGameTapped;
+
+    explicit CombatInputRootState(CombatSceneState& scene);
+
+    const std::shared_ptr<CombatInputGuiData> GuiData;
+
+  private:
+    using SeedPacketClickedArgs = GameEvents::Combat::SeedPacketClickedArgs;
+
+    void OnEnter() override;
+    void OnExit() override;
+    void SubscribeToNamedEvents();
+    template <auto Method, class... Arguments>
+    void Follow(Larkhill::Event<Arguments...>& event);  // until the exit
+
+    template <Transition Id>
+    void Trigger() {
+        TriggerTransition(Id);
+    }
+    template <CombatSceneTransition Id>
+    void TriggerOnScene() {
+        _scene.TriggerTransition(Id);
+    }
+    template <Transition Id>
+    void SetMode(Engine::Vector3) {
+        TransitionToNewGuiInputMode(Id);
+    }
+    template <int32_t Slot>
+    void SetInstantUsePlantMode(Engine::Vector3);
+    void TransitionToNewGuiInputMode(Transition id);
+    template <int32_t Slot>
+    void OnInGameBoostPurchaseClicked();
+
+    void StartGame();
+    void OnTurboTapped();
+    void OnAbandonClicked() { _scene.AbandonGame(); }
+    void OnGameEnded(EndCombatCause) { TriggerTransition(Transition::DisableInput); }
+    void OnBackButtonPressed();
+    void OnApplicationFocused(bool hasFocus);
+    void OnInventoryUpdated();
+
+    void InterpretBoardClick(Engine::Vector3 screen);
+    void InterpretBoardDragBegin(Engine::Vector3 screen);
+    void InterpretBoardDragEnd(Engine::Vector3 screen);
+    void HandleBoardLocationInteracted(Engine::Vector3 world);
+    void SweepSun(Engine::Vector3 screen) { TryCollectSun(ToWorld(screen)); }
+    bool TryCollectSun(Engine::Vector3 world);
+    void TrySelectOnBoardBoost(Engine::Vector3 world);
+
+    void OnLoadoutUnitClicked(int32_t loadoutIndex);
+    void OnSeedPacketDown(const SeedPacketClickedArgs& args);
+    void OnSeedPacketClicked(const SeedPacketClickedArgs& args);
+    void OnSeedPacketDragBegin(const SeedPacketClickedArgs& args);
+    void OnSeedPacketDragEnd(const SeedPacketClickedArgs& args) { InterpretBoardDragEnd(args.Position); }
+
+    EmptyGameState _ignoreInputs{"IgnoreInputs"};
+    EstablishingShotsInputState _establishingShots{_scene};
+    InputModeState _gameplay{_scene, "GameplayInput", {.gameplay = true}};
+    InputModeState _waveBreak{_scene, "WaveBreakInput", {.waveBreak = true}};
+    InputModeState _unlimitedResources{
+        _scene, "UnlimitedResourcesModeInput", {.gameplay = true, .waveBreak = true}};
+    SeedPacketInputRootState _seedPackets{_scene};
+    std::vector<std::pair<Larkhill::EventBase*, Larkhill::Delegate>> _followed;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,43 @@
+#include "client/combat/input/CombatInputState.h"
+
+#include "client/combat/hud/model/CombatGuiModel.h"
+#include "client/combat/presentation/cameras/CombatCameraUtils.h"
+#include "client/combat/presentation/puppets/CombatScenePuppets.h"
+#include "client/combat/presentation/puppets/UnitPuppet.h"
+
+namespace Tallow {
+
+Vector3 CombatInputState::ToWorld(Vector3 screen) const {
+    return _context.CameraUtils.ScreenToWorldPosition(screen);
+}
+
+Vector3 CombatInputState::ToScreen(Vector3 world) const {
+    return _context.CameraUtils.WorldToScreenPosition(world);
+}
+
+UnitPuppet* CombatInputState::PlantAt(Vector3 world) const { return _context.Puppets->GetPlantOnCell(world); }
+
+CombatUnitSelectionData CombatInputState::SelectionAt(Vector3 world) const {
+    const UnitPuppet* plant = PlantAt(world);
+    if (!plant) return {};
+    return {plant->UnitId, plant->Alias, plant->Progression, ToScreen(world), plant->DamageTypeAlias};
+}
+
+void CombatInputActionAudioTracker::Begin() {
+    _tookAction = false;
+    _combatScene.CoreSim().GetCoreSimMessageListener().Subscribe<&CombatInputActionAudioTracker::OnSimError>(
+        *this);
+}
+
+bool CombatInputActionAudioTracker::End() {
+    _combatScene.CoreSim()
+        .GetCoreSimMessageListener()
+        .Unsubscribe<&CombatInputActionAudioTracker::OnSimError>(*this);
+    return _tookAction;
+}
+
+void CombatInputActionAudioTracker::End(TallowAudioEvent CombatSoundIds::*cancelSound) {
+    if (!End()) _combatScene.Context().PlaySound(cancelSound);
+}
+
+}  // namespace Tallow

@@ -1,0 +1,92 @@
+#pragma once
+
+#include <initializer_list>
+
+#include "client/combat/session/CombatSceneState.h"
+#include "engine/math/Vector3.h"
+#include "sim/core/messaging/BattleEvents.h"
+#include "sim/core/messaging/MessagingSystem.h"
+
+namespace Tallow {
+
+class UnitPuppet;
+struct CombatUnitSelectionData;
+
+enum class CombatInputStateTransitions : int32_t {
+    LoadoutItemSelected = 0,
+    MovePlantMode = 1,
+    PromotePlantMode = 2,
+    ReclaimPlantMode = 3,
+    PlantOnBoardSelectedWithDrag = 5,
+    PlantOnBoardSelectedWithTap = 6,
+    PlantFoodMode = 8,
+    WaveBreakInput = 9,
+    GameplayInput = 10,
+    DisableInput = 11,
+    UnlimitedResourcesMode = 12,
+    InstantUsePlantSelected = 16,
+    EstablishingShotsInput = 17,
+    LoadoutItemPressed = 19,
+    OnBoardInstantUsePlantBoostSelected = 20,
+    OnBoardPlantFoodBoostSelected = 21,
+};
+
+// With what each carries.
+enum class CombatInputStateEvents : int32_t {
+    LoadoutItemSelected = 0,   // int32_t: the index of a packet or a boost, or -1
+    BoardTapped = 2,           // Vector3: the place in the world
+    BoardDragBegin = 3,        // the same
+    LoadoutItemDown = 5,       // int32_t: the index of a packet
+    OnBoardBoostSelected = 6,  // InstanceId
+};
+
+// A state of a battle's input: what a touch on the board means just now.
+class CombatInputState : public AbstractState {
+  public:
+    CombatInputState(CombatSceneState& scene, std::string_view name)
+        : _scene(scene), _context(scene.Context()), _combatModel(_context.CombatModel), _name(name) {}
+
+    std::string_view Name() const final { return _name; }
+
+  protected:
+    using Transition = CombatInputStateTransitions;
+    using InputEvent = CombatInputStateEvents;
+
+    template <class Self, class Argument>
+    void HandleEvent(InputEvent event, void (Self::*handler)(Argument)) {
+        RegisterEvent<Argument>(
+            event, [this, handler](Argument argument) { (static_cast<Self*>(this)->*handler)(argument); });
+    }
+
+    Engine::Vector3 ToWorld(Engine::Vector3 screen) const;
+    Engine::Vector3 ToScreen(Engine::Vector3 world) const;
+    UnitPuppet* PlantAt(Engine::Vector3 world) const;
+    CombatUnitSelectionData SelectionAt(
+        Engine::Vector3 world) const;  // the default one where no plant stands
+
+    CombatSceneState& _scene;
+    CombatSceneStateContext& _context;
+    CombatGuiModel& _combatModel;
+
+  private:
+    std::string_view _name;
+};
+
+// Knows whether a mode has led to something that the simulation accepted; if not, its end makes a sound.
+class CombatInputActionAudioTracker final : public Sim::Subscriber {
+  public:
+    explicit CombatInputActionAudioTracker(CombatSceneState& combatScene) : _combatScene(combatScene) {}
+
+    void Begin();
+    void SetTookAction() { _tookAction = true; }  // before the input is sent: a refusal takes it back
+    bool End();                                   // whether it did
+    void End(TallowAudioEvent CombatSoundIds::*cancelSound);
+
+  private:
+    void OnSimError(const Sim::SimErrorEventArgs&) { _tookAction = false; }
+
+    CombatSceneState& _combatScene;
+    bool _tookAction = false;
+};
+
+}  // namespace Tallow

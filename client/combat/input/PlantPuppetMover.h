@@ -1,0 +1,50 @@
+#pragma once
+
+#include "client/combat/input/CombatInputState.h"
+#include "client/combat/input/UnitMovementValidator.h"
+#include "client/combat/presentation/puppets/GridCellOccupancyCollection.h"
+#include "client/combat/session/TargetPatternViewer.h"
+
+namespace Tallow {
+
+class IPuppet;
+
+// Carries a plant of the board under the finger, shows where it would land, and asks for the move or the
+// swap.
+class PlantPuppetMover final : public Larkhill::Object {
+  public:
+    Larkhill::Event<> OnUnitDied;  // the selected one
+
+    explicit PlantPuppetMover(CombatSceneState& scene);
+
+    void Enter();
+    void Exit();
+    void SelectUnit(UnitPuppet& puppet);
+    UnitPuppet* SelectedUnit() const { return _selected; }
+
+    // These do nothing without a selection.
+    void PreviewMove(Vector3 world);
+    void MovePlant(Vector3 world);
+    void SwapPlants(const UnitPuppet& target);
+
+  private:
+    UnitMovementInfo GetMovementErrors(Vector3 world) const;
+    void ShowUiVisuals(Vector3 world, const GridArea& area);
+    void ResetUiVisuals();
+    void PutBack();
+    void ClearSelection();
+    void OnSelectedDied(IPuppet&);
+
+    CombatSceneState& _scene;
+    CombatSceneStateContext& _context;
+    CombatInputActionAudioTracker _action{_scene};
+    GridCellOccupancyCollection _occupancy;  // without the selected plant
+    DraggedTargetPatternView _targetPattern;
+    Ref<SceneObject> _moveUiView;
+    UnitPuppet* _selected = nullptr;
+    Vector3 _initialPosition;
+    bool _isLifted = false, _plantWasMoved = false;
+    UnitId _swappedPlant = UnitId::Invalid;
+};
+
+}  // namespace Tallow

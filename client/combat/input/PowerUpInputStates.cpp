@@ -1,0 +1,142 @@
+#include "client/combat/input/PowerUpInputStates.h"
+
+#include "client/combat/board/BoardPositionUtils.h"
+#include "client/combat/hud/binders/LoadoutSeedPacketButtonBinder.h"
+#include "client/combat/hud/model/CombatGuiModel.h"
+#include "client/combat/input/UnitMovementValidator.h"
+#include "client/combat/presentation/cameras/CombatCameraUtils.h"
+#include "client/combat/presentation/puppets/CombatScenePuppets.h"
+#include "client/combat/presentation/puppets/SmallPuppets.h"
+#include "client/combat/presentation/puppets/UnitPuppet.h"
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/foundation/log/TallowLog.h"
+#include "engine/core/Time.h"
+
+namespace Tallow {
+
+void PlantFoodInHandState::OnEnter() {
+    _action.Begin();
+    _combatModel.ActivatePlantFoodInputMode();
+    _context.PlaySound(&CombatSoundIds::ActivatePlantFoodMode);
+    Subscribe<&PlantFoodInHandState::ShowDrag>(&_context.EventBus, GameEvents::Combat::UiDragged, this);
+}
+
+void PlantFoodInHandState::OnExit() {
+    _action.End(&CombatSoundIds::CancelPlantFoodMode);
+    _context.EventBus.Unsubscribe(this);
+    _combatModel.DeactivatePlantFoodInputMode();
+    _context.BoardView.ClearHighlights();
+}
+
+void PlantFoodInHandState::ShowDrag(Vector3 screen) {
+    if (!IsActive()) return;
+    const Vector3 world = ToWorld(screen);
+    _combatModel.SetPlantFoodInputDragPosition(screen);
+    _combatModel.SetPlantHoveredOverForPlantFood(SelectionAt(world));
+    _context.BoardView.HighlightPosition(world);
+}
+
+UnitPuppet* PlantFoodInHandState::TakePlantToFeed(Vector3 world) {
+    UnitPuppet* plant = PlantAt(world);
+    if (!plant) return nullptr;
+    _action.SetTookAction();
+    _combatModel.SetPlantTappedForPlantFood(SelectionAt(world));
+    return plant;
+}
+
+PlantFoodInputState::PlantFoodInputState(CombatSceneState& scene) : PlantFoodInHandState(scene, "PlantFood") {
+    HandleEvent(InputEvent::BoardTapped, &PlantFoodInputState::HandleBoardTapped);
+}
+
+void PlantFoodInputState::HandleBoardTapped(Vector3 world) {
+    if (const UnitPuppet* plant = TakePlantToFeed(world))
+        _scene.CoreSim().UsePlantFood(plant->InstanceId);
+    else
+        FeedHud(world);
+    NotifySelfComplete();
+}
+
+void PlantFoodInputState::FeedHud(Vector3 world) {
+    _uiHits.clear();
+    _context.CameraUtils.RayCastForUiElements(world, _uiHits);
+    for (const SceneObject* hit : _uiHits) {
+        if (hit->Tag() == "SunMeter") {
+            _action.SetTookAction();
+            return _scene.CoreSim().UsePlantFoodOnSunMeter();
+        }
+        if (hit->Tag() != "SeedPacket") continue;
+        const auto* packet = hit->Get<LoadoutSeedPacketButtonBinder>();
+        if (!packet)
+            return TallowLog::Error(
+                LogCategory::Gameplay,
+                "Object with seed packet tag did not have a LoadoutSeedPacketButtonBinder. Investigate ASAP");
+        _action.SetTookAction();
+        return _scene.CoreSim().UsePlantFoodOnSeedPacket(
+            _context.GuiData->LoadoutGuiData.GetUnitId(packet->LoadoutIndex()));
+    }
+}
+
+bool HeldPickup::TryTake(InstanceId pickup) {
+    if (Id != InstanceId::InvalidId) return false;
+    *this = {pickup, Engine::Time::Frame()};
+    return true;
+}
+
+bool HeldPickup::IsFresh() const { return Frame == Engine::Time::Frame(); }
+
+OnBoardPlantFoodBoostSelectedInputState::OnBoardPlantFoodBoostSelectedInputState(CombatSceneState& scene)
+    : PlantFoodInHandState(scene, "OnBoardPlantFoodBoostSelected") {
+    HandleEvent(InputEvent::OnBoardBoostSelected, &OnBoardPlantFoodBoostSelectedInputState::HandleBoostSelected);
+    HandleEvent(InputEvent::BoardTapped, &OnBoardPlantFoodBoostSelectedInputState::HandleBoardTapped);
+}
+
+void OnBoardPlantFoodBoostSelectedInputState::OnExit() {
+    _pickup = {};
+    PlantFoodInHandState::OnExit();
+}
+
+void OnBoardPlantFoodBoostSelectedInputState::HandleBoardTapped(Vector3 world) {
+    if (_pickup.IsFresh()) return;
+    if (const UnitPuppet* plant = TakePlantToFeed(world))
+        _scene.CoreSim().ActivateOnBoardPlantFoodBoost(_pickup.Id, plant->InstanceId);
+    NotifySelfComplete();
+}
+
+OnBoardInstantUsePlantBoostSelectedInputState::OnBoardInstantUsePlantBoostSelectedInputState(
+    CombatSceneState& scene)
+    : CombatInputState(scene, "OnBoardInstantUsePlantBoostSelected") {
+    HandleEvent(InputEvent::OnBoardBoostSelected,
+           &OnBoardInstantUsePlantBoostSelectedInputState::HandleBoostSelected);
+    HandleEvent(InputEvent::BoardTapped, &OnBoardInstantUsePlantBoostSelectedInputState::HandleBoardTapped);
+}
+
+void OnBoardInstantUsePlantBoostSelectedInputState::OnEnter() {
+    _action.Begin();
+    _context.PlaySound(&CombatSoundIds::ActivateInstantUsePlant);
+    _preview.OnEnter();
+}
+
+void OnBoardInstantUsePlantBoostSelectedInputState::OnExit() {
+    _pickup = {};
+    _action.End(&CombatSoundIds::CancelInstantUsePlant);
+    _preview.OnExit();
+}
+
+void OnBoardInstantUsePlantBoostSelectedInputState::HandleBoostSelected(InstanceId pickup) {
+    if (!_pickup.TryTake(pickup)) return;
+    _unitId = dynamic_cast<OnBoardBoostPuppet&>(_context.Puppets->GetPuppet(pickup)).UnitId;
+    _preview.SetSelectedInstantUsePlant(_unitId);
+}
+
+void OnBoardInstantUsePlantBoostSelectedInputState::HandleBoardTapped(Vector3 world) {
+    if (_pickup.IsFresh()) return;
+    if (BoardPositionUtils::IsWorldPositionOnBoard(world)) {
+        _action.SetTookAction();
+        _scene.CoreSim().ActivateOnBoardInstantUsePlantBoost(
+            _pickup.Id, UnitMovementValidator::GetGridArea(_context, _unitId, world).PlacementCell());
+    }
+    NotifySelfComplete();
+}
+
+}  // namespace Tallow

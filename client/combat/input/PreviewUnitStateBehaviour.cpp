@@ -1,0 +1,84 @@
+#include "client/combat/input/PreviewUnitStateBehaviour.h"
+
+#include "client/combat/board/BoardPositionUtils.h"
+#include "client/combat/definition/CombatDefinitionData.h"
+#include "client/combat/input/UnitMovementValidator.h"
+#include "client/combat/objects/ICombatObjectLifeCycleManager.h"
+#include "client/combat/presentation/avatars/IUnitPuppetAvatarView.h"
+#include "client/combat/presentation/avatars/PuppetAvatarContext.h"
+#include "client/combat/presentation/cameras/CombatCameraUtils.h"
+#include "client/combat/presentation/config/GenericVisualConfig.h"
+#include "client/combat/presentation/puppets/CombatScenePuppets.h"
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+
+namespace Tallow {
+
+PreviewUnitStateBehaviour::PreviewUnitStateBehaviour(CombatSceneState& scene)
+    : _scene(scene),
+      _context(scene.Context()),
+      _targetPattern(*_context.TargetPatternViewer, _context.InclineMap) {}
+
+void PreviewUnitStateBehaviour::OnEnter() {
+    Subscribe<&PreviewUnitStateBehaviour::MovePreview>(&_context.EventBus, GameEvents::Combat::UiDragged,
+                                                       this);
+}
+
+void PreviewUnitStateBehaviour::OnUpdate(float deltaTime) {
+    if (_ghost) _ghost->UpdateFromGameTimer(deltaTime);
+}
+
+void PreviewUnitStateBehaviour::OnExit() {
+    _context.EventBus.Unsubscribe(this);
+    Select(UnitId::Invalid, std::nullopt);
+    _context.BoardView.ClearHighlights();
+}
+
+void PreviewUnitStateBehaviour::Select(UnitId unitId, std::optional<int32_t> loadoutIndex) {
+    HidePuppet();
+    _selectedUnit = unitId;
+    _loadoutIndex = loadoutIndex;
+}
+
+void PreviewUnitStateBehaviour::MovePreview(Vector3 screen) {
+    if (_selectedUnit == UnitId::Invalid) return;
+    const Vector3 world = _context.CameraUtils.ScreenToWorldPosition(screen);
+    ShowPuppet(world);
+
+    using enum Sim::TallowSimErrorCode;
+    const GridCell cell = BoardPositionUtils::WorldPositonToGridCell(world);
+    const auto result = _loadoutIndex
+                            ? _scene.CoreSim().ValidatePlaceLoadoutUnit(*_loadoutIndex, cell)
+                            : _scene.CoreSim().ValidateInstantUsePlantPlacement(_selectedUnit, cell);
+    if (result == None || result == GridCellRestricted)
+        _context.Puppets->BossObstacles.ShowRestrictedArea(result != None);
+    _targetPattern.Hide();
+    if (result != None) return _context.BoardView.ClearHighlights();
+
+    const GridArea area = UnitMovementValidator::GetGridArea(_context, _selectedUnit, world);
+    const bool isAllowed = UnitMovementValidator::IsGridAreaAllowedByTutorialSystem(area);
+    _context.BoardView.HighlightArea(
+        area, isAllowed ? Engine::kClear : _context.PresentationConfig.DenyListHighlightColor);
+    if (isAllowed) _targetPattern.Show();
+}
+
+void PreviewUnitStateBehaviour::ShowPuppet(Vector3 world) {
+    if (!_ghost) {
+        const UnitDefinition& unit = _context.DefinitionData.GetUnit(_selectedUnit);
+        _ghost = _context.ObjectManager.Create(unit.PrefabName()).Get<IUnitPuppetAvatarView>();
+        _ghost->Initialize(_context.AvatarContext(), false);
+        _ghost->StartAnimator();
+        _ghost->Idle();
+        _targetPattern.SetPattern(*_ghost, unit);
+    }
+    _ghost->MoveTo(world + _context.PresentationConfig.DraggedPuppetOffset);
+    _targetPattern.MoveTo(world);
+}
+
+void PreviewUnitStateBehaviour::HidePuppet() {
+    if (IUnitPuppetAvatarView* ghost = std::exchange(_ghost, nullptr))
+        _context.ObjectManager.Destroy(ghost->GetSceneNode());
+    _targetPattern.Clear();
+}
+
+}  // namespace Tallow

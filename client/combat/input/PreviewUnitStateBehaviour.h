@@ -1,0 +1,37 @@
+#pragma once
+
+#include <optional>
+
+#include "client/combat/session/CombatSceneState.h"
+#include "client/combat/session/TargetPatternViewer.h"
+
+namespace Tallow {
+
+// While a packet or a boost is dragged over the board: a ghost of its unit under the finger, and light on the
+// cells that it would take. The state that owns it passes its own life on to it.
+class PreviewUnitStateBehaviour final : public Larkhill::Object {
+  public:
+    explicit PreviewUnitStateBehaviour(CombatSceneState& scene);
+
+    void OnEnter();
+    void OnUpdate(float deltaTime);
+    void OnExit();
+
+    void SetSelectedUnit(UnitId unitId, int32_t loadoutIndex) { Select(unitId, loadoutIndex); }
+    void SetSelectedInstantUsePlant(UnitId unitId) { Select(unitId, std::nullopt); }
+
+  private:
+    void Select(UnitId unitId, std::optional<int32_t> loadoutIndex);
+    void MovePreview(Engine::Vector3 screen);
+    void ShowPuppet(Engine::Vector3 world);
+    void HidePuppet();
+
+    CombatSceneState& _scene;
+    CombatSceneStateContext& _context;
+    DraggedTargetPatternView _targetPattern;
+    Engine::Ref<IUnitPuppetAvatarView> _ghost;
+    UnitId _selectedUnit = UnitId::Invalid;
+    std::optional<int32_t> _loadoutIndex;  // none for a boost
+};
+
+}  // namespace Tallow

@@ -1,0 +1,16 @@
+#include "client/combat/session/CombatModule.h"
+
+#include "client/combat/session/CombatOptionsController.h"
+#include "client/combat/session/CombatStateController.h"
+#include "client/combat/simbridge/GameSimulationSummary.h"
+
+namespace Tallow {
+
+void CombatModule::Configure() {
+    BindConcreteType<CombatState>();
+    BindConcreteType<CombatStateController>();
+    BindConcreteType<CombatOptionsController>();
+    BindConcreteType<GameSimulationSummary>();
+}
+
+}  // namespace Tallow

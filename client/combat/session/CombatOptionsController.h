@@ -1,0 +1,34 @@
+#pragma once
+
+#include "client/foundation/steps/IInitializable.h"
+
+namespace Tallow {
+
+class INamedValueService;
+class IPlayerDataManager;
+
+// The player's choices about battles, kept on the device.
+class CombatOptionsController final : public Larkhill::Object, public IInitializable {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+    bool ShouldAutoStartCombatAfterTacos() const;
+    void SetShouldAutoStartCombatAfterTacos(bool shouldAutoStart);
+    bool ShouldAutoDisableTurboMode() const { return _autoDisableTurboMode; }  // never before Initialize
+    void SetAutoDisableTurboMode(bool value);
+
+  private:
+    IPlayerDataManager* _playerDataManager = nullptr;
+    INamedValueService* _namedValueService = nullptr;
+    bool _autoDisableTurboMode = false;
+};
+
+// The device's switch that lets the autoplay fight the battles.
+namespace CombatAiController {
+bool RunCombatWithAi();
+void SetRunCombatWithAi(bool value);
+}  // namespace CombatAiController
+
+}  // namespace Tallow

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <memory>
+
+#include "client/combat/definition/CombatDefinitionData.h"
+#include "client/combat/objects/CombatAssetLoader.h"
+#include "client/combat/objects/ICombatObjectLifeCycleManager.h"
+#include "engine/core/Ref.h"
+
+namespace Tallow {
+
+class CombatCameraUtils;
+class CombatSceneState;
+struct GenericVisualConfig;
+class IExternalAllocationReporter;
+
+// All that one battle owns: its definition, its assets and objects, and once those are loaded its camera and
+// its scene state.
+class CombatRuntimeContext final : public Larkhill::Object {
+  public:
+    // Without a reporter nothing is pooled, which suits tools.
+    CombatRuntimeContext(std::shared_ptr<StartCombatConfig> startCombatConfig,
+                         IExternalAllocationReporter* allocationReporter);
+    ~CombatRuntimeContext() override;
+
+    // One of the two is called, once; neither after CleanUp.
+    void LoadCombatAssets(Larkhill::Callback<> onFinishedLoading,
+                          Larkhill::Callback<const TallowError&> onError);
+    void LoadForNextStage(std::shared_ptr<StartCombatConfig> initConfig,
+                          Larkhill::Callback<> onFinishedLoading,
+                          Larkhill::Callback<const TallowError&> onError);
+    void CleanUp();  // at any point of the loading, too
+
+    Tallow::CombatSceneState* CombatSceneState() const {
+        return _combatSceneState.get();
+    }  // none until it is loaded
+    Tallow::CombatAssetLoader& CombatAssetLoader() { return _combatAssetLoader; }
+
+    // None until it is loaded.
+    std::shared_ptr<const GenericVisualConfig> PresentationConfig;
+    std::shared_ptr<Tallow::CombatCameraUtils> CombatCameraUtils;
+
+  private:
+    void OnLoadComplete();
+    void OnLoadError(const TallowError& error);
+    void CreateScene();
+
+    CombatDefinitionData _definitionData;
+    Engine::Ref<Engine::SceneObject> _sceneRoot;
+    std::unique_ptr<ICombatObjectLifeCycleManager> _objectManager;
+    Tallow::CombatAssetLoader _combatAssetLoader;
+
+    std::unique_ptr<Tallow::CombatSceneState> _combatSceneState;
+    Larkhill::Callback<> _onFinishedLoadingCallback;
+    Larkhill::Callback<const TallowError&> _onErrorCallback;
+};
+
+}  // namespace Tallow

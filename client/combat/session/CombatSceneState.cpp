@@ -1,0 +1,110 @@
+#include "client/combat/session/CombatSceneState.h"
+
+#include "client/combat/hud/model/CombatGuiModel.h"
+#include "client/combat/presentation/config/GenericVisualConfig.h"
+#include "client/combat/presentation/effects/CombatSceneVisualEffects.h"
+#include "client/combat/presentation/puppets/CombatScenePuppets.h"
+#include "client/combat/presentation/puppets/ZombieSpawnDamageTypePreviewController.h"
+#include "client/combat/presentation/text/CombatSceneTextEffects.h"
+#include "client/combat/session/CombatMusicController.h"
+#include "client/combat/session/phases/GameOverState.h"
+#include "client/combat/session/phases/PlayingGameState.h"
+#include "client/combat/session/phases/PreGameState.h"
+#include "client/content/audio/GameSoundManager.h"
+#include "client/diagnostics/metrics/Metrics.h"
+
+namespace Tallow {
+
+struct CombatSceneState::Phases {
+    explicit Phases(CombatSceneState& scene)
+        : preGame(scene), playing(scene), silentAbandon(scene), gameOver(scene) {}
+
+    PreGameState preGame;
+    PlayingGameState playing;
+    FtueSilentlyAbandonCombatState silentAbandon;
+    GameOverState gameOver;
+};
+
+CombatSceneState::CombatSceneState(CombatDefinitionData& definitionData,
+                                   const GenericVisualConfig& presentationConfig,
+                                   ICombatObjectLifeCycleManager& objectManager,
+                                   CombatCameraUtils& cameraUtils)
+    : _context(definitionData, presentationConfig, objectManager, cameraUtils, _zombiePreview),
+      _phases(std::make_unique<Phases>(*this)) {
+    using enum CombatSceneTransition;
+    auto& preGame = AddChild(_phases->preGame);
+    auto& playing = AddChild(_phases->playing);
+    auto& silentAbandon = AddChild(_phases->silentAbandon);
+    auto& gameOver = AddChild(_phases->gameOver);
+    RegisterTransitionFromSelfToChild(ReservedEventIds::OnEnter, preGame);
+    RegisterTransitionFromChildToChild(StartGame, preGame, playing);
+    RegisterTransitionFromChildOnCompleteToChild(preGame, playing);
+    RegisterTransitionFromChildToChild(GameOver, playing, gameOver);
+    RegisterTransitionFromChildToChild(NextStage, gameOver, preGame);
+    RegisterTransitionFromChildToChild(CombatSceneTransition::FtueSilentlyAbandon, playing, silentAbandon);
+    Subscribe<&CombatSceneState::OnPreGameStateComplete>(preGame.OnCompletedEvent, this);
+
+    RegisterEvent(CombatSpeedEvent::SpeedUp, [this] { UpdateSpeed(_speed * 2, false); });
+    RegisterEvent(CombatSpeedEvent::SpeedDown, [this] { UpdateSpeed(_speed / 2, false); });
+    RegisterEvent(CombatSpeedEvent::TurboOn,
+                  [this] { UpdateSpeed(_speed * _context.PresentationConfig.TurboSpeedScalar, true); });
+    RegisterEvent(CombatSpeedEvent::TurboOff, [this] { UpdateSpeed(1, false); });
+}
+
+CombatSceneState::~CombatSceneState() = default;
+
+void CombatSceneState::OnEnter() {
+    Larkhill::Metrics::Start("CombatSceneState:OnEnter");
+    _context.BoardView.CreateViews();
+    _context.BoardView.ClearHighlights();
+    PrepareSimulation();
+    _turboController.RegisterEventListeners();
+    Larkhill::Metrics::End("CombatSceneState:OnEnter");
+}
+
+void CombatSceneState::OnExit() {
+    _context.SoundManager.UnregisterAllGameObjects();
+    _turboController.UnregisterEventListener();
+    _context.MusicController->Exit();
+}
+
+void CombatSceneState::StartNextStage() {
+    _coreSim.ResetContext();
+    PrepareSimulation();
+    TriggerTransition(CombatSceneTransition::NextStage);
+}
+
+void CombatSceneState::PrepareSimulation() {
+    IsAtPointOfLoss = false;
+    _context.ZombieSpawnDamageTypePreviewController->Reset();
+    _zombiePreview.SetupPreview(_context);
+    _messageProcessorBinder.RegisterCommonProcessors(*this);
+}
+
+bool CombatSceneState::IsRunning() const { return ActiveLeafName() == RunningGameState::StateName; }
+
+void CombatSceneState::EndGame(EndCombatCause cause) {
+    _phases->gameOver.SetEndCombatCause(cause);
+    TriggerTransition(CombatSceneTransition::GameOver);
+}
+
+void CombatSceneState::UpdateSpeed(float speed, bool turboIsActive) {
+    _speed = speed;
+    _context.CombatModel.SetTurboSpeed(speed, turboIsActive);
+    _context.Puppets->SetGlobalSpeed(speed);
+    _context.VFXSystem->SetGlobalSpeed(speed);
+    _context.TextEffectSystem->SetGlobalSpeed(speed);
+}
+
+void CombatSceneState::EnterUnlimitedResourcesMode() {
+    _coreSim.AddUnlimitedResources();
+    CombatGuiModel& model = _context.CombatModel;
+    model.SetSunIsUnlimited(true);
+    model.SetPlantFoodMeterIsUnlimited(true);
+    model.SetLoadoutCooldownsAreDisabled(true);
+    model.SetInstantUseChargesAreUnlimited(true);
+    model.SetShovelCooldownDisabled(true);
+    _isUnlimitedResourcesModeActive = true;
+}
+
+}  // namespace Tallow

@@ -1,0 +1,89 @@
+#pragma once
+
+#include "client/combat/session/CombatSceneStateContext.h"
+#include "client/combat/session/EndCombatCause.h"
+#include "client/combat/session/TurboController.h"
+#include "client/combat/session/UnitPreviews.h"
+#include "client/combat/simbridge/CoreSimWrapper.h"
+#include "client/combat/simbridge/MessageProcessorBinder.h"
+#include "client/foundation/injection/Injector.h"
+#include "client/gameflow/states/AbstractState.h"
+
+namespace Tallow {
+
+enum class CombatSceneTransition : int32_t {
+    StartGame = 0,
+    PauseGame = 1,
+    PauseForFtue = 2,
+    PauseCombat = 3,
+    ResumeGame = 4,
+    ResumeCombat = 5,
+    GameOver = 6,
+    WaveBreak = 9,
+    EstablishingShots = 10,
+    NextStage = 12,
+    FtueSilentlyAbandon = 13,
+    PauseForLossAversion = 14,
+    PauseForEntryInterstitial = 15,
+};
+
+enum class CombatSpeedEvent : int32_t { SpeedUp, SpeedDown, TurboOn, TurboOff };
+
+// One battle: its simulation, all that shows it, and the machine of its phases. What cannot happen in the
+// present phase is ignored.
+class CombatSceneState final : public AbstractState {
+  public:
+    Larkhill::Event<> OnPreGameStateCompleted;  // it is playing by then
+
+    CombatSceneState(CombatDefinitionData& definitionData, const GenericVisualConfig& presentationConfig,
+                     ICombatObjectLifeCycleManager& objectManager, CombatCameraUtils& cameraUtils);
+    ~CombatSceneState() override;
+
+    std::string_view Name() const override { return "CombatScene"; }
+    CombatSceneStateContext& Context() { return _context; }
+    CoreSimWrapper& CoreSim() { return _coreSim; }
+    Tallow::TurboController& TurboController() { return _turboController; }
+    float Speed() const { return _speed; }
+    bool IsRunning() const;
+
+    void WinGame() { EndGame(EndCombatCause::Won); }
+    void LoseGame() { EndGame(EndCombatCause::Lost); }
+    void AbandonGame() { EndGame(EndCombatCause::Quit); }
+    void FtueSilentlyAbandon() { TriggerTransition(CombatSceneTransition::FtueSilentlyAbandon); }
+    void FtuePause() { TriggerTransition(CombatSceneTransition::PauseForFtue); }
+    void LossAversionPause() { TriggerTransition(CombatSceneTransition::PauseForLossAversion); }
+    void EntryInterstitialPause() { TriggerTransition(CombatSceneTransition::PauseForEntryInterstitial); }
+    void Resume() { TriggerTransition(CombatSceneTransition::ResumeGame); }
+    void StartNextStage();  // from the game over, once the definition is that stage's
+
+    void CheatSpeedUp() { TriggerEvent(CombatSpeedEvent::SpeedUp); }
+    void CheatSpeedDown() { TriggerEvent(CombatSpeedEvent::SpeedDown); }
+    void EnterUnlimitedResourcesMode();  // for the rest of the battle
+    bool IsUnlimitedResourcesModeActive() const { return _isUnlimitedResourcesModeActive; }
+
+    bool IsAtPointOfLoss = false;  // the simulation stands still until the player has answered
+
+  protected:
+    void OnEnter() override;
+    void OnExit() override;
+    void OnUpdate(float) override { _turboController.OnUpdate(); }
+
+  private:
+    struct Phases;
+
+    void PrepareSimulation();
+    void EndGame(EndCombatCause cause);
+    void UpdateSpeed(float speed, bool turboIsActive);
+    void OnPreGameStateComplete() { OnPreGameStateCompleted(); }
+
+    CoreSimWrapper _coreSim;
+    ZombiePreview _zombiePreview{_coreSim};
+    CombatSceneStateContext _context;
+    MessageProcessorBinder _messageProcessorBinder;
+    Tallow::TurboController _turboController{*this};
+    std::unique_ptr<Phases> _phases;
+    float _speed = 1;
+    bool _isUnlimitedResourcesModeActive = false;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,106 @@
+#pragma once
+
+#include <memory>
+
+#include "client/foundation/events/Event.h"
+#include "client/gameflow/machine/TallowGameState.h"
+
+namespace Vantor::LocatablesAssets {
+class AssetMemoryMonitor;
+}
+
+namespace Tallow {
+
+class AirLock;
+class CombatGuiModel;
+class CombatInputRootState;
+class CombatSceneState;
+class GameEventManager;
+class GameStateController;
+class IAssetManager;
+class BattleDataController;
+class IErrorRouter;
+class INavigationService;
+class RoutineCreator;
+class TallowError;
+
+// Turns the active start configuration into a running battle, step by step, and takes it down again.
+class CombatStateController final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    Larkhill::Event<> OnEnterComplete;
+
+    CombatStateController();
+    ~CombatStateController() override;
+
+    void OnEnter();
+    void OnExit();  // at any step
+    void OnUpdate(float deltaTime);
+
+    // From the game over, with the active configuration; outside of a loaded battle it begins a new one.
+    void TransitionToCombat();
+
+    // None until the battle is loaded.
+    CombatSceneState* Scene() const;
+    CombatInputRootState* Input() const;
+
+  private:
+    struct Battle;
+
+    void PostConstruct() override;
+    void OnCombatDeferredAssetFetchComplete();
+    void OnRuntimeLoaded();
+    void OnRuntimeLoadError(const TallowError& error);
+    void InitializeCombat();
+    void OnNavTransitionComplete();
+    void InitializeAfterCombatTransitionComplete();
+    void CompleteEntry();
+    void StartGame();
+    void EnterNextStageFromWithinCombat();
+    void HandleInCombatTransitionComplete();
+    void OnNextStageLoaded();
+    void OnBackButtonUnhandled();
+
+    INavigationService* _navigationService = nullptr;
+    BattleDataController* _battleDataController = nullptr;
+    CombatGuiModel* _combatGuiModel = nullptr;
+    IErrorRouter* _errorRouter = nullptr;
+    Vantor::LocatablesAssets::AssetMemoryMonitor* _assetMemoryMonitor = nullptr;
+    GameEventManager* _gameEventManager = nullptr;
+    GameStateController* _gameStateController = nullptr;
+    IAssetManager* _assetManager = nullptr;
+    RoutineCreator* _routineCreator = nullptr;
+
+    std::unique_ptr<Battle> _battle;
+    // A battle is left from within its own calls, so its memory stays to the end of that frame.
+    std::vector<std::unique_ptr<Battle>> _leftBattles;
+};
+
+// The game state of a battle.
+class CombatState : public TallowGameState {
+    INJECTABLE();
+
+  public:
+    std::string_view Name() const override { return "CombatState"; }
+    TallowGameStateId StateId() const override { return TallowGameStateId::Combat; }
+
+  protected:
+    void OnEnterMainState() override;
+    void OnExitMainState() override;
+    void OnUpdate(float deltaTime) override { _combatStateController->OnUpdate(deltaTime); }
+
+  private:
+    void InitializeCombat();
+
+    AirLock* _airLock = nullptr;
+    CombatStateController* _combatStateController = nullptr;
+};
+
+class OnboardingCombatV2State final : public CombatState {
+  public:
+    std::string_view Name() const override { return "OnboardingCombatState"; }
+    TallowGameStateId StateId() const override { return TallowGameStateId::OnboardingCombat; }
+};
+
+}  // namespace Tallow

@@ -1,0 +1,69 @@
+#pragma once
+
+#include <vector>
+
+#include "client/combat/board/BoardComponents.h"
+
+class UnitDefinition;
+enum AbilityAnimationType : int;
+
+namespace Tallow {
+
+struct CombatDefinitionData;
+class ICombatObjectLifeCycleManager;
+class IUnitPuppetAvatarView;
+
+// Patches of light on the cells that an ability reaches.
+struct TargetPatternView {
+    void MoveTo(Engine::Vector3 position) const;
+    void UpdateForElevation(const BoardInclineMap& inclineMap) const;
+
+    std::vector<Engine::Ref<GridCellView>> GridCellViews;
+};
+
+// Makes those patterns, and takes those of attacks away after their time.
+class TargetPatternViewer {
+  public:
+    TargetPatternViewer(ICombatObjectLifeCycleManager& objectManager,
+                        const CombatDefinitionData& combatDefinition)
+        : _objectManager(objectManager), _combatDefinition(combatDefinition) {}
+
+    // Nothing unless the avatar asks for it with that animation.
+    void ShowTargetPattern(const IUnitPuppetAvatarView& avatar, int32_t abilityId,
+                           AbilityAnimationType animLinkId);
+    void UpdateFromGameTimer(float deltaTime);
+
+    TargetPatternView CreateTargetPatternView(int32_t abilityId, Engine::Vector3 position,
+                                              Engine::Color color);
+    void DestroyTargetPattern(TargetPatternView& view);
+
+  private:
+    struct Tracked {
+        TargetPatternView view;
+        float expiryTime;
+    };
+
+    ICombatObjectLifeCycleManager& _objectManager;
+    const CombatDefinitionData& _combatDefinition;
+    std::vector<Tracked> _tracked;
+};
+
+// The pattern under a plant that is being dragged.
+class DraggedTargetPatternView {
+  public:
+    DraggedTargetPatternView(TargetPatternViewer& viewer, const BoardInclineMap& inclineMap)
+        : _targetPatternViewer(viewer), _boardInclineMap(inclineMap) {}
+
+    void SetPattern(const IUnitPuppetAvatarView& avatar, const UnitDefinition& unit);
+    void MoveTo(Engine::Vector3 boardPosition);  // to the cell there
+    void Show();
+    void Hide();
+    void Clear() { _targetPatternViewer.DestroyTargetPattern(_targetPatternView); }
+
+  private:
+    TargetPatternViewer& _targetPatternViewer;
+    const BoardInclineMap& _boardInclineMap;
+    TargetPatternView _targetPatternView;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,34 @@
+#include "client/combat/session/TerrainMap.h"
+
+#include "client/combat/presentation/puppets/CombatScenePuppets.h"
+#include "client/combat/presentation/puppets/UnitPuppet.h"
+#include "client/combat/presentation/terrain/TerrainTileView.h"
+
+namespace Tallow {
+
+TerrainTileView* TerrainMap::TryCreateTile(InstanceId instanceId) {
+    TerrainTileView* view = _puppets.GetUnit(instanceId).UnitAvatar().TryGetTerrainTileView();
+    if (!view) return nullptr;
+    std::erase_if(_tiles, [this](const Tile& tile) { return !_puppets.HasUnit(tile.unit); });
+    _tiles.push_back({instanceId, view->Cell(), view});
+    return view;
+}
+
+// The view of a tile that has dried up is back in its pool, or elsewhere on the board.
+bool TerrainMap::Covers(const Tile& tile, GridCell cell) const {
+    return tile.cell == cell && _puppets.HasUnit(tile.unit);
+}
+
+TerrainTileView* TerrainMap::TryGetTile(GridCell cell) const {
+    for (const Tile& tile : _tiles)
+        if (Covers(tile, cell)) return tile.view;
+    return nullptr;
+}
+
+TerrainTileView* TerrainMap::TryGetTile(std::string_view type, GridCell cell) const {
+    for (const Tile& tile : _tiles)
+        if (Covers(tile, cell) && tile.view->TerrainType() == type) return tile.view;
+    return nullptr;
+}
+
+}  // namespace Tallow

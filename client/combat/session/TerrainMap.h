@@ -1,0 +1,36 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "client/combat/definition/SimTypes.h"
+#include "engine/core/Ref.h"
+
+namespace Tallow {
+
+class CombatScenePuppets;
+class TerrainTileView;
+
+// The pieces of terrain on the board, by their cells. Of several the first that came is found.
+class TerrainMap {
+  public:
+    explicit TerrainMap(CombatScenePuppets& puppets) : _puppets(puppets) {}
+
+    TerrainTileView* TryCreateTile(InstanceId instanceId);  // none if that unit is no terrain
+    TerrainTileView* TryGetTile(GridCell cell) const;
+    TerrainTileView* TryGetTile(std::string_view type, GridCell cell) const;
+
+  private:
+    struct Tile {
+        InstanceId unit;
+        GridCell cell;
+        Engine::Ref<TerrainTileView> view;
+    };
+
+    bool Covers(const Tile& tile, GridCell cell) const;
+
+    CombatScenePuppets& _puppets;
+    std::vector<Tile> _tiles;
+};
+
+}  // namespace Tallow

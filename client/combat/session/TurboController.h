@@ -1,0 +1,30 @@
+#pragma once
+
+#include "client/foundation/injection/Object.h"
+
+namespace Tallow {
+
+class CombatSceneState;
+
+// The player's turbo switch. It goes off whenever the battle stops running, and when the boss comes or goes.
+class TurboController final : public Larkhill::Object {
+  public:
+    explicit TurboController(CombatSceneState& combatSceneState) : _scene(combatSceneState) {}
+
+    void RegisterEventListeners();
+    void UnregisterEventListener();
+    void OnUpdate();  // watches for zombies near the house
+
+    void SwapTurboActive() { SetTurboActive(!_isTurboActive); }
+    void SetTurboActive(bool active);
+
+  private:
+    void CheckGameState();
+    void CheckBoss(int32_t unitId);
+    bool AreZombiesInRange() const;
+
+    CombatSceneState& _scene;
+    bool _isTurboActive = false, _areZombiesInRange = false;
+};
+
+}  // namespace Tallow

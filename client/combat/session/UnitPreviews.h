@@ -1,0 +1,40 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+namespace Tallow {
+
+class CombatSceneStateContext;
+class CoreSimWrapper;
+
+// The zombies that stand beyond the lawn while the camera flies in: one of each kind that will come.
+class ZombiePreview {
+  public:
+    explicit ZombiePreview(CoreSimWrapper& coreSim) : _coreSim(coreSim) {}
+
+    void SetupPreview(CombatSceneStateContext& context);  // writes them into the start state
+    void RemoveZombies();
+
+  private:
+    CoreSimWrapper& _coreSim;
+};
+
+// Marks each zombie by how well a damage type does against it.
+class DamageTypePreviewController {
+  public:
+    explicit DamageTypePreviewController(CombatSceneStateContext& context) : _context(context) {}
+
+    void ShowPreview(int32_t damageTypeId);
+    void HidePreviewAfterDelay();
+    void HidePreview();
+    void Update(float deltaTime);
+
+  private:
+    void UpdateUnitPreviewModes();
+
+    CombatSceneStateContext& _context;
+    std::optional<float> _hideDelayTimeRemaining;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "client/combat/session/CombatSceneState.h"
+
+namespace Tallow {
+
+// A state below a battle's scene.
+class CombatPhase : public AbstractState {
+  public:
+    CombatPhase(CombatSceneState& scene, std::string_view name)
+        : _scene(scene), _context(scene.Context()), _combatModel(_context.CombatModel), _name(name) {}
+
+    std::string_view Name() const final { return _name; }
+
+  protected:
+    CombatSceneState& _scene;
+    CombatSceneStateContext& _context;
+    CombatGuiModel& _combatModel;
+
+  private:
+    std::string_view _name;
+};
+
+}  // namespace Tallow

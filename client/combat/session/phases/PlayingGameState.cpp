@@ -1,0 +1,150 @@
+#include "client/combat/session/phases/PlayingGameState.h"
+
+#include <fmt/format.h>
+
+#include "client/combat/definition/CombatDefinitionData.h"
+#include "client/combat/hud/model/CombatGuiModel.h"
+#include "client/combat/presentation/cameras/CombatCameraUtils.h"
+#include "client/combat/presentation/cameras/ScreenShake.h"
+#include "client/combat/presentation/puppets/CombatScenePuppets.h"
+#include "client/combat/presentation/puppets/ZombieSpawnDamageTypePreviewController.h"
+#include "client/config/gamedata/GameDataModelProvider.h"
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/meta/economy/CoinConfigDefinitionProvider.h"
+#include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/ui/stately/INavigationService.h"
+
+namespace Tallow {
+
+namespace {
+
+void ShowFrame(CombatSceneState& scene, float deltaTime) {
+    scene.Context().Puppets->UpdateMovedUnits(scene.CoreSim().PositionProvider());
+    scene.Context().UpdateVisualSystems(deltaTime);
+}
+
+}  // namespace
+
+PlayingGameState::PlayingGameState(CombatSceneState& scene) : CombatPhase(scene, "Playing") {
+    RegisterTransitionFromSelfToChild(ReservedEventIds::OnEnter, AddChild(_running));
+    using enum CombatSceneTransition;
+    RegisterTransitionFromChildToChild(PauseGame, _running, AddChild(_pausedGame));
+    RegisterTransitionFromChildToChild(PauseCombat, _running, AddChild(_pausedCombat));
+    RegisterTransitionFromChildToChild(PauseForFtue, _running, AddChild(_pausedForFtue));
+    RegisterTransitionFromChildToChild(PauseForLossAversion, _running, AddChild(_pausedForLossAversion));
+    RegisterTransitionFromChildToChild(PauseForEntryInterstitial, _running,
+                                       AddChild(_pausedForEntryInterstitial));
+
+    RegisterTransitionFromChildToChild(ResumeGame, _pausedGame, _running);
+    RegisterTransitionFromChildToChild(ResumeGame, _pausedForFtue, _running);
+    RegisterTransitionFromChildToChild(ResumeGame, _pausedForLossAversion, _running);
+    RegisterTransitionFromChildToChild(ResumeCombat, _pausedCombat, _running);
+    RegisterTransitionFromChildOnCompleteToChild(_pausedForLossAversion, _running);
+    RegisterTransitionFromChildOnCompleteToChild(_pausedForEntryInterstitial, _running);
+}
+
+RunningGameState::RunningGameState(CombatSceneState& scene)
+    : CombatPhase(scene, StateName),
+      _interstitialDelayMs(_context.DefinitionData.EntryInterstitialDelayMs()) {}
+
+void RunningGameState::OnEnter() { _combatModel.SetIsGameRunning(true); }
+
+void RunningGameState::OnExit() { _combatModel.SetIsGameRunning(false); }
+
+void RunningGameState::OnUpdate(float deltaTime) {
+    // The back key and a lesson can leave the offer without an answer.
+    if (_scene.IsAtPointOfLoss) return _scene.LossAversionPause();
+
+    const float scaled = _scene.Speed() * deltaTime;
+    _scene.CoreSim().Update(deltaTime, _scene.Speed());
+    ShowFrame(_scene, scaled);
+    _context.ZombieSpawnDamageTypePreviewController->Update(scaled);
+    if (ScreenShakeController* shake = _context.CameraUtils.ScreenShakeController()) shake->OnUpdate(scaled);
+    _context.DamageTypePreviewer->Update(scaled);
+    UpdateEntryInterstitialTrigger(deltaTime);
+}
+
+void RunningGameState::UpdateEntryInterstitialTrigger(float deltaTime) {
+    if (_interstitialDelayMs == 0) return;
+    _elapsedTime += deltaTime;
+    if (_elapsedTime * 1000 <= static_cast<float>(_interstitialDelayMs)) return;
+    _interstitialDelayMs = 0;
+    _scene.EntryInterstitialPause();
+}
+
+void PausedGameState::OnEnter() {
+    _context.PauseVisualSystems();
+    _combatModel.SetIsPaused(true);
+}
+
+void PausedGameState::OnExit() {
+    _combatModel.SetIsPaused(false);
+    _context.ResumeVisualSystems();
+}
+
+void PausedForFtueGameState::OnEnter() { _combatModel.SetIsPausedForFtue(true); }
+
+void PausedForFtueGameState::OnExit() { _combatModel.SetIsPausedForFtue(false); }
+
+void PausedForFtueGameState::OnUpdate(float deltaTime) { ShowFrame(_scene, deltaTime); }
+
+void PausedForLossAversionGameState::OnEnter() {
+    _combatModel.SetIsPaused(true);
+    _context.PauseVisualSystems();
+    _context.Navigation.HandleNavigationRequest("enter_point_of_loss_tip");
+    Subscribe<&PausedForLossAversionGameState::Continue>(&_context.EventBus,
+                                                         GameEvents::PointOfLoss::Continue, this);
+    Subscribe<&PausedForLossAversionGameState::Quit>(&_context.EventBus, GameEvents::PointOfLoss::Quit, this);
+}
+
+void PausedForLossAversionGameState::OnExit() {
+    _context.Navigation.HandleNavigationRequest("back");
+    _context.EventBus.Unsubscribe(this);
+    _combatModel.SetIsPaused(false);
+    _context.ResumeVisualSystems();
+}
+
+void PausedForLossAversionGameState::OnUpdate(float deltaTime) { ShowFrame(_scene, deltaTime); }
+
+void PausedForLossAversionGameState::Continue() {
+    if (IsActive() && TryDeductContinueCost()) Answer(true);
+}
+
+bool PausedForLossAversionGameState::TryDeductContinueCost() {
+    const auto& gameData = Larkhill::Service<GameDataModelProvider>();
+    auto& inventory = Larkhill::Service<IPlayerInventoryDataManager>();
+    const auto cost = Larkhill::Service<ICoinConfigDefinitionProvider>().PointOfLossContinueCost();
+    if (inventory.Coins() < cost) return false;
+
+    const int32_t unitId =
+        _context.DefinitionData.GameDefinition->GlobalParameters().DefaultLossAversionUnitId();
+    const UnitDefinition* unit = gameData.FindUnit(unitId);
+    inventory.DeductCoins(cost, {BackendResourceChangeType::Spend, BackendResourceChangeSource::LossAversion,
+                                 unit ? unit->Alias() : fmt::format("lossAversionUnit:{0}", unitId)});
+    return true;
+}
+
+void PausedForLossAversionGameState::Answer(bool goesOn) {
+    if (IsActive()) _scene.CoreSim().SendLossAversionResponse(goesOn);
+    if (IsActive()) NotifySelfComplete();  // the answer may have ended the battle
+}
+
+void PausedForEntryInterstitialGameState::OnEnter() {
+    _combatModel.SetIsFirstEntry(true);
+    _context.PauseVisualSystems();
+    Subscribe<&PausedForEntryInterstitialGameState::Complete>(
+        &_context.EventBus, GameEvents::Combat::EntryInterstitialComplete, this);
+}
+
+void PausedForEntryInterstitialGameState::OnExit() {
+    _context.EventBus.Unsubscribe(this);
+    _context.ResumeVisualSystems();
+    _combatModel.SetIsFirstEntry(false);
+}
+
+void PausedForEntryInterstitialGameState::Complete() {
+    if (IsActive()) NotifySelfComplete();
+}
+
+}  // namespace Tallow

@@ -1,0 +1,97 @@
+#pragma once
+
+#include "client/combat/session/phases/CombatPhase.h"
+
+namespace Tallow {
+
+// The frames of a battle.
+class RunningGameState final : public CombatPhase {
+  public:
+    static constexpr std::string_view StateName = "RunningGame";
+
+    explicit RunningGameState(CombatSceneState& scene);
+
+  private:
+    void OnEnter() override;
+    void OnExit() override;
+    void OnUpdate(float deltaTime) override;
+    void UpdateEntryInterstitialTrigger(float deltaTime);
+
+    int32_t _interstitialDelayMs;  // 0 if there is none to come
+    float _elapsedTime = 0;
+};
+
+// By the player, with the pause panel.
+class PausedGameState final : public CombatPhase {
+  public:
+    explicit PausedGameState(CombatSceneState& scene) : CombatPhase(scene, "PausedGame") {}
+
+  private:
+    void OnEnter() override;
+    void OnExit() override;
+};
+
+// By a screen that lies over the battle.
+class PausedCombatState final : public CombatPhase {
+  public:
+    explicit PausedCombatState(CombatSceneState& scene) : CombatPhase(scene, "PausedCombat") {}
+
+  private:
+    void OnEnter() override { _context.PauseVisualSystems(); }
+    void OnExit() override { _context.ResumeVisualSystems(); }
+};
+
+// By a lesson: the simulation stands, and the garden goes on swaying.
+class PausedForFtueGameState final : public CombatPhase {
+  public:
+    explicit PausedForFtueGameState(CombatSceneState& scene) : CombatPhase(scene, "PausedForFtue") {}
+
+  private:
+    void OnEnter() override;
+    void OnExit() override;
+    void OnUpdate(float deltaTime) override;
+};
+
+// A zombie is at the house: the player pays to go on, or gives up.
+class PausedForLossAversionGameState final : public CombatPhase {
+  public:
+    explicit PausedForLossAversionGameState(CombatSceneState& scene)
+        : CombatPhase(scene, "PausedForLossAversion") {}
+
+  private:
+    void OnEnter() override;
+    void OnExit() override;
+    void OnUpdate(float deltaTime) override;
+    void Continue();
+    void Quit() { Answer(false); }
+    bool TryDeductContinueCost();
+    void Answer(bool goesOn);
+};
+
+// The countdown of a battle that has begun by itself.
+class PausedForEntryInterstitialGameState final : public CombatPhase {
+  public:
+    explicit PausedForEntryInterstitialGameState(CombatSceneState& scene)
+        : CombatPhase(scene, "PausedForEntryInterstitial") {}
+
+  private:
+    void OnEnter() override;
+    void OnExit() override;
+    void Complete();
+};
+
+// Running, or in one of the five pauses.
+class PlayingGameState final : public CombatPhase {
+  public:
+    explicit PlayingGameState(CombatSceneState& scene);
+
+  private:
+    RunningGameState _running{_scene};
+    PausedGameState _pausedGame{_scene};
+    PausedCombatState _pausedCombat{_scene};
+    PausedForFtueGameState _pausedForFtue{_scene};
+    PausedForLossAversionGameState _pausedForLossAversion{_scene};
+    PausedForEntryInterstitialGameState _pausedForEntryInterstitial{_scene};
+};
+
+}  // namespace Tallow

@@ -1,0 +1,78 @@
+#include "client/combat/session/phases/PreGameState.h"
+
+#include "client/combat/definition/CombatDefinitionData.h"
+#include "client/combat/hud/model/CombatGuiModel.h"
+#include "client/combat/presentation/cameras/EstablishingShotsController.h"
+#include "client/combat/session/CombatAudio.h"
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/ui/stately/INavigationService.h"
+
+namespace Tallow {
+
+void EstablishingShotsState::OnEnter() {
+    EstablishingShotsController& shots = *_context.EstablishingShotsController;
+    Subscribe<&EstablishingShotsState::NotifySelfComplete>(shots.OnEstablishingShotsComplete, this);
+    _combatModel.SetIsEstablishingShots(true);
+    shots.Play();
+}
+
+void EstablishingShotsState::OnExit() {
+    EstablishingShotsController& shots = *_context.EstablishingShotsController;
+    Unsubscribe<&EstablishingShotsState::NotifySelfComplete>(shots.OnEstablishingShotsComplete, this);
+    shots.Stop();
+    _combatModel.SetIsEstablishingShots(false);
+    _combatModel.SpawnedUnits.ResetSpawnedZombiesAfterZombiePreview();
+}
+
+void CountdownState::OnEnter() {
+    Subscribe<&CountdownState::Complete>(&_context.EventBus, GameEvents::Combat::EntryInterstitialComplete,
+                                         this);
+    _combatModel.SetIsFirstEntry(true);
+    if (_context.DefinitionData.EntryInterstitialDelayMs() > 0) Complete();
+}
+
+void CountdownState::OnExit() {
+    _context.EventBus.Unsubscribe(this);
+    _combatModel.SetIsFirstEntry(false);
+}
+
+void CountdownState::Complete() {
+    if (IsActive()) NotifySelfComplete();
+}
+
+void WaveBreakState::OnEnter() {
+    _scene.CoreSim().ChangeShovelCooldownState(true);
+    _context.Navigation.HandleNavigationRequest("enter_wave_break");
+    _combatModel.SetIsWaveBreakActive(true);
+    _context.EstablishingShotsController->AdjustCamera();
+}
+
+void WaveBreakState::OnExit() {
+    _scene.CoreSim().ChangeShovelCooldownState(false);
+    _context.Navigation.HandleNavigationRequest("exit_wave_break");
+    _combatModel.SetIsWaveBreakActive(false);
+}
+
+PreGameState::PreGameState(CombatSceneState& scene) : CombatPhase(scene, "PreGame") {
+    RegisterTransitionFromSelfToChild(CombatSceneTransition::EstablishingShots, AddChild(_establishingShots));
+    RegisterTransitionFromChildOnCompleteToChild(_establishingShots, AddChild(_countdown));
+    RegisterTransitionFromSelfToChild(CombatSceneTransition::WaveBreak, AddChild(_waveBreak));
+    Subscribe<&PreGameState::NotifySelfComplete>(_countdown.OnCompletedEvent, this);
+}
+
+void PreGameState::OnEnter() {
+    const CombatDefinitionData& definition = _context.DefinitionData;
+    _context.CombatUnitAudioTracker->Reset();
+    _context.PlaySound(&CombatSoundIds::UnmutePlantSounds);
+    _scene.CoreSim().StartSim(definition.InitState(), definition.GameDefinition);
+
+    const int32_t stageIndex = definition.BattleProperties->StageIndex();
+    _combatModel.SetStageData(stageIndex, definition.BattleProperties->BattleName);
+    TriggerTransition(stageIndex == 0 ? CombatSceneTransition::EstablishingShots
+                                      : CombatSceneTransition::WaveBreak);
+}
+
+void PreGameState::OnExit() { _combatModel.SetIsFirstEntry(false); }
+
+}  // namespace Tallow

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "client/combat/session/phases/CombatPhase.h"
+
+namespace Tallow {
+
+// The camera flies in over the garden.
+class EstablishingShotsState final : public CombatPhase {
+  public:
+    explicit EstablishingShotsState(CombatSceneState& scene) : CombatPhase(scene, "EstablishingShots") {}
+
+  private:
+    void OnEnter() override;
+    void OnExit() override;
+};
+
+// The HUD's countdown, until that says it is over. A battle that begins by itself shows it later.
+class CountdownState final : public CombatPhase {
+  public:
+    explicit CountdownState(CombatSceneState& scene) : CombatPhase(scene, "StageDescription") {}
+
+  private:
+    void OnEnter() override;
+    void OnExit() override;
+    void Complete();
+};
+
+// Before a later stage the player may rearrange the garden, until the tap on start.
+class WaveBreakState final : public CombatPhase {
+  public:
+    explicit WaveBreakState(CombatSceneState& scene) : CombatPhase(scene, "WaveBreak") {}
+
+  private:
+    void OnEnter() override;
+    void OnExit() override;
+};
+
+// Starts the simulation, and shows what comes before its first tick.
+class PreGameState final : public CombatPhase {
+  public:
+    explicit PreGameState(CombatSceneState& scene);
+
+  private:
+    void OnEnter() override;
+    void OnExit() override;
+    void OnUpdate(float deltaTime) override { _context.UpdateVisualSystems(deltaTime); }
+
+    EstablishingShotsState _establishingShots{_scene};
+    CountdownState _countdown{_scene};
+    WaveBreakState _waveBreak{_scene};
+};
+
+}  // namespace Tallow

@@ -1,0 +1,15 @@
+#include "client/combat/simbridge/SunText.h"
+
+#include "client/content/localisation/Culture.h"
+#include "client/content/localisation/ILocalizationManager.h"
+#include "client/foundation/injection/Injector.h"
+
+namespace Tallow {
+
+std::string FormatPercentRemainder(int32_t whole, int32_t remainder) {
+    if (remainder == 0) return std::to_string(whole);
+    return *Larkhill::Service<ILocalizationManager>().CurrentCultureInfo().FormatNumber(whole + remainder / 100.0,
+                                                                                    "N1");
+}
+
+}  // namespace Tallow

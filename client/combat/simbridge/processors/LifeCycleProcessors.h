@@ -1,0 +1,96 @@
+#pragma once
+
+// Begin, clock, waves and end of the simulation.
+
+#include "client/combat/hud/model/CombatScoreData.h"
+#include "client/combat/simbridge/GameSimulationSummary.h"
+#include "client/combat/simbridge/processors/CoreSimMessageProcessor.h"
+#include "client/foundation/frame/RoutineCreator.h"
+#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/messages/LossAversionResponseMessage.pb.h"
+
+namespace Tallow::Processors {
+
+struct SimStartedProcessor : CoreSimMessageProcessor {
+    void On(const GameInitMessage& input) {
+        const GameInitState& state = input.GameState();
+        GuiData().SunGuiData.SunCount = state.Resources().StartingSun();
+        GuiData().PlantFoodGuiData.PlantFoodMeterValue = state.Resources().CurrentPlantFood();
+        GuiData().LoadoutGuiData.Initialize(state.LoadoutData(), Context().DefinitionData.UnitDatabase);
+        GuiData().InstantUseGuiData.Initialize(state.InstantUseLoadoutData());
+        Context().CombatScoreData->StoreInitialScoreRecords(state.BattleData().ScoringRecords());
+        Model().SetTotalScore(state.BattleData().ScoringRecords().TotalScore());
+    }
+};
+
+// The last cause that was announced decides.
+struct SimEndedProcessor : CoreSimMessageProcessor {
+    static constexpr float kBossDeathSeconds = 3;
+
+    void On(const AllZombiesKilledEventArgs&) {
+        Play(&CombatSoundIds::ZombieWallaEnd);
+        Cause = GameOverType::AllZombiesKilled;
+    }
+    void On(const GoalReachedEventArgs& e) {
+        Avatar(e.IdOfUnitThatReachedGoal).Attack(DEFAULT_ABILITY, {});
+        Cause = GameOverType::ZombieReachedHouse;
+    }
+    void On(const CheatWonEventArgs&) { Cause = GameOverType::CheatWon; }
+    void On(const CheatLostEventArgs&) { Cause = GameOverType::CheatLost; }
+    void On(const BossKilledEventArgs&) { Cause = GameOverType::BossKilled; }
+
+    void On(const SimEndedEventArgs& e) {
+        Context().CombatScoreData->StoreCombatEndedScoreRecords(e.ScoreRecords);
+        switch (Cause) {
+            case GameOverType::AllZombiesKilled:
+            case GameOverType::CheatWon:
+                return Scene().WinGame();
+            case GameOverType::ZombieReachedHouse:
+            case GameOverType::CheatLost:
+                return Scene().LoseGame();
+            case GameOverType::BossKilled:
+                Play(&CombatSoundIds::ZombieWallaEnd);
+                Larkhill::Service<RoutineCreator>().DelayAction({&Scene(), &CombatSceneState::WinGame},
+                                                                kBossDeathSeconds);
+        }
+    }
+
+    GameOverType Cause = GameOverType::AllZombiesKilled;
+};
+
+struct TickChangedProcessor : CoreSimMessageProcessor {
+    void On(const CurrentTickChangedEventArgs& e) {
+        GuiData().SunGuiData.CurrentTick = e.Tick;
+        Puppets().ClearMovedUnits();
+    }
+    void On(const WaveTickChangedEventArgs& e) { GuiData().WaveGuiData.SetCurrentTick(e.Tick); }
+};
+
+struct WaveStartedProcessor : CoreSimMessageProcessor {
+    void On(const WaveStartedEventArgs& e) {
+        Model().SetCurrentWave(e.WaveIndex);
+        if (e.WaveIndex == 0) {
+            Play(&CombatSoundIds::FirstWaveStarted);
+            Play(&CombatSoundIds::ZombieWallaStart);
+        } else {
+            Play(&CombatSoundIds::SubsequentWaveStarted);
+        }
+        if (e.IsHugeWave) Model().SetHugeWaveSpawned();
+        if (e.IsFinalWave) Model().SetFinalWaveSpawned();
+    }
+};
+
+struct AntiStallingMessageProcessor : CoreSimMessageProcessor {
+    void On(const AntiStallingWarningTimeReachedEventArgs&) { Model().SetAntiStallingWarningTimeReached(); }
+    void On(const AntiStallingZombieSpawnedEventArgs&) { Model().SetAntiStallingZombieSpawned(); }
+};
+
+struct PointOfLossProcessor : CoreSimMessageProcessor {
+    void On(const PointOfLossEventArgs&) {
+        Scene().IsAtPointOfLoss = true;
+        Scene().LossAversionPause();
+    }
+    void On(const LossAversionResponseMessage&) { Scene().IsAtPointOfLoss = false; }
+};
+
+}  // namespace Tallow::Processors

@@ -1,0 +1,242 @@
+#pragma once
+
+// Units come, move, are stored, and go.
+
+#include "client/combat/presentation/puppets/ZombieSpawnDamageTypePreviewController.h"
+#include "client/combat/presentation/terrain/TerrainTileView.h"
+#include "client/combat/presentation/text/CombatSceneTextEffects.h"
+#include "client/combat/session/TerrainMap.h"
+#include "client/combat/simbridge/processors/CoreSimMessageProcessor.h"
+#include "client/combat/simbridge/StatModifierVisualProcessor.h"
+#include "client/combat/simbridge/SunText.h"
+
+namespace Tallow::Processors {
+
+inline void StoreUnit(UnitPuppet& target, bool isVisible) {
+    target.Store();
+    if (!isVisible) target.MoveTo(kOffBoardPosition);
+}
+
+inline void PositionStorer(const IUnitPuppetAvatarView& stored, UnitPuppet& storer, bool isVisible) {
+    if (isVisible) storer.MoveTo(stored.GetPosition() + stored.GetCoveredOffset());
+}
+
+struct UnitCreatingProcessor : CoreSimMessageProcessor {
+    static constexpr Vector3 OffScreenVector{999, 999, 999};  // where it waits until it is summoned
+
+    UnitPuppet& SpawnUnitPuppet(const UnitState& state) {
+        UnitPuppet& puppet =
+            Lifecycle().CreateUnitPuppet(Context().DefinitionData.GetUnit(state.UnitId), state);
+        IUnitPuppetAvatarView& avatar = puppet.UnitAvatar();
+        if (puppet.IsPlantUnit() && state.IsSuperCharged) avatar.SetPlayPromotionAnimation(false);
+
+        if (puppet.Faction == ZOMBIES) {
+            puppet.SetDamageTypePreviewMode(
+                Model().DamageTypePreviewData.GetPreviewMode(puppet.DamageTypeId));
+            Context().ZombieSpawnDamageTypePreviewController->AddZombie(puppet);
+        } else {
+            puppet.SetDamageTypePreviewMode(DamageTypePreviewMode::None);
+        }
+
+        if (state.IsSummoningIn) avatar.Pause();
+        puppet.MoveTo(state.IsSummoningIn ? OffScreenVector : SimToWorldPosition(state.Position));
+        ApplyStorage(puppet, state);
+
+        for (const ModifiedStatData& stat : state.ModifiedStats)
+            StatModifierVisualProcessor::Show(puppet, stat.Type,
+                                              StatModifierVisualProcessor::Change::Initialized,
+                                              stat.BaseValue, stat.CurrentValue);
+        avatar.SetMoveSpeed(state.SpeedXInCentigridsPerSecond);
+        return puppet;
+    }
+
+    void ApplyStorage(UnitPuppet& puppet, const UnitState& state) {
+        if (state.IsStoring && !state.StoredUnits.empty() && Puppets().HasUnit(state.StoredUnits[0]))
+            PositionStorer(Avatar(state.StoredUnits[0]), puppet, state.StoredUnitsAreVisible);
+        if (!state.IsStored) return;
+        StoreUnit(puppet, state.IsVisibleWhileStored);
+        if (Puppets().HasUnit(state.Storer))
+            PositionStorer(puppet.UnitAvatar(), Unit(state.Storer), state.IsVisibleWhileStored);
+    }
+};
+
+struct UnitSpawnedProcessor : UnitCreatingProcessor {
+    void On(const UnitSpawnedEventArgs& e) {
+        const UnitState& state = e.UnitState;
+        UnitPuppet& puppet = SpawnUnitPuppet(state);
+        if (puppet.Faction == ZOMBIES) {
+            Context().DefinitionData.AddSpawnedZombie(state.UnitId);
+            Model().SetZombieSpawned(state.UnitId);
+        } else if (puppet.IsPlantUnit()) {
+            Model().SetPlantIsUsed(state.UnitId);
+        }
+        Model().AddSpawnedUnit(puppet.Faction, state.UnitId);
+
+        ShowSpawnEffect(puppet, state);
+        for (const UnitDropTableDefinition& table :
+             Context().DefinitionData.GameDefinition->GeneratedStageData().DropTables())
+            if (state.DropTableId != 0 && table.Id() == state.DropTableId)
+                puppet.UnitAvatar().AttachPermanentVfx("vfx.BoostDrop_" + table.Alias(),
+                                                       VisualModifierType::BoostDropper);
+        if (state.SourceAbilityId != -1) puppet.UnitAvatar().SpawnFromAbility(state.SourceAbilityId);
+    }
+
+    void ShowSpawnEffect(UnitPuppet& puppet, const UnitState& state) {
+        IUnitPuppetAvatarView& avatar = puppet.UnitAvatar();
+        if (puppet.Faction == PLANTS)
+            return SpawnVfx(Context().PresentationConfig.PlantSpawnVFXId, avatar.GetPosition());
+        if (!Puppets().IsUnit(state.SourceId)) return;
+        const std::string id = Avatar(state.SourceId).GetSpawnVfxForAbility(state.SourceAbilityId);
+        if (state.IsSummoningIn)
+            avatar.SaveSpawnVfx(id);
+        else
+            SpawnVfx(id, avatar.GetPosition());
+    }
+};
+
+struct UnitInitializedProcessor : UnitCreatingProcessor {
+    void On(const UnitInitializedEventArgs& e) {
+        UnitPuppet& puppet = SpawnUnitPuppet(e.UnitState);
+        puppet.UnitAvatar().HideSpawnParts();
+        puppet.UnitAvatar().IdleWithRandomDelay();
+        Model().AddSpawnedUnit(puppet.Faction, puppet.UnitId);
+    }
+};
+
+struct UnitSummonedProcessor : CoreSimMessageProcessor {
+    void On(const UnitSummonedEventArgs& e) {
+        Avatar(e.InstanceId).Resume();
+        Unit(e.InstanceId).MoveTo(SimToWorldPosition(e.Position));
+        SpawnVfx(Avatar(e.InstanceId).GetSavedSpawnVfx(), SimToWorldPosition(e.Position));
+    }
+};
+
+struct SimObjectMovedProcessor : CoreSimMessageProcessor {
+    void On(const SimObjectMovedEventArgs& e) { Puppets().MarkAsMoved(e.InstanceId); }
+};
+
+struct PlantMovedProcessor : CoreSimMessageProcessor {
+    void On(const PlantMovedEventArgs& e) {
+        Unit(e.UnitState.InstanceId).MoveTo(SimToWorldPosition(e.UnitState.Position));
+    }
+};
+
+struct UnitStorageProcessor : CoreSimMessageProcessor {
+    void On(const StoredUnitEventArgs& e) {
+        StoreUnit(Unit(e.TargetId), e.IsVisible);
+        PositionStorer(Avatar(e.TargetId), Unit(e.SourceId), e.IsVisible);
+    }
+    void On(const UnitUnstoredEventArgs& e) {
+        UnitPuppet& unit = Unit(e.UnitState.InstanceId);
+        unit.Unstore();
+        unit.MoveTo(SimToWorldPosition(e.UnitState.Position));
+    }
+};
+
+struct UnitRemovedProcessor : CoreSimMessageProcessor {
+    void On(const UnitRemovedEventArgs& e) {
+        Context().ZombieSpawnDamageTypePreviewController->Remove(e.InstanceId);
+        Lifecycle().RemoveUnitPuppet(e.InstanceId);
+    }
+};
+
+struct SimObjectDiedProcessor : CoreSimMessageProcessor {
+    void On(const SimObjectDiedEventArgs& e) {
+        if (!Puppets().IsUnit(e.InstanceId)) return Lifecycle().KillPuppet(e.InstanceId);
+        const UnitPuppet& unit = Unit(e.InstanceId);
+        if (unit.Faction == PLANTS) Model().SetPlantIsDead(unit.UnitId);
+        if (unit.Faction == ZOMBIES) {
+            Model().SetZombieDied(unit.UnitId);
+            Context().ZombieSpawnDamageTypePreviewController->Remove(e.InstanceId);
+        }
+        if (e.RemoveDeadUnit)
+            Lifecycle().RemoveUnitPuppet(e.InstanceId);
+        else
+            Lifecycle().KillPuppet(e.InstanceId);
+    }
+};
+
+struct ReclaimPlantProcessor : CoreSimMessageProcessor {
+    void On(const PlantReclaimedEventArgs& e) {
+        const UnitId unitId = Unit(e.InstanceId).UnitId;
+        if (e.SunReclaimed != 0 || e.SunPercentRemainderReclaimed != 0) ShowRefund(e);
+        Lifecycle().RemoveUnitPuppet(e.InstanceId);
+        Play(&CombatSoundIds::ReclaimUnit);
+        Model().SetPlantIsReclaimed(unitId);
+    }
+
+    void ShowRefund(const PlantReclaimedEventArgs& e) {
+        const GenericVisualConfig& config = Context().PresentationConfig;
+        const Vector3 position = Avatar(e.InstanceId).GetPosition();
+        for (int32_t sun = 0; sun < e.SunReclaimed; ++sun)
+            Context().VFXSystem->SpawnVfxWithDelay(
+                {config.ReclaimSunVfxId, position},
+                config.ReclaimSunVfxTimingOffsets * static_cast<float>(sun));
+        Context().TextEffectSystem->SpawnTextEffect(
+            config.ReclaimSunTextPopId,
+            FormatPercentRemainder(e.SunReclaimed, e.SunPercentRemainderReclaimed), position);
+    }
+};
+
+struct CellOccupancyChangedProcessor : CoreSimMessageProcessor {
+    void On(const CellOccupancyChangedEventArgs& e) {
+        Puppets().ChangeCellOccupancy(Puppets().FindUnit(e.InstanceId), e.Cell, e.UnitWasAdded, e.IsOccupied);
+    }
+};
+
+struct CellRestrictionChangedProcessor : CoreSimMessageProcessor {
+    void On(const CellRestrictionChangedEventArgs& e) { Puppets().SetAreaRestricted(e.RestrictedArea); }
+};
+
+// Neighbouring tiles of one kind lose the edges between them.
+struct TerrainEdgeProcessor : CoreSimMessageProcessor {
+    static constexpr struct {
+        int32_t row, column;
+        TerrainEdge own, facing;
+    } kNeighbours[] = {
+        {1, 0, TerrainEdge::Top, TerrainEdge::Bottom},
+        {0, -1, TerrainEdge::Left, TerrainEdge::Right},
+        {0, 1, TerrainEdge::Right, TerrainEdge::Left},
+        {-1, 0, TerrainEdge::Bottom, TerrainEdge::Top},
+        {1, -1, TerrainEdge::TopLeftCorner, TerrainEdge::BottomRightCorner},
+        {1, 1, TerrainEdge::TopRightCorner, TerrainEdge::BottomLeftCorner},
+        {-1, -1, TerrainEdge::BottomLeftCorner, TerrainEdge::TopRightCorner},
+        {-1, 1, TerrainEdge::BottomRightCorner, TerrainEdge::TopLeftCorner},
+    };
+
+    void On(const UnitSpawnedEventArgs& e) {
+        TerrainMap& map = *Context().TerrainMap;
+        TerrainTileView* tile = map.TryCreateTile(e.UnitState.InstanceId);
+        if (!tile) return;
+        for (const auto& side : kNeighbours) {
+            TerrainTileView* neighbour = map.TryGetTile(
+                tile->TerrainType(), {tile->Cell().Row + side.row, tile->Cell().Column + side.column});
+            if (!neighbour) continue;
+            tile->RemoveEdge(side.own);
+            neighbour->RemoveEdge(side.facing);
+        }
+    }
+};
+
+struct PartiallySubmergedUnitProcessor : CoreSimMessageProcessor {
+    void On(const SimObjectMovedEventArgs& e) {
+        if (Puppets().IsUnit(e.InstanceId))
+            Unit(e.InstanceId)
+                .SetTerrainTile(Context().TerrainMap->TryGetTile(BoardUtil::GetCellAt(e.Position)));
+    }
+};
+
+struct ZombiePreviewProcessor : CoreSimMessageProcessor {
+    void On(const ZombiePreviewSpawnedEventArgs& e) {
+        const UnitState& state = e.PreviewUnit;
+        UnitPuppet& puppet =
+            Lifecycle().CreateUnitPuppet(Context().DefinitionData.GetUnit(state.UnitId), state);
+        puppet.MoveTo(SimToWorldPosition(state.Position));
+        puppet.UnitAvatar().Walk();
+    }
+    void On(const ZombiePreviewRemovedEventArgs& e) {
+        if (Puppets().HasUnit(e.InstanceId)) Lifecycle().RemoveUnitPuppet(e.InstanceId);
+    }
+};
+
+}  // namespace Tallow::Processors

@@ -1,0 +1,92 @@
+#pragma once
+
+// Shots, explosions and lightning.
+
+#include "client/combat/objects/ICombatObjectLifeCycleManager.h"
+#include "client/combat/presentation/effects/LightningVfxView.h"
+#include "client/combat/presentation/puppets/VisualOnlyPuppets.h"
+#include "client/combat/simbridge/processors/CoreSimMessageProcessor.h"
+#include "client/foundation/log/TallowLog.h"
+
+namespace Tallow::Processors {
+
+struct ProjectileSpawnedProcessor : CoreSimMessageProcessor {
+    void On(const ProjectileSpawnedEventArgs& e) {
+        const IPuppetAvatarView& source = Puppets().GetPuppet(e.SourceId).Avatar();
+        const bool isConsumed = e.ConsumedProjectileId != InstanceId::InvalidId;
+        const Vector3 start = SimToWorldPosition(e.Position);
+        const float depth = BoardPositionUtils::SimToWorldUnitsZ * static_cast<float>(e.VerticalOffset);
+        Lifecycle().CreateProjectilePuppet({
+            .InstanceId = e.InstanceId,
+            .PrefabId = isConsumed ? Puppets().GetPuppet(e.ConsumedProjectileId).GetPrefabId()
+                                   : source.GetProjectilePrefab(e.Tags),
+            .IsConsumedProjectile = isConsumed,
+            .FlightTime = e.FlightTime,
+            .VisualOffset = source.GetAttackVisualOffset() + Vector3(0, 0, depth),
+            .Velocity = (SimToWorldPosition(e.Position + e.Velocity) - start).Normalized(),
+            .InitialPosition = start,
+        });
+    }
+};
+
+struct ProjectileCollidedProcessor : CoreSimMessageProcessor {
+    void On(const ProjectileCollidedEventArgs& e) {
+        if (Puppets().IsUnit(e.TargetId))
+            Puppet<ProjectilePuppet>(e.InstanceId).ProjectileAvatar().SetTarget(&Avatar(e.TargetId));
+    }
+};
+
+struct ProjectileConsumedProcessor : CoreSimMessageProcessor {
+    void On(const ProjectileConsumedEventArgs& e) {
+        Puppets().StopMovement(e.InstanceId);
+        IPuppet& projectile = Puppets().GetPuppet(e.InstanceId);
+        projectile.MoveTo(kOffBoardPosition);
+        projectile.Avatar().StopAudio();
+    }
+};
+
+struct DeflectConsumedProjectileProcessor : CoreSimMessageProcessor {
+    void On(const DeflectConsumedProjectileEventArgs& e) {
+        const IPuppet& projectile = Puppets().GetPuppet(e.ProjectileId);
+        Context().VisualOnlyPuppets->CreateDeflectedProjectile({
+            .PrefabId = projectile.GetPrefabId(),
+            .IsConsumedProjectile = true,
+            .VisualOffset = projectile.Avatar().GetAttackVisualOffset(),
+            .InitialPosition = SimToWorldPosition(e.ProjectilePosition),
+        });
+    }
+};
+
+struct ExplosionProcessor : CoreSimMessageProcessor {
+    void On(const ExplosionCreatedEventArgs& e) {
+        for (InstanceId id : {e.PayloadId, e.SourceId}) {
+            if (!Puppets().HasPuppet(id)) continue;
+            const std::string explosion = Puppets().GetPuppet(id).Avatar().GetExplosionPrefab(e.VisualTag);
+            if (Context().ObjectManager.CanCreateAsset(explosion))
+                return SpawnVfx(explosion, SimToWorldPosition(e.Position));
+        }
+    }
+};
+
+struct ChainAttackProcessor : CoreSimMessageProcessor {
+    void On(const ChainActionGeneratedEventArgs& e) {
+        const IUnitPuppetAvatarView& source = Avatar(e.SourceInstanceId);
+        Vector3 from = SimToWorldPosition(e.FromPosition);
+        if (e.SourceInstanceId == e.FromInstanceId) from += source.GetAttackVisualOffset();
+        const Vector3 to = Avatar(e.ToInstanceId).GetPosition();
+        ShowLightning(source.GetChainAttackVfxId(), from, to);
+        SpawnVfx(source.GetChainAttackImpactVfxId(), to);
+    }
+
+    void ShowLightning(const std::string& id, Vector3 from, Vector3 to) {
+        SceneObject* effect =
+            id.empty() ? nullptr : Context().VFXSystem->SpawnVfx({id, from})->GetSceneNode();
+        if (!effect) return;
+        if (auto* lightning = effect->Get<LightningVfxView>())
+            lightning->Show(from, to);
+        else
+            TallowLog::Error(LogCategory::Gameplay, "No LightingVfxView found in chain attack vfx " + id);
+    }
+};
+
+}  // namespace Tallow::Processors
