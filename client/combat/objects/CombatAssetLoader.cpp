@@ -59,6 +59,10 @@ void CombatAssetLoader::Fail(const ResourceError& error) {
         "A battle's asset could not be loaded: " + error.ResourceName + ": " + error.ErrorMessage));
 }
 
+bool CombatAssetLoader::IsIdle() const {
+    return std::ranges::all_of(_activeLoadRequests, &ResourceLoadRequest::IsDone);
+}
+
 void CombatAssetLoader::CleanUp() {
     _assetsMarkedForLoad.clear();
     _assetsLoaded.clear();

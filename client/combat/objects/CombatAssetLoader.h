@@ -29,6 +29,7 @@ class CombatAssetLoader final : public Larkhill::Object {
     void LoadCombatAssets();
     void CleanUp();
 
+    bool IsIdle() const;  // no request is on its way
     bool IsAssetLoaded(const std::string& assetId) const { return _assetsLoaded.contains(assetId); }
     const ResourceHandle& GenericVisualConfig() const { return _genericVisualConfig; }
 

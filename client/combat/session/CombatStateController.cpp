@@ -47,6 +47,10 @@ CombatInputRootState* CombatStateController::Input() const {
     return _battle ? _battle->input.get() : nullptr;
 }
 
+CombatAssetLoader* CombatStateController::AssetLoader() const {
+    return Scene() ? &_battle->runtime->CombatAssetLoader() : nullptr;
+}
+
 void CombatStateController::OnEnter() {
     _battle = std::make_unique<Battle>();
     _assetManager->SetBackgroundDownloadingActive(false);

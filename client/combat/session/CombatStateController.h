@@ -12,6 +12,7 @@ class AssetMemoryMonitor;
 namespace Tallow {
 
 class AirLock;
+class CombatAssetLoader;
 class CombatGuiModel;
 class CombatInputRootState;
 class CombatSceneState;
@@ -44,6 +45,7 @@ class CombatStateController final : public Larkhill::Object {
     // None until the battle is loaded.
     CombatSceneState* Scene() const;
     CombatInputRootState* Input() const;
+    CombatAssetLoader* AssetLoader() const;
 
   private:
     struct Battle;

@@ -1,0 +1,223 @@
+#include "app/combat/PlayedBattle_testing.h"
+#include "client/combat/hud/model/CombatGuiModel.h"
+#include "client/combat/hud/start/BattleDataController.h"
+#include "client/combat/presentation/puppets/CombatScenePuppets.h"
+#include "client/combat/session/CombatStateController.h"
+#include "client/gameflow/machine/GameStateController.h"
+#include "client/meta/economy/CoinConfigDefinitionProvider.h"
+#include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/meta/economy/PlayerLivesDataManager.h"
+#include "client/persistence/records/WinStreakDataManager.h"
+#include "sim/database/GameModeConfigFactory.h"
+#include "simcore/messages/CheatRemoveAllZombiesMessage.pb.h"
+#include "simcore/messages/CheatWinGameMessage.pb.h"
+
+namespace Tallow {
+
+namespace {
+
+struct BattlePhases : PlayedBattleTest {
+    BattlePhases() { player.SetThrottle("EstablishingShots", false); }
+
+    void ReachPointOfLoss() {
+        EnterPractice();
+        SpawnZombie(kWalker, {2, 0});
+        WaitForPhase("PausedForLossAversion", 60);
+        player.Rest();
+    }
+    static void SetCoins(int32_t coins) {
+        auto& inventory = Player::Get<IPlayerInventoryDataManager>();
+        const ResourceChangeContext why{BackendResourceChangeType::Cheat, BackendResourceChangeSource::Cheat};
+        inventory.DeductCoins(static_cast<int32_t>(inventory.Coins()), why);
+        inventory.AddCoins(coins, why);
+    }
+    static int CountSceneObjects() {
+        const std::function<int(const SceneObject&)> count = [&](const SceneObject& object) {
+            int sum = 1;
+            for (const SceneObject* child : object.Children())
+                sum += count(*child);
+            return sum;
+        };
+        int sum = 0;
+        for (const SceneObject* root : SceneObject::Roots())
+            sum += count(*root);
+        return sum;
+    }
+};
+
+TEST_F(BattlePhases, TheBackKeyPausesAndAPauseEndsTurbo) {
+    EnterPractice();
+    Press(GameEvents::Combat::TurboTapped);
+    const int32_t before = Simulation().CurrentTick();
+    player.Wait(1);
+    EXPECT_NEAR(Simulation().CurrentTick() - before, 60, 3);
+
+    player.PressBack();
+    EXPECT_EQ(Phase(), "PausedGame");
+    EXPECT_EQ(Scene().Speed(), 1);
+    const int32_t paused = Simulation().CurrentTick();
+    player.Wait(1);
+    Press(GameEvents::Combat::ResumeCombat);
+    EXPECT_EQ(Simulation().CurrentTick(), paused);
+    player.PressBack();
+    EXPECT_EQ(Phase(), "RunningGame");
+}
+
+TEST_F(BattlePhases, GoingOnAtTheHouseCostsCoinsAndTheOfferStaysUntilItIsAnswered) {
+    ReachPointOfLoss();
+    player.SavePicture("battle-point-of-loss");
+    const int32_t cost = Player::Get<ICoinConfigDefinitionProvider>().PointOfLossContinueCost();
+
+    SetCoins(cost - 1);
+    Press(GameEvents::PointOfLoss::Continue);
+    EXPECT_EQ(Phase(), "PausedForLossAversion");
+    Press(GameEvents::Combat::ResumeTapped);
+    player.Frame();
+    EXPECT_EQ(Phase(), "PausedForLossAversion");
+    player.Rest();
+
+    SetCoins(cost + 5);
+    Press(GameEvents::PointOfLoss::Continue);
+    Press(GameEvents::PointOfLoss::Continue);
+    EXPECT_EQ(Player::Get<IPlayerInventoryDataManager>().Coins(), 5);
+    player.Wait(10);
+    EXPECT_EQ(Phase(), "RunningGame");
+    EXPECT_TRUE(Context().Puppets->GetAllUnits().empty());
+}
+
+TEST_F(BattlePhases, GivingUpAndAbandoningEachCostALife) {
+    ReachPointOfLoss();
+    auto& lives = Player::Get<IPlayerLivesDataManager>();
+    const auto before = lives.CurrentLives();
+    Press(GameEvents::PointOfLoss::Quit);
+    WaitForPhase("GameOver");
+    player.Wait(2);
+    player.SavePicture("battle-lost");
+    Press(GameEvents::Combat::ReturnToGameHubFromEndCombatTapped);
+    player.WaitForScreen("landing");
+
+    EnterPractice();
+    Press(GameEvents::Combat::PauseTapped);
+    Press(GameEvents::Combat::AbandonTapped);
+    Press(GameEvents::Combat::AbandonTapped);
+    EXPECT_EQ(Phase(), "GameOver");
+    EXPECT_EQ(lives.CurrentLives(), before - 2);
+    EXPECT_EQ(Player::Get<IWinStreakDataManager>().Losses(), 2);
+}
+
+TEST_F(BattlePhases, ABattleThatBeginsByItselfRunsAtOnceAndShowsItsCountdownLater) {
+    BattleElementaryDefinition battle;
+    battle.SetEntryInterstitialDelayMs(3000);
+    RequestPractice([&](StartCombatConfig& config) { config.BattleElementaryDefinition = &battle; });
+    player.WaitUntil("the battle", IsInBattle);
+    EXPECT_EQ(Phase(), "RunningGame");
+    EXPECT_EQ(InputMode(), "NoSelection");
+
+    WaitForPhase("PausedForEntryInterstitial");
+    EXPECT_NEAR(Simulation().CurrentTick(), 90, 2);
+    WaitForPhase("RunningGame");
+    ReturnToHub();
+}
+
+TEST_F(BattlePhases, TheWinOverABossComesThreeSecondsAfterItsDeathUnlessTheBattleIsLeft) {
+    for (bool leaves : {true, false}) {
+        EnterPractice([](StartCombatConfig& config) { config.GameModeConfig.SetEnableWinByBossDeath(true); });
+        SpawnZombie(220, {2, 7});
+        Scene().EnterUnlimitedResourcesMode();
+        player.WaitUntil(
+            "the boss's end",
+            [] {
+                Scene().CoreSim().PlaceInstantUsePlant(120, {2, 7});
+                return !Simulation().IsActive();
+            },
+            120);
+        if (leaves) {
+            ReturnToHub();
+            player.Wait(4);
+        } else {
+            player.Wait(2.8);
+            EXPECT_EQ(Phase(), "RunningGame");
+            player.Wait(0.4);
+            EXPECT_EQ(Phase(), "GameOver");
+        }
+        EXPECT_EQ(Player::Get<IWinStreakDataManager>().Wins(), leaves ? 0 : 1);
+    }
+}
+
+TEST_F(BattlePhases, ANextStageInPlaceLoadsWhatItLacksAndBeginsInTheWaveBreak) {
+    EnterPractice();
+    Scene().CoreSim().PlacePlant(kShooter, {2, 2});
+    Cheat<CheatWinGameMessage>();
+    WaitForPhase("GameOver");
+    player.Rest();
+
+    BattleElementaryDefinition second;
+    second.MutableWaves()->Add()->MutableStandardWave()->MutableUnitSpawns()->Add()->SetUnitId(203);
+    auto next = std::make_shared<StartCombatConfig>(*Context().DefinitionData.BattleProperties);
+    next->GameInitState = Scene().CoreSim().CreateSaveState();
+    next->SetStageIndex(1);
+    next->BattleElementaryDefinition = &second;
+    Player::Get<BattleDataManager>().SetActiveBattle(next);
+    Player::Get<CombatStateController>().TransitionToCombat();
+
+    WaitForPhase("WaveBreak");
+    EXPECT_EQ(PlantOn({2, 2}), kShooter);
+    Press(GameEvents::Combat::StartTapped);
+    player.WaitUntil("its zombie",
+                     [] { return Context().CombatModel.SpawnedUnits.SpawnedZombies.contains(203); });
+    ReturnToHub();
+}
+
+TEST_F(BattlePhases, ALessonAbandonsItsBattleWithoutAResult) {
+    EnterPractice();
+    Scene().FtuePause();
+    EXPECT_EQ(Phase(), "PausedForFtue");
+    Scene().FtueSilentlyAbandon();
+    EXPECT_EQ(Player::Get<BattleDataController>().EndCombatConfig->Result, EndCombatResult::Abandoned);
+    EXPECT_EQ(Player::Get<IWinStreakDataManager>().Losses(), 0);
+    ReturnToHub();
+}
+
+TEST_F(BattlePhases, ManyBattlesLeaveNoMoreThanOne) {
+    int afterTheFirst = 0;
+    for (int battles = 1; battles <= 20; ++battles) {
+        EnterPractice();
+        Scene().CoreSim().PlacePlant(kShooter, {2, 2});
+        SpawnZombie(kWalker, {2, 7});
+        player.Wait(2);
+        ReturnToHub();
+        player.Wait(3);
+        if (battles == 1) afterTheFirst = CountSceneObjects();
+    }
+    EXPECT_EQ(CountSceneObjects(), afterTheFirst);
+    EXPECT_FALSE(Player::Get<CombatGuiModel>().OnBackButtonPressed.HasListeners());
+}
+
+TEST_F(BattlePhases, TheEntryCanBeLeftAtEachFrame) {
+    player.ReachHub();
+    bool wasEntered = false;
+    for (int frames = 0; !wasEntered; ++frames) {
+        ASSERT_LT(frames, 200);
+        RequestPractice();
+        player.WaitUntil("the state", [] { return Player::Get<GameStateController>().IsInBattle(); });
+        for (int frame = 0; frame < frames; ++frame)
+            player.Frame();
+        wasEntered = IsInBattle();
+        player.SoftReboot();
+        player.ReachHub();
+        EXPECT_THAT(Engine::Hand::FindAll("CombatSceneRoot"), testing::IsEmpty()) << frames;
+    }
+}
+
+TEST_F(BattlePhases, AMissingAssetGivesTheErrorDialog) {
+    player.ExpectError("Board_Nowhere");
+    RequestPractice(
+        [](StartCombatConfig& config) { config.BoardAssetInfo.PrefabId = "prefab.Board_Nowhere"; });
+    player.WaitUntil("the dialog",
+                     [&] { return player.Describe().find("ErrorDialog") != std::string::npos; });
+    EXPECT_FALSE(IsInBattle());
+}
+
+}  // namespace
+
+}  // namespace Tallow
