@@ -88,7 +88,7 @@ TEST_F(BattlePhases, GoingOnAtTheHouseCostsCoinsAndTheOfferStaysUntilItIsAnswere
 TEST_F(BattlePhases, GivingUpAndAbandoningEachCostALife) {
     ReachPointOfLoss();
     auto& lives = Player::Get<IPlayerLivesDataManager>();
-    const auto before = lives.CurrentLives();
+    const auto before = lives.AvailableLives();
     Press(GameEvents::PointOfLoss::Quit);
     WaitForPhase("GameOver");
     player.Wait(2);
@@ -101,7 +101,7 @@ TEST_F(BattlePhases, GivingUpAndAbandoningEachCostALife) {
     Press(GameEvents::Combat::AbandonTapped);
     Press(GameEvents::Combat::AbandonTapped);
     EXPECT_EQ(Phase(), "GameOver");
-    EXPECT_EQ(lives.CurrentLives(), before - 2);
+    EXPECT_EQ(lives.AvailableLives(), before - 2);
     EXPECT_EQ(Player::Get<IWinStreakDataManager>().Losses(), 2);
 }
 

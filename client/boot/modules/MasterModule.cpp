@@ -7,6 +7,7 @@
 #include "client/combat/presentation/PresentationModule.h"
 #include "client/combat/rating/DynamicDifficultyController.h"
 #include "client/combat/board/BoardCells.h"
+#include "client/combat/session/CombatModule.h"
 #include "client/config/ConfigModule.h"
 #include "client/content/audio/AudioModule.h"
 #include "client/content/binders/DownloadUiModule.h"
@@ -64,6 +65,7 @@ void MasterModule::Configure() {
     Install<LandingModule>();
     Install<LiveOpsModule>();
     Install<DynamicDifficultyModule>();
+    Install<CombatModule>();
     Install<EconomyModule>();
     Install<UnitsModule>();
     Install<ProgressionModule>();

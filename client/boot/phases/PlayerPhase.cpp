@@ -1,7 +1,9 @@
 // One row a line.
 // clang-format off
 #include "client/boot/phases/BootSteps.h"
+#include "client/combat/hud/start/BattleDataController.h"
 #include "client/combat/rating/DynamicDifficultyController.h"
+#include "client/combat/session/CombatStateController.h"
 #include "client/config/gamedata/GameDataInitialization.h"
 #include "client/diagnostics/crash/CrashReportInitialization.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
@@ -96,6 +98,7 @@ void PostPlayerDataInitialization::Initialize(Larkhill::Callback<> onInitialized
         Get<IPlayerLivesDataManager>(),
         Get<EventInitialization>(),
         Get<NonBootGroveNovaGameStatesInitializer>(),
+        Get<BattleDataController>(),
     }, std::move(onInitialized));
 }
 
@@ -103,6 +106,7 @@ void NonBootGroveNovaGameStatesInitializer::Initialize(Larkhill::Callback<> onIn
     TallowGameStateMachine& machine = *Get<TallowGameStateMachine>();
     machine.AddTallowGameState(*Get<GameLandingState>());
     machine.AddTallowGameState(*Get<LevelSelectLandingState>());
+    machine.AddTallowGameState(*Get<CombatState>());
     machine.AddTallowGameState(*Get<SoftRebootState>());
     onInitialized();
 }

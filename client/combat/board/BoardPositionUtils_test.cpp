@@ -30,8 +30,8 @@ TEST(BoardPositionUtils, FindsTheCellUnderAPoint) {
 
 TEST(PlantPlacementArea, PushesALargePlantOntoTheBoard) {
     UnitDefinition unit;
-    unit.MutableHitbox()->MutableSizeInCentigrids()->SetX(200);
-    unit.MutableHitbox()->MutableSizeInCentigrids()->SetZ(200);
+    unit.MutableHitbox()->SetWidthInCentigrids(200);
+    unit.MutableHitbox()->SetBreadthInCentigrids(200);
     const CombatDefinitionData definition;
     PlantPlacementArea placement(definition);
     placement.SetUnit(unit);

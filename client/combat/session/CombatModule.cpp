@@ -1,5 +1,6 @@
 #include "client/combat/session/CombatModule.h"
 
+#include "client/combat/hud/CombatHudModule.h"
 #include "client/combat/session/CombatOptionsController.h"
 #include "client/combat/session/CombatStateController.h"
 #include "client/combat/simbridge/GameSimulationSummary.h"
@@ -7,6 +8,7 @@
 namespace Tallow {
 
 void CombatModule::Configure() {
+    Install<CombatHudModule>();
     BindConcreteType<CombatState>();
     BindConcreteType<CombatStateController>();
     BindConcreteType<CombatOptionsController>();
