@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "client/config/gamedata/GameDataModelProvider.h"
+#include "client/foundation/injection/Injector.h"
 #include "client/network/calls/PlayerStanding.h"
 #include "client/persistence/files/Persister.h"
 #include "client/PlayerInventory.pb.h"
@@ -12,7 +13,7 @@
 
 namespace Tallow {
 
-INJECT_FIELDS(PlayerInventoryDataManager, Larkhill::Object, _persister, _gameData, _combatPresence, _observer)
+INJECT_FIELDS(PlayerInventoryDataManager, Larkhill::Object, _persister, _gameData, _combatPresence)
 
 void PlayerInventoryDataManager::Initialize(Larkhill::Callback<> onInitialized) {
     const PlayerInventory record = _persister->LoadOrCreate();
@@ -76,7 +77,8 @@ void PlayerInventoryDataManager::ChangeCoins(int64_t change, const ResourceChang
     if (after < 0) return;
     _coins = after;
     Save();
-    if (ICoinChangeObserver* observer = _observer.Get()) observer->OnCoinsChanged(before, after, context);
+    if (ICoinChangeObserver* observer = Larkhill::FindService<ICoinChangeObserver>())
+        observer->OnCoinsChanged(before, after, context);
 }
 
 void PlayerInventoryDataManager::ChangeBoost(int32_t boostId, int64_t change) {

@@ -72,7 +72,6 @@ class PlayerInventoryDataManager final : public Larkhill::Object, public IPlayer
     IdentityBasedPersister<PlayerInventory>* _persister = nullptr;
     const GameDataModelProvider* _gameData = nullptr;
     const ICombatPresence* _combatPresence = nullptr;
-    Larkhill::Provider<ICoinChangeObserver> _observer;
 
     Larkhill::LinkedHashMap<int32_t, int64_t> _boosts;
     int64_t _coins = 0;
