@@ -1,0 +1,205 @@
+#include "tools/battle/balance/Gardener.h"
+
+#include <algorithm>
+#include <stdexcept>
+#include <utility>
+
+#include "combat/schemas/shared/GameInitState.pb.h"
+#include "combat/schemas/shared/GameSimDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "sim/core/messaging/MessageFactory.h"
+#include "sim/core/units/UnitStateFactory.h"
+#include "sim/database/IdTable.h"
+#include "simcore/messages/ActivateOnBoardInstantUsePlantBoostMessage.pb.h"
+#include "simcore/messages/ActivateOnBoardPlantFoodBoostMessage.pb.h"
+#include "simcore/messages/CollectSunMessage.pb.h"
+#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/messages/LossAversionResponseMessage.pb.h"
+#include "simcore/messages/PlaceLoadoutUnitMessage.pb.h"
+#include "simcore/messages/SpendPlantFoodMessage.pb.h"
+
+namespace Balance {
+
+using namespace TallowSimCoreLib::Game;
+using namespace TallowSimCoreLib::Messaging;
+
+enum class Role { Lamp, Attacker, Guard };
+
+// What a plant is good for, and the columns where it goes, the first choice first.
+struct Habit {
+    std::string_view Alias;
+    Role Job;
+    int32_t FromColumn, ToColumn;
+};
+
+namespace {
+
+constexpr Habit kHabits[] = {
+    {"lampberry", Role::Lamp, 0, 0},     {"burrbow", Role::Attacker, 1, 6},
+    {"quillreed", Role::Attacker, 1, 5}, {"conkersling", Role::Attacker, 1, 5},
+    {"mintwhiff", Role::Attacker, 1, 5}, {"sparkbell", Role::Attacker, 3, 1},
+    {"twirlwing", Role::Attacker, 5, 4}, {"gourdling", Role::Attacker, 5, 3},
+    {"barrichoke", Role::Guard, 6, 2},   {"boingfern", Role::Guard, 6, 2},
+    {"moonpenny", Role::Guard, 6, 2},    {"puffsnare", Role::Guard, 5, 1},
+    {"marshmug", Role::Guard, 4, 2},     {"chamomend", Role::Guard, 5, 3},
+};
+
+constexpr int32_t kTicksPerMove = 30;
+constexpr int32_t kMostLamps = 5;
+constexpr int32_t kLastTickForLamps = 100 * 30;  // later ones don't pay for themselves
+constexpr int32_t kNeedForGuard = 200, kNeedForPlantFood = 350;
+constexpr int32_t kOnePlantFood = 100;
+
+const Habit* FindHabit(const UnitDefinition& unit) {
+    const Habit* habit = std::ranges::find(kHabits, unit.Alias(), &Habit::Alias);
+    return habit != std::end(kHabits) ? habit : nullptr;
+}
+
+template <class Input, class... Values>
+void Send(ITallowSimContext& battle, const Values&... values) {
+    battle.Send(MessageFactory::Create<Input>(values...));
+}
+
+}  // namespace
+
+Gardener::Gardener(ITallowSimContext& battle, const GameInitMessage& start, Style style)
+    : _battle(battle), _style(style) {
+    const IdTable units(start.GameDefinition().Units());
+    const auto& team = start.GameState().LoadoutData().PlantLoadout();
+    for (int32_t index = 0; index < (style == Style::FirstPacket ? 1 : team.size()); ++index) {
+        const UnitDefinition& plant = units.Get(team[index].UnitId());
+        const Habit* habit = FindHabit(plant);
+        if (habit == nullptr) throw std::invalid_argument("Gardener.cpp has no habit for " + plant.Alias());
+        auto& packets = habit->Job == Role::Lamp ? _lamps : habit->Job == Role::Guard ? _guards : _attackers;
+        packets.push_back({index, habit});
+    }
+    IMessageListener& output = battle.Output();
+    output.Subscribe<&Gardener::OnSun>(*this);
+    output.Subscribe<&Gardener::OnPlantFood>(*this);
+    output.Subscribe<&Gardener::OnFoodDrop>(*this);
+    output.Subscribe<&Gardener::OnBoostDrop>(*this);
+    output.Subscribe<&Gardener::OnPointOfLoss>(*this);
+}
+
+void Gardener::OnSun(const SunSpawnedEventArgs& sun) { _suns.push_back(sun.InstanceId); }
+
+void Gardener::OnPlantFood(const PlantFoodValueChangedEventArgs& food) { _plantFood = food.Value; }
+
+void Gardener::OnFoodDrop(const OnBoardPlantFoodBoostSpawnedEventArgs& drop) {
+    _drops.push_back({drop.InstanceId, true});
+}
+
+void Gardener::OnBoostDrop(const OnBoardInstantUsePlantBoostSpawnedEventArgs& drop) {
+    _drops.push_back({drop.InstanceId, false});
+}
+
+void Gardener::OnPointOfLoss(const PointOfLossEventArgs&) { _isAsked = true; }
+
+void Gardener::Act() {
+    if (std::exchange(_isAsked, false)) return Send<LossAversionResponseMessage>(_battle, false);
+    if (_style == Style::Idle || _battle.CurrentTick() % kTicksPerMove != 0) return;
+
+    for (const InstanceId sun : std::exchange(_suns, {}))
+        Send<CollectSunMessage>(_battle, sun);
+    Survey();
+    if (!UseDrop() && !Feed()) Plant();
+}
+
+void Gardener::Survey() {
+    for (int32_t row = 0; row < BoardUtil::NumRows; ++row)
+        _lanes[row] = {.Row = row};
+    _plantedLamps = 0;
+    for (const GameEntity* entity : _battle.GetEntities()) {
+        if (!entity->Has<UnitComponent>()) continue;
+        const UnitDefinition& definition = *entity->Definition;
+        const UnitState unit = UnitStateFactory::CreateFrom(*entity);
+        const GridCell cell = BoardUtil::GetCellAt(unit.Position);
+        if (!BoardUtil::IsRowOnBoard(cell)) continue;
+        Lane& lane = _lanes[cell.Row];
+        if (definition.UnitProperties().HasZombie()) {
+            lane.Threat += unit.Health.Current + unit.CombinedArmor.Current;
+            lane.NearestColumn = std::min(lane.NearestColumn, cell.Column);
+        }
+        const Habit* habit = FindHabit(definition);
+        if (habit == nullptr) continue;
+        _plantedLamps += habit->Job == Role::Lamp;
+        lane.Guards += habit->Job == Role::Guard;
+        if (habit->Job != Role::Attacker || cell.Column == BoardUtil::NumCols - 1) continue;
+        ++lane.Attackers;
+        lane.LastAttacker = unit.InstanceId;
+    }
+    // Of equal lanes, the inner ones.
+    std::ranges::stable_sort(_lanes, std::greater(), [](const Lane& lane) {
+        return std::pair(lane.Need(), -std::abs(lane.Row - BoardUtil::MiddleRowIndex));
+    });
+}
+
+bool Gardener::UseDrop() {
+    if (_drops.empty()) return false;
+    const Lane& lane = *std::ranges::max_element(_lanes, {}, &Lane::Threat);
+    const Drop drop = _drops.back();
+    _drops.pop_back();
+    const GridCell cell{lane.Row, std::clamp(lane.NearestColumn, 0, BoardUtil::NumCols - 1)};
+    if (drop.IsPlantFood)
+        Send<ActivateOnBoardPlantFoodBoostMessage>(_battle, drop.Id, lane.LastAttacker);
+    else
+        Send<ActivateOnBoardInstantUsePlantBoostMessage>(_battle, drop.Id, cell);
+    return true;
+}
+
+bool Gardener::Feed() {
+    const Lane& lane = _lanes.front();
+    const bool isWorthIt = lane.Need() >= kNeedForPlantFood && lane.NearestColumn <= 6 && lane.Attackers > 0;
+    if (_plantFood < kOnePlantFood || !isWorthIt) return false;
+    Send<SpendPlantFoodMessage>(_battle, lane.LastAttacker);
+    return true;
+}
+
+// Sun is saved for what comes first here.
+void Gardener::Plant() {
+    for (const Lane& lane : _lanes) {
+        if (lane.Threat == 0 || lane.Attackers > 0 || lane.NearestColumn < 1) continue;
+        for (const Packet& packet : _attackers)
+            if (TryPlant(packet, lane)) return;
+        if (lane.NearestColumn <= 4) PlantGuard(lane);
+        return;
+    }
+    for (const Lane& lane : _lanes)
+        if (lane.Need() >= kNeedForGuard && lane.NearestColumn <= 7 && lane.Guards == 0 && PlantGuard(lane))
+            return;
+    const bool wantsLamp = _plantedLamps < kMostLamps && _battle.CurrentTick() < kLastTickForLamps;
+    if (wantsLamp && !_lamps.empty() && (PlantLamp() || _lanes.front().Need() < kNeedForGuard)) return;
+    for (const Lane& lane : _lanes)
+        if (PlantAttacker(lane)) return;
+}
+
+// Each kind in its turn.
+bool Gardener::PlantAttacker(const Lane& lane) {
+    if (_attackers.empty() || !TryPlant(_attackers[_nextAttacker % _attackers.size()], lane)) return false;
+    ++_nextAttacker;
+    return true;
+}
+
+bool Gardener::PlantGuard(const Lane& lane) {
+    return std::ranges::any_of(_guards, [&](const Packet& packet) { return TryPlant(packet, lane); });
+}
+
+bool Gardener::PlantLamp() {
+    return std::any_of(_lanes.rbegin(), _lanes.rend(),
+                       [&](const Lane& lane) { return TryPlant(_lamps.front(), lane); });
+}
+
+// Never behind the lane's first sleepwalker.
+bool Gardener::TryPlant(const Packet& packet, const Lane& lane) {
+    const auto [alias, job, from, to] = *packet.Use;
+    const int32_t step = to < from ? -1 : 1;
+    for (GridCell cell{lane.Row, from}; cell.Column != to + step; cell.Column += step) {
+        if (cell.Column >= lane.NearestColumn) continue;
+        if (_battle.ValidatePlaceLoadoutUnit(packet.Index, cell) != TallowSimErrorCode::None) continue;
+        Send<PlaceLoadoutUnitMessage>(_battle, packet.Index, cell);
+        return true;
+    }
+    return false;
+}
+
+}  // namespace Balance

@@ -1,0 +1,55 @@
+#include "tools/battle/balance/LevelRun.h"
+
+#include "combat/schemas/shared/Track.pb.h"
+#include "sim/battlegen/rating/DynamicDifficultyController.h"
+#include "sim/battlegen/TrackBattle.h"
+#include "sim/core/runtime/TallowSimTime.h"
+
+namespace Balance {
+
+using namespace TallowSimCoreLib::Game;
+
+namespace {
+
+constexpr int32_t kMiddlingRating = 1400;
+constexpr int32_t kLongestLevel = 10 * 60 * TallowSimTime::TickRateHertz;
+
+std::shared_ptr<const GameInitMessage> CreateStart(std::shared_ptr<const CombatData> data, int32_t battleId,
+                                                   int32_t seed) {
+    const GroveNova::DynamicDifficulty::DynamicDifficultyController rating(data, {.Rating = kMiddlingRating});
+    return GroveNovaBattleGen::CreateTrackBattle(
+        data, battleId, {.TargetDifficulty = rating.GetTargetDifficultyForLevel(battleId), .Seed = seed});
+}
+
+}  // namespace
+
+std::vector<int32_t> ListLevels(const CombatData& data) {
+    std::vector<int32_t> battleIds;
+    for (const TrackDefinition& track : data.Database().TrackDatabase().Tracks())
+        for (const TrackLevelEntry& level : track.Levels())
+            battleIds.push_back(level.BattleId());
+    return battleIds;
+}
+
+LevelRun::LevelRun(std::shared_ptr<const CombatData> data, int32_t battleId, int32_t seed, Style style)
+    : _start(CreateStart(std::move(data), battleId, seed)),
+      _battle(TallowSim::CreateTallowContext()),
+      _recorder(*_battle),
+      _gardener(*_battle, *_start, style) {
+    _battle->Output().Subscribe<&LevelRun::OnWon>(*this);
+    _battle->SendMessage(_start);
+}
+
+bool LevelRun::Step() {
+    if (!_battle->IsActive() || _battle->CurrentTick() >= kLongestLevel) return false;
+    _gardener.Act();
+    _battle->RunUpdate(TallowSimTime::TickIntervalTimeSpan);
+    return true;
+}
+
+void LevelRun::Finish() {
+    while (Step())
+        continue;
+}
+
+}  // namespace Balance

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <memory>
+
+#include "sim/core/battle/InputMessageAggregator.h"
+#include "sim/core/messaging/BattleEvents.h"
+#include "sim/database/CombatData.h"
+#include "tools/battle/balance/Gardener.h"
+
+namespace Balance {
+
+// The battles of all tracks, in their order.
+std::vector<int32_t> ListLevels(const TallowSimCoreLib::Game::CombatData& data);
+
+// One level, played by a Gardener with the generated waves of a middling rating.
+class LevelRun final : public TallowSimCoreLib::Messaging::Subscriber {
+  public:
+    LevelRun(std::shared_ptr<const TallowSimCoreLib::Game::CombatData> data, int32_t battleId, int32_t seed,
+             Style style);
+
+    bool Step();  // one tick; false once the level has ended, or has taken far too long
+    void Finish();
+
+    bool IsWon() const { return _isWon; }
+    TallowSimCoreLib::Game::ITallowSimContext& Battle() { return *_battle; }
+    const std::shared_ptr<const GameInitMessage>& Start() const { return _start; }
+    const InputMessageCollection& Inputs() const { return _recorder.ToMessageCollection(); }
+
+  private:
+    void OnWon(const TallowSimCoreLib::Messaging::AllZombiesKilledEventArgs&) { _isWon = true; }
+
+    const std::shared_ptr<const GameInitMessage> _start;
+    const std::unique_ptr<TallowSimCoreLib::Game::ITallowSimContext> _battle;
+    const TallowSimCoreLib::Messaging::InputMessageAggregator _recorder;
+    Gardener _gardener;
+    bool _isWon = false;
+};
+
+}  // namespace Balance
