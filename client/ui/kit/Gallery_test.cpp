@@ -138,6 +138,22 @@ TEST_F(Gallery, APageLooksTheSameAtItsSecondVisit) {
     EXPECT_TRUE(visit() == visit());
 }
 
+TEST_F(Gallery, APageMayEndAtAnyMomentOfItsAnimations) {
+    for (int frames = 0; frames < 10; ++frames) {
+        Open("Controls");
+        hand.Press(Hand::PointOf("info"));
+        coins.Increment();
+        Panels().ActivatePanel({"gallery.Dialog"});
+        Settle(frames);
+        hand.Release();
+        Panels().Reset(true);
+        Rest();
+        Settle();
+        EXPECT_FALSE(IsInputBlocked()) << frames;
+        hand.PressKey(Engine::Key::Escape);
+    }
+}
+
 TEST_F(Gallery, EveryControlIsInReachInEachShapeOfTheWindow) {
     for (auto [width, height, times] : {std::tuple{1280, 720, 1}, {1024, 768, 2}, {1560, 720, 1}}) {
         const std::string shape = std::to_string(width);

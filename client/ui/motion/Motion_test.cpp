@@ -1,0 +1,158 @@
+#include "client/ui/animation/ProgrammaticAnimation.h"
+#include "client/ui/kit/Kit_testing.h"
+#include "client/ui/motion/ProgressBarBinder.h"
+#include "client/ui/motion/StateHooks.h"
+#include "engine/ui/Canvas.h"
+
+namespace Tallow {
+namespace {
+
+class Motion : public KitTest {
+  protected:
+    static void SetUpTestSuite() {
+        Engine::Assets::AddJson(
+            "test.Slide", R"({"type": "Clip", "linear": true, "parts": {"@": {"x": [[0, 0], [1, 100]]}}})");
+        Engine::Assets::AddJson("test.Door", R"({"type": "AnimatorGraph", "states": [
+            {"name": "Shut", "scripts": {"StateHookSignal": {}}, "transitions": [{"to": "Open", "if": [["isOpen", true]]}]},
+            {"name": "Open", "scripts": {"StateHookSignal": {"ActAsStateMachine": true, "StateMachineName": "Inside"}}}]})");
+    }
+
+    // An image of 200 by 100 in the middle of the screen, with these components.
+    void ShowImage(const std::string& components) {
+        Show(R"({"size": [200, 100], "components": [{"type": "UIImage"}, {"type": "CanvasGroup"}, )" +
+             components + "]}");
+    }
+    void Play() {
+        completions = 0;
+        The<ProgrammaticAnimation>().PlayThen([this] { ++completions; });
+    }
+    static void Pass(float seconds) { Settle(static_cast<int>(std::lround(seconds / kFrame))); }
+    float Scale() const { return shown->LocalScale().x; }
+    float Alpha() { return The<Engine::UIImage>().Color().a; }
+    float X() const { return shown->AnchoredPosition().x; }
+
+    int completions = 0;
+};
+
+TEST_F(Motion, AnimationsRunTheirCourseAndCompleteOnce) {
+    const struct {
+        const char* component;
+        std::function<float()> read;
+        float midTime, midValue, endTime, endValue, skippedValue;
+    } cases[] = {
+        {R"("ScalePop", "_scaleToTarget": 3, "_endScaleTarget": 2)", [&] { return Scale(); }, 0.5f, 3, 1.1f,
+         2, 2},
+        {R"("AnimScaleTo", "_endScaleTarget": 4, "_animTime": 1)", [&] { return Scale(); }, 0.5f, 2, 1.1f, 4,
+         4},
+        {R"("Translate", "_translation": [10, 0, 0])", [&] { return X(); }, 1.5f, 5, 2.1f, 10, 5},
+        {R"("FadeInOutLifetime", "_targetGraphics": ["@"], "_playOnEnable": false)", [&] { return Alpha(); },
+         1.5f, 0.5f, 3.3f, 0, 0.5f},
+        {R"("FadeOutLifetime", "_targetGraphics": ["@"])", [&] { return Alpha(); }, 1.5f, 0.5f, 2.1f, 1,
+         0.5f},
+    };
+    for (const auto& [component, read, midTime, midValue, endTime, endValue, skippedValue] : cases) {
+        for (bool skips : {false, true}) {
+            ShowImage(std::string("{\"type\": ") + component + '}');
+            Play();
+            Pass(midTime);
+            EXPECT_NEAR(read(), midValue, midValue * 0.1f) << component;
+            EXPECT_EQ(completions, 0) << component;
+            skips ? The<ProgrammaticAnimation>().Skip() : Pass(endTime - midTime);
+            const float expected = skips ? skippedValue : endValue;
+            EXPECT_NEAR(read(), expected, expected * 0.1f) << component << skips;
+            EXPECT_EQ(completions, 1) << component << skips;
+        }
+    }
+}
+
+TEST_F(Motion, ASheetSlidesInFromJustBeyondItsEdge) {
+    ShowImage(R"({"type": "SlideInOutAnimation", "_location": "Bottom"})");
+    Play();
+    EXPECT_NEAR(Engine::Canvas::ScreenRectOf(*shown).Max().y, 0, 0.01f);
+    Pass(0.4f);
+    EXPECT_NEAR(shown->AnchoredPosition().y, 0, 0.01f);
+    EXPECT_EQ(completions, 1);
+}
+
+TEST_F(Motion, APingShowsOnlyWhileItPlays) {
+    Show(R"({"components": [{"type": "Pinger", "_image": "@ring", "_pingTime": 1, "_targetScale": [2, 2, 2]}],
+             "children": [{"id": "ring", "components": [{"type": "UIImage"}]}]})");
+    EXPECT_FALSE(IsShown("ring"));
+    Play();
+    EXPECT_TRUE(IsShown("ring"));
+    The<ProgrammaticAnimation>().Skip();
+    EXPECT_FALSE(IsShown("ring"));
+    EXPECT_EQ(completions, 1);
+}
+
+TEST_F(Motion, AWheelStopsAtItsSlotAndThenSendsItsAction) {
+    IntModel& slot = Add<IntModel>("Slot", 1);
+    provider->Hear({"Won"});
+    ShowImage(R"({"type": "SpinnerWheelAnimation", "_totalTime": 1},
+                 {"type": "SpinWheelBinder", "DataKey": "Slot", "_spinnerWheelAnimation": "@", "_spinSlots": 8,
+                  "_delayBetweenSpinAnimationAndCompleteAction": 0.5, "_animationCompletedAction": "Won"})");
+    Pass(2);
+    slot.SetValue(3);
+    Pass(1.2f);
+    const Engine::Vector3 pointer = shown->LocalRotation() * Engine::Vector3{1, 0, 0};
+    EXPECT_NEAR(std::atan2(pointer.y, pointer.x) * 57.29578f, 135, 0.1f);
+    EXPECT_EQ(provider->TakeHeard(), "");
+    Pass(0.5f);
+    EXPECT_EQ(provider->TakeHeard(), "Won");
+}
+
+TEST_F(Motion, AClipPlaysWhenItsNumberRisesAndIsLeftAtItsEnd) {
+    IntModel& stars = Add<IntModel>("Stars", 3);
+    ShowImage(
+        R"({"type": "ClipPlayer"}, {"type": "LegacyAnimationBinder", "DataKey": "Stars", "_clipToPlay": "test.Slide",
+                                          "_playCondition": "ValueIncreased", "_propertyChangeOnly": true})");
+    stars.SetValue(2);
+    Pass(0.5f);
+    EXPECT_EQ(X(), 0);
+    stars.SetValue(3);
+    Pass(0.5f);
+    EXPECT_NEAR(X(), 50, 7);
+    shown->SetActive(false);
+    EXPECT_NEAR(X(), 100, 0.01f);
+}
+
+TEST_F(Motion, AnAnimatorFollowsItsModelAndTellsItsListeners) {
+    struct Recorder : Larkhill::Object {
+        void Hear(const AnimatorEventArgs& args) { heard += args.IsSubState() ? "machine " : "state "; }
+        std::string heard;
+    } recorder;
+    BoolModel& isOpen = Add<BoolModel>("IsOpen");
+    ShowImage(R"({"type": "Animator", "graph": "test.Door"},
+                 {"type": "SimpleAnimatorBinder", "DataKey": "IsOpen", "_animationParameters": [["isOpen", "Boolean"]]})");
+    StateHookListener hooks;
+    hooks.RegisterAgainstAnimator(&The<Engine::Animator>());
+    hooks.RegisterAgainstAnimator(&The<Engine::Animator>());
+    Subscribe<&Recorder::Hear>(hooks.Exited(Engine::Animator::Hash("Shut")), &recorder);
+    Subscribe<&Recorder::Hear>(hooks.Entered(Engine::Animator::Hash("Inside")), &recorder);
+    isOpen.SetValue(true);
+    Settle();
+    EXPECT_EQ(recorder.heard, "state machine ");
+}
+
+TEST_F(Motion, ABarFillsForTheRatioOfItsEndsAndEndsExactly) {
+    Add<IntModel>("Value", 50);
+    Add<IntModel>("Max", 100);
+    Add<IntModel>("Start", 20);
+    auto width = [](const char* name) { return Engine::Hand::Find(name).Size().x; };
+    for (int ending = 0; ending < 3; ++ending) {
+        Show(R"({"size": [1000, 40], "components": [{"type": "ProgressBarBinder", "UseMultipleDataKeys": true,
+            "DataKeyList": ["Value", "Max", "Start"], "_frontFillImage": "@front", "_backFillImage": "@back", "_showDelta": true,
+            "_easeType": "Linear", "_tweenFactor": 1, "_animateOnFirstSet": true, "_audioEndEvent": "ui_fill_end"}], "children": [
+            {"id": "back", "size": [0, 40], "components": [{"type": "UIImage"}]}, {"id": "front", "size": [0, 40], "components": [{"type": "UIImage"}]}]})");
+        Pass(1.15f);
+        EXPECT_NEAR(width("front"), 350, 8);
+        EXPECT_EQ(width("back"), 500);
+        if (ending == 2) continue;  // it is destroyed in mid-fill
+        ending == 0 ? Pass(1.35f) : The<ProgressBarBinder>().ResetTweens();
+        EXPECT_EQ(width("front"), 500);
+        EXPECT_FALSE(The<ProgressBarBinder>().IsPlaying());
+    }
+}
+
+}  // namespace
+}  // namespace Tallow
