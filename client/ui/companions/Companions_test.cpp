@@ -1,7 +1,12 @@
 #include "client/ui/buttons/TallowButton.h"
+#include "client/ui/interaction/IUiAllowDenyListSystem.h"
+#include "client/ui/interaction/TutorialTargetId.h"
 #include "client/ui/kit/Kit_testing.h"
 #include "client/ui/panels/PanelBase.h"
+#include "client/ui/widgets/ActionSources.h"
 #include "engine/fields/NamedClass.h"
+#include "engine/pointer/TouchBox.h"
+#include "engine/render/Camera.h"
 
 namespace Tallow {
 namespace {
@@ -42,6 +47,26 @@ TEST_F(Companions, ALoadedButtonActsOnceAlsoAfterItCameBackFromTheCache) {
         Settle();
         shown->SetActive(true);
     }
+}
+
+TEST_F(Companions, APressGoesThroughToWhatTheTutorialAllowsInTheWorld) {
+    provider->Hear({"Water"});
+    Engine::SceneObject& camera = Engine::SceneObject::Create("camera");
+    camera.SetTag("MainCamera");
+    camera.SetPosition({0, 0, -10});
+    camera.Add<Engine::Camera>();
+    Engine::SceneObject& pot = Engine::SceneObject::Create("pot");
+    pot.Add<ActionSource>().SetAction("Water");
+    pot.Add<TutorialTargetId>().OverrideId("POT");
+    Engine::SceneObject::Create("leaves", &pot).Add<Engine::TouchBox>();
+    Show(R"({"name": "it", "base": "ui.Button", "components": [{"type": "RaycastPassthroughController"}]})");
+    hand.Tap("it");
+    EXPECT_EQ(provider->TakeHeard(), "Water");
+    Get<IUiAllowDenyListSystem>().AddTutorialIdToDenyList("POT", "GENERIC_NO");
+    hand.Tap("it");
+    Settle();
+    EXPECT_EQ(provider->TakeHeard(), "");
+    EXPECT_EQ(Engine::Hand::Read("denyMessage"), "No");
 }
 
 }  // namespace

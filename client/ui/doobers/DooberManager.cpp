@@ -11,8 +11,6 @@ namespace Tallow {
 INJECT_FIELDS(DooberManager, Larkhill::Object, _assetManager, _gameSoundManager,
               _disparateUISequenceController)
 
-DooberManager::~DooberManager() = default;
-
 bool DooberManager::Aim(DoobersConfig& config, const std::string& startUiTargetId,
                         const std::string& endUiTargetId) {
     if (startUiTargetId.empty() || endUiTargetId.empty()) {

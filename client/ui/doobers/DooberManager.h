@@ -3,10 +3,9 @@
 #include "client/content/gameassets/IAssetManager.h"
 #include "client/ui/animation/SequenceSteps.h"
 #include "client/ui/binders/ImageModels.h"
+#include "client/ui/doobers/FlyingDooberController.h"
 
 namespace Tallow {
-
-class FlyingDooberController;
 
 // Flies the rewards of one widget, one flight at a time. It loads ten doobers at its first flight, and keeps
 // them. In a sequence a flight holds its level until its first doober lands.
@@ -27,8 +26,6 @@ class DooberManager final : public Larkhill::Object {
         SequenceEntryConfiguration SequenceEntry = {};
         TallowAudioEvent EmissionStartAudioEvent = {}, EmissionEndAudioEvent = {};
     };
-
-    ~DooberManager() override;
 
     void StartDooberSequence(DoobersConfig config);  // dropped while it flies
     bool IsFlying() const { return _isCurrentlyFlying; }
