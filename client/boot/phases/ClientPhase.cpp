@@ -3,6 +3,7 @@
 #include "client/boot/identity/BackendInitializers.h"
 #include "client/boot/phases/BootSteps.h"
 #include "client/combat/presentation/cameras/CameraManager.h"
+#include "client/combat/presentation/cutscenes/CutSceneService.h"
 #include "client/config/overrides/GlobalNamedValueOverridesInitialization.h"
 #include "client/config/overrides/VolatileOverridesService.h"
 #include "client/content/audio/AudioModule.h"
@@ -90,6 +91,7 @@ void UiSystemInitialization::Initialize(Larkhill::Callback<> onInitialized) {
         Get<UIInterstitialService>(),
         Get<InterstitialPlacementEventListener>(),
         Get<CameraManager>(),
+        Get<CutSceneService>(),
     }, std::move(onInitialized));
 }
 

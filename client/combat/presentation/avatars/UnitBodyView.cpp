@@ -1,6 +1,8 @@
 #include "client/combat/presentation/avatars/UnitBodyView.h"
 
+#include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/presentation/avatars/PuppetAvatarContext.h"
+#include "client/foundation/injection/Injector.h"
 
 namespace Tallow {
 
@@ -51,6 +53,11 @@ void UnitBodyView::SetAsPromoted() {
     _isPromoted = true;
     AddGenericVisualModifier(VisualModifierType::Promoted);
     TriggerVisualEvent(IdOf(PuppetEvent::Promoted));
+}
+
+void UnitBodyView::RaiseUiEvents(AbilityAnimationType type) const {
+    for (const UnitPuppetUIEventConfig& event : _uiEvents)
+        if (event.AnimationType == type) Larkhill::Service<CombatGuiModel>().SetUIEventKey(event.EventKey);
 }
 
 void UnitBodyView::TriggerPromotionVFX() {

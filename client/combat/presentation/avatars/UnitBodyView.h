@@ -78,6 +78,7 @@ class UnitBodyView : public IUnitPuppetAvatarView {
     void TriggerPromotionVFX();
     void RemoveModifierVfx();
     void ResetModifiers();
+    void RaiseUiEvents(AbilityAnimationType type) const;
 
     const IGenericVisualConfig* _config = &IGenericVisualConfig::Null();
     PuppetScaleController _scaleController;

@@ -50,6 +50,8 @@ class UnitPuppet2DAvatarView final : public UnitBodyView {
     void StartArming() override { ChangeSprite(_originalSprite); }
     void Arm() override { ChangeSprite(_armedSprite); }
     void FlipMovementDirection(bool) override { _scaleController.Flip(); }
+    using UnitBodyView::Attack;
+    void Attack(AbilityAnimationType type, AttackCycleDuration) override { RaiseUiEvents(type); }
     Vector3 GetAttackVisualOffset() const override { return _shootOriginOffset; }
     PuppetSize GetSize() const override { return PuppetSize::Medium; }
 

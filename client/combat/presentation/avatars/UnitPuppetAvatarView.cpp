@@ -80,11 +80,13 @@ void UnitPuppetAvatarView::UpdateUnitLevel(int32_t level) { _puppetAudioManager-
 void UnitPuppetAvatarView::Attack(AbilityAnimationType type, AttackCycleDuration duration) {
     _puppetAudioManager->SetAttackTypeSwitch(*this, type);
     AnimationController().Attack(type, Object(), duration);
+    RaiseUiEvents(type);
 }
 
 void UnitPuppetAvatarView::Attack(AbilityAnimationType type, Vector3 target, AttackCycleDuration duration) {
     _puppetAudioManager->SetAttackTypeSwitch(*this, type);
     AnimationController().Attack(type, Object(), target, duration);
+    RaiseUiEvents(type);
 }
 
 void UnitPuppetAvatarView::ActivatePlantFood() {

@@ -1,7 +1,10 @@
 #include "client/combat/presentation/bars/PuppetUiFactory.h"
 
+#include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/objects/ICombatObjectLifeCycleManager.h"
 #include "client/combat/presentation/bars/PuppetUiView.h"
+#include "client/foundation/injection/Injector.h"
+#include "client/foundation/text/Unicode.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui/Canvas.h"
 #include "sim/core/values/UnitState.h"
@@ -15,9 +18,28 @@ SceneObject& UiContainerFactory::CreateWorldSpaceUiContainer(ICombatObjectLifeCy
     return container;
 }
 
+void BossPuppetUiView::SetUnit(const UnitDefinition& boss) {
+    _healthPercentage = 1;
+    auto& combatModel = Larkhill::Service<CombatGuiModel>();
+    combatModel.SetBossNameLocId("UNIT_NAME_" + Vantor::Text::Unicode::ToUpper(boss.Alias()));
+    combatModel.SetBossUnitId(boss.Id());
+}
+
+void BossPuppetUiView::SetMaxHealthAndArmor(int32_t health, int32_t) {
+    Larkhill::Service<CombatGuiModel>().SetBossMaxHealth(health);
+    SetHealthPercentage(_healthPercentage);
+}
+
+void BossPuppetUiView::SetHealthPercentage(float healthPercentage) {
+    _healthPercentage = healthPercentage;
+    Larkhill::Service<CombatGuiModel>().SetBossHealthPercent(healthPercentage);
+}
+
 IPuppetUiView& PuppetUiFactory::CreateUiView(const UnitDefinition& unit, const UnitState& state,
                                              int32_t playerLevel, const std::string& damageTypeAlias) {
-    IPuppetUiView& view = CreateFloatingView(unit, playerLevel, damageTypeAlias);
+    const bool isBoss = Sim::BossUtils::IsBoss(unit);
+    if (isBoss) _bossView.SetUnit(unit);
+    IPuppetUiView& view = isBoss ? _bossView : CreateFloatingView(unit, playerLevel, damageTypeAlias);
     view.SetMaxHealthAndArmor(state.Health.Max, state.CombinedArmor.Max);
     if (state.IsPromoted) view.ShowPromotion();
     view.SetHealthPercentage(state.Health.Max < 1 ? 1 : state.Health.AsPercent());

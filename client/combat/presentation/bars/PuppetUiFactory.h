@@ -1,7 +1,5 @@
 #pragma once
 
-#include <memory>
-
 #include "client/combat/presentation/bars/IPuppetUiView.h"
 
 namespace Tallow {
@@ -13,6 +11,17 @@ namespace UiContainerFactory {
 // A canvas in the world, for what floats over the board.
 SceneObject& CreateWorldSpaceUiContainer(ICombatObjectLifeCycleManager& objectSpawner);
 }  // namespace UiContainerFactory
+
+// A boss has no bars over it: its health goes to the HUD.
+class BossPuppetUiView final : public IPuppetUiView {
+  public:
+    void SetUnit(const UnitDefinition& boss);
+    void SetMaxHealthAndArmor(int32_t health, int32_t armor) override;
+    void SetHealthPercentage(float healthPercentage) override;
+
+  private:
+    float _healthPercentage = 1;
+};
 
 // Gives each unit its bars.
 class PuppetUiFactory {
@@ -30,6 +39,7 @@ class PuppetUiFactory {
     ICombatObjectLifeCycleManager& _objectManager;
     const GenericVisualConfig& _config;
     Ref<SceneObject> _puppetUiContainer;
+    BossPuppetUiView _bossView;
 };
 
 }  // namespace Tallow

@@ -5,6 +5,9 @@
 #include "client/combat/presentation/config/GenericVisualConfig.h"
 #include "client/combat/presentation/text/TextEffectController.h"
 #include "client/content/localisation/ILocalizationManager.h"
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/foundation/events/InstantDooberEventData.h"
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/log/TallowLog.h"
 #include "engine/core/SceneObject.h"
@@ -65,7 +68,7 @@ void CombatSceneTextEffects::SpawnScoreBonus(ScoreBonusType type, int32_t value,
         return pop->SetScoreText(value, cell.Column);
     }
 
-    const std::string text = Larkhill::Injector::Instance()->Get<ILocalizationManager>()->Translate(key);
+    const std::string text = Larkhill::Service<ILocalizationManager>().Translate(key);
     const BonusEffectConfig bonus{pop, type, position, cell.Column, value, text};
     if (!_lastEffect || pop->TimeBetweenBonusScores == 0)
         ShowBonus(bonus);
@@ -82,6 +85,10 @@ void CombatSceneTextEffects::ShowBonus(const BonusEffectConfig& bonus) {
         _columns.at(bonus.Column).Bonus = _lastEffect;
         _columns.at(bonus.Column).Highlight->SetActive(true);
     }
+    if (bonus.Type == ScoreBonusTypeSymmetry || bonus.Type == ScoreBonusTypeEveryLoadoutUnitUsed ||
+        bonus.Type == ScoreBonusTypePlantInEveryColumn)
+        Larkhill::Service<GameEventManager>().Broadcast(GameEvents::Application::FireDooberInstant,
+                                                        {DooberType::PlantFood, 1});
 }
 
 bool CombatSceneTextEffects::HasActiveScorePops() const {

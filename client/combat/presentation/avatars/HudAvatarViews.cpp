@@ -1,0 +1,91 @@
+// The bodies that belong to the HUD rather than to the board. Only templates name them.
+
+#include "client/combat/hud/model/CombatGuiModel.h"
+#include "client/combat/presentation/avatars/UnitPuppetAvatarView.h"
+#include "client/foundation/injection/Injector.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+// A unit without a body, such as a gust: each of its attacks is announced by the HUD.
+class UnitPuppetCombatEventView final : public IUnitPuppetAvatarView {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_events", &T::_events)("_spawnAbilityVfxConfig", &T::_spawnAbilityVfxConfig);
+    }
+
+    using IUnitPuppetAvatarView::Attack;
+    void Attack(AbilityAnimationType type, AttackCycleDuration) override {
+        auto* combatModel = Larkhill::FindService<CombatGuiModel>();
+        for (const CombatEventConfig& event : _events)
+            if (combatModel && event.AnimationType == type)
+                combatModel->SetCombatEvent(event.HeaderTextLocKey, event.EventTextLocKey, event.SwitchAlias);
+    }
+
+    Engine::Color GetEmissionColor() const override { return Engine::kClear; }
+    std::string GetSpawnVfxForAbility(int32_t abilityId) const override {
+        return _spawnAbilityVfxConfig.VfxIdFor(abilityId);
+    }
+    void AddResourceIds(std::set<std::string>& resourceIds) const override {
+        _spawnAbilityVfxConfig.AddResourceIdsTo(resourceIds);
+    }
+
+  private:
+    struct CombatEventConfig {
+        AbilityAnimationType AnimationType = DEFAULT_ABILITY;
+        std::string HeaderTextLocKey, EventTextLocKey, SwitchAlias;
+
+        template <class T>
+        static void Fields(Engine::FieldList<T>& f) {
+            f("_animationType", &T::AnimationType)("_headerTextLocKey", &T::HeaderTextLocKey);
+            f("_eventTextLockKey", &T::EventTextLocKey)("_switchAlias", &T::SwitchAlias);
+        }
+    };
+
+    std::vector<CombatEventConfig> _events;
+    SpawnAbilityVfxConfig _spawnAbilityVfxConfig;
+};
+AUTHORED(UnitPuppetCombatEventView);
+
+// One who talks to the player. No registry drives it: it takes its time, pause and speed from the HUD's
+// model.
+class HostPuppetAvatarView final : public UnitPuppetAvatarView {
+  public:
+    void Initialize(const PuppetAvatarContext& context, bool) override {
+        UnitPuppetAvatarView::Initialize(context, false);
+        StopFollowingBattle();
+        auto* combatModel = Larkhill::FindService<CombatGuiModel>();
+        if (!combatModel) return;
+        Subscribe<&HostPuppetAvatarView::UpdateFromGameTimer>(combatModel->OnUpdate, this);
+        Subscribe<&HostPuppetAvatarView::OnGameStateChanged>(combatModel->OnGameStateChanged, this);
+        Subscribe<&HostPuppetAvatarView::OnTurboChanged>(combatModel->OnTurboViewDataChanged, this);
+    }
+
+    void OnReturnToPool() override {
+        StopFollowingBattle();
+        UnitPuppetAvatarView::OnReturnToPool();
+    }
+    void OnDestroyed() override { StopFollowingBattle(); }
+
+  private:
+    void StopFollowingBattle() {
+        auto* combatModel = Larkhill::FindService<CombatGuiModel>();
+        if (!combatModel) return;
+        Unsubscribe<&HostPuppetAvatarView::UpdateFromGameTimer>(combatModel->OnUpdate, this);
+        Unsubscribe<&HostPuppetAvatarView::OnGameStateChanged>(combatModel->OnGameStateChanged, this);
+        Unsubscribe<&HostPuppetAvatarView::OnTurboChanged>(combatModel->OnTurboViewDataChanged, this);
+    }
+
+    void OnGameStateChanged() {
+        const auto& data = Larkhill::Service<CombatGuiModel>().CombatGuiData;
+        if (data && data->CombatStateGuiData.IsGamePaused)
+            Pause();
+        else
+            Resume();
+    }
+    void OnTurboChanged(float speed, bool) { SetGlobalAnimationSpeed(speed); }
+};
+AUTHORED(HostPuppetAvatarView);
+
+}  // namespace Tallow

@@ -1,0 +1,105 @@
+#include "client/combat/board/BoardComponents.h"
+#include "client/combat/board/BoardPositionUtils.h"
+#include "client/combat/presentation/cameras/CameraManager.h"
+#include "client/combat/presentation/cameras/EstablishingShotsPlayer.h"
+#include "client/combat/presentation/cameras/ScreenShake.h"
+#include "client/combat/presentation/Presentation_testing.h"
+#include "engine/platform/Screen.h"
+
+namespace Tallow {
+namespace {
+
+struct Cameras : PresentationTest {
+    std::shared_ptr<const EstablishingShotsConfig> shots =
+        Engine::Assets::Load<EstablishingShotsConfig>("data.shots.Opening");
+    EstablishingShotsPlayer player{camera, shots, [](bool) {}};
+    int completions = 0;
+
+    void Play() {
+        player.Play(true, [this] { ++completions; });
+    }
+    void ExpectFramedForPlay() {
+        EXPECT_FLOAT_EQ(camera.OrthographicSize, 4);
+        EXPECT_NEAR(camera.Object().Position().x, -0.889f, 1e-3f);
+        EXPECT_NEAR(cameraUtils.WorldToScreenPosition(BoardPositionUtils::BoardBottomLeftWorldPosition).y,
+                    120, 0.1f);
+    }
+};
+
+TEST_F(Cameras, TheShotsMoveWithoutAJumpAndEndWhereTheBattleIsPlayed) {
+    objects.Create("prefab.Board_LawnDemo");
+    Play();
+    for (int frame = 0; completions == 0; ++frame) {
+        ASSERT_LT(frame, 200);
+        const Vector3 before = camera.Object().Position();
+        Engine::Step(kFrame);
+        EXPECT_LT(Distance(camera.Object().Position(), before), 0.5f) << frame;
+        if (frame % 40 == 0) KeepPicture("shots-" + std::to_string(frame));
+    }
+    ExpectFramedForPlay();
+}
+
+TEST_F(Cameras, EachTapSkipsAShot) {
+    Play();
+    for (size_t taps = 0; taps < shots->Shots.size(); ++taps) {
+        EXPECT_EQ(completions, 0);
+        player.SkipShot();
+    }
+    player.SkipShot();
+    Settle();
+    EXPECT_EQ(completions, 1);
+    ExpectFramedForPlay();
+}
+
+TEST_F(Cameras, ShotsCompleteWithoutAnAdjuster) {
+    Engine::DestroyNow(*camera.Object().Get<CombatCameraResolutionAdjuster>());
+    Play();
+    Run(5);
+    EXPECT_EQ(completions, 1);
+}
+
+TEST_F(Cameras, EveryCellGoesToTheScreenAndBackInAnyWindow) {
+    BoardInclineMap::InclinesByColumn inclines;
+    inclines[3] = SLOPE_UP_RIGHT_TO_LEFT;
+    BoardInclineMap ground;
+    ground.SetElevationData(inclines, 2000);
+    cameraUtils.SetElevation(&ground);
+    player.AdjustCamera();
+
+    for (auto [width, height] : {std::pair{1280, 720}, {800, 900}, {2400, 700}}) {
+        Engine::Screen::Resize(width, height);
+        Settle(1);
+        for (GridCell cell : Sim::UnitGridCellArea{0, 8, 4, 0}) {
+            const Vector3 centre = BoardPositionUtils::SimToWorldPosition(ground.GetFloorPosition(cell));
+            const Vector3 onScreen = cameraUtils.WorldToScreenPosition(centre);
+            EXPECT_TRUE(Engine::Rect(0, 0, width, height).Contains(onScreen.XY()))
+                << width << cell.ToString();
+            EXPECT_NEAR(Distance(cameraUtils.ScreenToWorldPosition(onScreen), centre), 0, 1e-3f)
+                << cell.ToString();
+        }
+    }
+}
+
+TEST_F(Cameras, ABlastShakesTheCameraForAWhile) {
+    effects.SpawnVfx({"vfx.Blast", {}});
+    Settle(2);
+    cameraUtils.ScreenShakeController()->OnUpdate(kFrame);
+    EXPECT_NE(camera.Object().LocalPosition(), Vector3());
+    cameraUtils.ScreenShakeController()->OnUpdate(1);
+    EXPECT_EQ(camera.Object().LocalPosition(), Vector3());
+}
+
+TEST_F(Cameras, TheBackupStandsInForOneThatIsGone) {
+    Initialize<CameraManager>();
+    auto& cameras = Get<CameraManager>();
+    cameras.SetMainCamera(&camera);
+    cameras.ClearMainCamera(cameras.FallbackCamera());
+    EXPECT_EQ(cameras.MainCamera(), &camera);
+
+    Engine::DestroyNow(camera.Object());
+    EXPECT_TRUE(cameras.IsMainCameraFallbackOrInvalid());
+    EXPECT_NE(cameras.MainCamera(), nullptr);
+}
+
+}  // namespace
+}  // namespace Tallow

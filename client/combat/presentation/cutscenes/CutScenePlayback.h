@@ -1,0 +1,41 @@
+#pragma once
+
+#include "client/combat/presentation/cutscenes/CutSceneController.h"
+#include "client/content/assets/ResourceHandle.h"
+#include "client/ui/core/UIHold.h"
+
+namespace Tallow {
+
+// A loaded cut scene while it shows, in place of the screens. It lasts as long as its longest clip.
+class CutScenePlayback final : public Larkhill::Object {
+  public:
+    CutScenePlayback(SceneObject& scene, UIHold hiddenLayers);
+    ~CutScenePlayback() override;
+
+    void Update(float deltaTime);
+    bool IsOver() const { return !_isShowingTalkingHead && _cutSceneTimer > _cutSceneLength; }
+    bool HasClips() const { return _timekeeper; }
+    bool IsShowingTalkingHead() const { return _isShowingTalkingHead; }
+
+  private:
+    // The cues of one clip.
+    struct TalkingHeadAnimation {
+        std::vector<float> TalkingHeadTimes;
+        size_t NextTriggerIndex = 0;
+    };
+
+    bool TakeCue();
+    void ShowTalkingHead(size_t index);
+
+    Ref<SceneObject> _scene;
+    Ref<CutSceneController> _controller;
+    Ref<Engine::ClipPlayer> _timekeeper;  // of the longest clip
+    UIHold _hiddenLayers;
+    ICutSceneTalkingHeads* _talkingHeads;
+    std::vector<TalkingHeadAnimation> _talkingHeadAnimations;
+    float _cutSceneLength = 0, _cutSceneTimer = 0, _timeWithoutTalks = 0;
+    size_t _currentSequenceIndex = 0;
+    bool _isShowingTalkingHead = false;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "client/ui/models/PrimitiveModels.h"
+
+namespace Tallow {
+
+// Tells the HUD of each sun that is made, and how often that happens.
+class SunAnimationModel final : public TallowModelBase {
+  public:
+    SunAnimationModel(std::string_view name, float sunGenerationRateInMs)
+        : TallowModelBase(name),
+          SunGeneratedModel(AddModel(BoolModel::Create("SunGenerated"))),
+          SunGenerationRateModel(AddModel(FloatModel::Create("SunGenerationRate", sunGenerationRateInMs))) {}
+
+    const ModelRef<BoolModel> SunGeneratedModel;
+    const ModelRef<FloatModel> SunGenerationRateModel;
+
+    // Binders hear of it also where the value stays the same.
+    void SetSunGeneratedValue(bool value) {
+        if (SunGeneratedModel->AsBool() == value)
+            SunGeneratedModel->OnPropertyChanged();
+        else
+            SunGeneratedModel->SetValue(value);
+    }
+};
+
+}  // namespace Tallow

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <vector>
+
+#include "client/combat/animation/HostMood.h"
+#include "client/combat/presentation/Names.h"
+#include "client/combat/presentation/sunflower/UnitAnimationType.h"
+
+namespace Engine {
+class AuthoredValue;
+}
+
+namespace Tallow {
+
+struct SunflowerEmotionMapping {
+    HostMood Emotion = HostMood::Default;
+    UnitAnimationType Animation = UnitAnimationType::None;
+    int32_t Priority = 0;  // the smallest wins
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_emotion", &T::Emotion)("_animation", &T::Animation)("_priority", &T::Priority);
+    }
+};
+
+// A field that lists the host's moods. Two of one priority are a load error.
+struct SunflowerEmotionMappings {
+    std::vector<SunflowerEmotionMapping> Mappings;
+
+    const SunflowerEmotionMapping* Find(HostMood emotion) const;
+    void ReadFrom(const Engine::AuthoredValue& authored);
+};
+
+// The moods that the battle's host is in, of which the most urgent shows.
+class SunflowerEmotionController {
+  public:
+    void QueueEmotion(const SunflowerEmotionMapping& mapping, float duration);  // never shortens it
+    void QueuePermanentEmotion(const SunflowerEmotionMapping& mapping);
+    void RemoveEmotion(HostMood emotion);
+    void UpdateFromGameTimer(float deltaTime);
+    HostMood DetermineCurrentEmotionAndRemoveComplete();
+
+  private:
+    struct RuntimeSunflowerEmotion {
+        HostMood Emotion;
+        float RemainingDuration;  // infinite for a permanent one
+    };
+
+    std::map<int32_t, RuntimeSunflowerEmotion> _prioritizedEmotions;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <cstdint>
+
+namespace Tallow {
+
+// What a unit that is shown on a screen can be asked to play.
+enum class UnitAnimationType : int32_t {
+    None,
+    ResetVisuals,
+    DefaultAttack,
+    Promote,
+    Celebrate,
+    ActivatePlantFood,
+    PromotedAttack,
+    PlantFoodAttack,
+    PromotedPlantFoodAttack,
+    Idle,
+    Walk,
+    StartArming,
+    Arm,
+    BossIntro,
+    Die,
+    SpecialAbility,
+    SpecialAbility2,
+    SpecialAbility3,
+    SpecialAbility4,
+    SpecialAbility5,
+    Transform,
+    TriggerVisualEvent,
+    Stopped,
+};
+
+}  // namespace Tallow
