@@ -60,6 +60,7 @@ void GenericVisualConfig::Fields(Engine::FieldList<T>& f) {
     f("_scoreBonusStrings", &T::_scoreBonusStrings)("_sortedScoreBreakdownBonuses",
                                                     &T::SortedScoreBreakdownBonuses);
     f("_soundIds", &T::SoundIds)("_musicIds", &T::MusicIds);
+    f("_sunflowerConfig", &T::SunflowerConfig);
     f("_smallScreenShake", &T::_smallScreenShake)("_mediumScreenShake", &T::_mediumScreenShake);
     f("_largeScreenShake", &T::_largeScreenShake)("_projectileDeflectionConfig",
                                                   &T::ProjectileDeflectionConfig);

@@ -5,6 +5,7 @@
 
 #include "client/combat/audio/CombatAudioIds.h"
 #include "client/combat/presentation/config/IGenericVisualConfig.h"
+#include "client/combat/presentation/config/SunflowerConfig.h"
 #include "client/content/gameassets/AssetLoaders.h"
 #include "combat/schemas/shared/ScoringDefinition.pb.h"
 #include "engine/fields/Assets.h"
@@ -75,6 +76,7 @@ struct GenericVisualConfig final : public Engine::Asset,
     float ReclaimSunVfxTimingOffsets = 0;
 
     std::vector<ScoreBonusType> SortedScoreBreakdownBonuses;
+    Tallow::SunflowerConfig SunflowerConfig;
     CombatSoundIds SoundIds;
     CombatMusicIds MusicIds;
     Tallow::ProjectileDeflectionConfig ProjectileDeflectionConfig;

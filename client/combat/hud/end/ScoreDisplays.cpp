@@ -1,0 +1,113 @@
+#include "client/content/localisation/ILocalizationManager.h"
+#include "client/ui/animation/AnimLink.h"
+#include "client/ui/animation/AnimationBinders.h"
+#include "client/ui/motion/ProgressBarBinder.h"
+#include "client/ui/widgets/ActionSources.h"
+#include "engine/anim/Tweens.h"
+#include "engine/text/Label.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+// Counts the score up while the stars come in, at least one. Its keys: the stars, and the score.
+class EndGameStarsAwardedCountUpBinder final : public UIBinderBase<PrimitiveModel> {
+    INJECTABLE(SmartBinderBase, _localization);
+
+  public:
+    struct ConfigurationForStarsEarned {
+        Engine::Ref<AnimLink> StarAnimation;
+        float TotalLabelRuntime = 0;  // of the whole count, where this star is the last
+
+        template <class T>
+        static void Fields(Engine::FieldList<T>& f) {
+            f("StarAnimation", &T::StarAnimation)("TotalLabelRuntime", &T::TotalLabelRuntime);
+        }
+    };
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        UIBinderBase::Fields(f);
+        f("_starsEarnedConfiguration", &T::_stars)("_scoreLabel", &T::_scoreLabel)("_easeType", &T::_easeType);
+        f("_displayFormatLoc", &T::_displayFormatLoc);
+    }
+
+    void GetDataAndPlay() {
+        if (!IsBound() || _stars.empty()) return;
+        Skip();
+        for (const ConfigurationForStarsEarned& star : _stars)
+            star.StarAnimation->Setup();
+        _numberOfStars = std::clamp<int32_t>(DataContext(0)->AsInt(), 1, _stars.size());
+        const float duration = _stars[_numberOfStars - 1].TotalLabelRuntime;
+
+        ShowScore(0);
+        _count = Engine::Sequence(*this);
+        for (int star = 0; star < _numberOfStars; ++star)
+            _count.AppendCallback([this, star] { _stars[star].StarAnimation->Begin(nullptr); }).AppendInterval(duration / _numberOfStars);
+        _count.Insert(0, Engine::Tween(*this, duration, [this, score = DataContext(1)->AsInt()](float share) {
+                             ShowScore(static_cast<int32_t>(score * double{std::clamp(share, 0.0f, 1.0f)}));
+                         }).SetEase(_easeType));
+    }
+
+    void Skip() {
+        if (!_count.IsAlive()) return;
+        _count.Complete();
+        for (int star = 0; star < _numberOfStars; ++star)
+            _stars[star].StarAnimation->Skip();
+    }
+
+  private:
+    void Refresh() override { GetDataAndPlay(); }
+
+    void ShowScore(int32_t score) {
+        const std::string number = _localization->CurrentCultureInfo().FormatNumber(int64_t{score}, "N0").value();
+        _scoreLabel->SetText(_displayFormatLoc.empty() ? number : _localization->Translate(_displayFormatLoc, {number}));
+    }
+
+    ILocalizationManager* _localization = nullptr;
+    std::vector<ConfigurationForStarsEarned> _stars;
+    Engine::Ref<Engine::Label> _scoreLabel;
+    Engine::Ease _easeType = Engine::Ease::Unset;
+    std::string _displayFormatLoc;
+
+    int32_t _numberOfStars = 0;
+    Engine::Sequence _count;
+};
+AUTHORED(EndGameStarsAwardedCountUpBinder);
+
+// Plays or skips the count of its object.
+class EndGameStarsAwardedCountUpCommandBinder final : public UIBinderBase<AnimChainCommandModel> {
+    void Refresh() override {
+        auto* count = Object().Get<EndGameStarsAwardedCountUpBinder>();
+        if (count && DataContext()->CurrentCommand() == AnimChainCommand::Play) count->GetDataAndPlay();
+        if (count && DataContext()->CurrentCommand() == AnimChainCommand::Skip) count->Skip();
+    }
+};
+AUTHORED(EndGameStarsAwardedCountUpCommandBinder);
+
+// Asks for the next bonus of the score, some time after the bar has shown the last.
+class EndOfCombatScoreBonusTimer final : public Engine::Component {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_progressBar", &T::_progressBar)("_actionName", &T::_actionName);
+        f("_delayAfterBaseScore", &T::_delayAfterBaseScore)("_delayBetweenBonuses", &T::_delayBetweenBonuses);
+    }
+
+    void OnEnabled() override { _hasShownBaseScore = false; }
+    void OnFrame(float dt) override {
+        if (_progressBar->IsPlaying() || (_timer -= dt) > 0) return;
+        _timer = std::exchange(_hasShownBaseScore, true) ? _delayBetweenBonuses : _delayAfterBaseScore;
+        SendAction(_actionName);
+    }
+
+  private:
+    Engine::Ref<ProgressBarBinder> _progressBar;
+    std::string _actionName;
+    float _delayAfterBaseScore = 0, _delayBetweenBonuses = 0;
+
+    float _timer = 0;
+    bool _hasShownBaseScore = false;
+};
+AUTHORED(EndOfCombatScoreBonusTimer);
+
+}  // namespace Tallow

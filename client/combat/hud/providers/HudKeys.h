@@ -1,0 +1,39 @@
+#pragma once
+
+#include <span>
+
+#include "client/ui/core/ActionParams.h"
+
+namespace Tallow {
+
+class CombatGuiModel;
+
+// What has happened in a battle, as far as the HUD's keys care. Each is one event of the model.
+enum HudChange : uint32_t {
+    kSunChanged = 1 << 0,
+    kPlantFoodChanged = 1 << 1,
+    kMowersChanged = 1 << 2,
+    kScoreChanged = 1 << 3,
+    kKillStreakChanged = 1 << 4,
+    kGameStateChanged = 1 << 5,
+    kBossChanged = 1 << 6,
+    kQuitButtonsChanged = 1 << 7,
+    kCombatEventChanged = 1 << 8,
+    kShovelChanged = 1 << 9,
+    kCascadeChanged = 1 << 10,
+    kTimePassed = 1 << 11,
+};
+
+// A key of the HUD that is a plain copy of something in the battle's records. Its model is of the value's kind.
+struct HudKey {
+    const char* name;
+    uint32_t refreshedOn;
+    ActionParam (*value)(const CombatGuiModel&);
+};
+
+std::span<const HudKey> HudKeys();
+
+int32_t ShownSun(const CombatGuiModel& model);
+bool IsPlantFoodHidden(const CombatGuiModel& model);
+
+}  // namespace Tallow

@@ -1,0 +1,124 @@
+#pragma once
+
+#include <deque>
+#include <span>
+
+#include "client/ui/binders/TimeModels.h"
+#include "engine/math/Vector3.h"
+
+// The HUD's small models that have more to them than one value.
+namespace Tallow {
+
+struct TrickInfo;
+
+class BossHealthModel final : public TallowModelBase {
+  public:
+    BossHealthModel(std::string_view name, int32_t hashMarkValue, int32_t majorHashMarkInterval, int32_t maxHashMarks);
+
+    void SetHealthPercent(float percent);
+    void SetMaxHealth(int32_t maxHealth) { _maxHealth->SetValue(maxHealth); }
+    void SetStageNumber(int32_t stageNumber) { _stageIndex->SetValue(stageNumber - 1); }
+
+    float HealthPercent() const { return _healthPercent->AsFloat(); }
+    int32_t MaxHealth() const { return _maxHealth->AsInt(); }
+    int32_t StageIndex() const { return _stageIndex->AsInt(); }
+
+    const int32_t HashMarkValue, MajorHashMarkInterval, MaxHashMarks;
+
+  private:
+    ModelRef<FloatModel> _healthPercent = AddModel(FloatModel::Create("BossHealthPercent"));
+    ModelRef<IntModel> _maxHealth = AddModel(IntModel::Create("BossMaxHealth"));
+    ModelRef<IntModel> _stageIndex = AddModel(IntModel::Create("StageIndex"));
+};
+
+// The places in the world from which, or to which, suns are yet to fly.
+class SunRemovedDataModel final : public TallowModelBase {
+  public:
+    using TallowModelBase::TallowModelBase;
+
+    void AddSunRemovedData(Engine::Vector3 worldPosition);
+    bool HasData() const { return !_targetLocations.empty(); }
+    Engine::Vector3 Pop();  // the newest
+
+  private:
+    std::vector<Engine::Vector3> _targetLocations;
+};
+
+struct CombatWaveMessageData {
+    std::string MessageLocKey;
+    int32_t AudioId = -1;
+};
+
+// Banners that wait for their turn.
+class CombatWaveMessageQueueModel final : public TallowModelBase {
+  public:
+    using TallowModelBase::TallowModelBase;
+
+    void EnqueueMessage(std::string text, int32_t audioId);
+    bool HasMessages() const { return !_messages.empty(); }
+    CombatWaveMessageData Next();  // shows the oldest
+
+  private:
+    std::deque<CombatWaveMessageData> _messages;
+    ModelRef<StringModel> _message = AddModel(StringModel::Create("WaveMessage"));
+    ModelRef<BoolModel> _isVisible = AddModel(BoolModel::Create("WaveMessageVisible"));
+};
+
+// What a unit has last announced.
+class CombatEventModel final : public TallowModelBase {
+  public:
+    using TallowModelBase::TallowModelBase;
+
+    void SetData(std::string_view headerKey, std::string_view textKey);
+
+  private:
+    ModelRef<StringModel> _header = AddModel(StringModel::Create("CombatEventHeaderText", "", true));
+    ModelRef<StringModel> _text = AddModel(StringModel::Create("CombatEventText", "", true));
+};
+
+// Counts down to the next of some tricks. After the last one it keeps its values.
+class CombatEventIndicatorModel final : public TallowModelBase {
+  public:
+    using TallowModelBase::TallowModelBase;
+
+    void Update(std::span<const TrickInfo> sortedTricks, int32_t battleTimeInMs, DateTime now);
+
+  private:
+    ModelRef<DateTimeModel> _timeToNextEvent = AddModel(DateTimeModel::Create("TimeToNextEvent"));
+    ModelRef<IntModel> _secondsToNextEvent = AddModel(IntModel::Create("SecondsToNextEvent"));
+    ModelRef<FloatModel> _fill = AddModel(FloatModel::Create("EventTimerFillValue"));
+    ModelRef<StringModel> _eventType = AddModel(StringModel::Create("CombatEventType"));
+    ModelRef<BoolModel> _hasEventsRemaining = AddModel(BoolModel::Create("HasEventsRemaining", true));
+};
+
+// Has a flag of every name, so that a binder can wait for one that was never set.
+class BoolFlagListModel final : public ModelBase {
+  public:
+    BoolFlagListModel(std::string_view name, bool defaultValue) : ModelBase(name), _defaultValue(defaultValue) {}
+
+    void SetFlag(std::string_view name, bool value);
+
+  private:
+    ModelBase* GetModel(Vantor::Text::InternedString name) override;
+
+    const bool _defaultValue;
+};
+
+// The flag of a huge wave on the way through the stage.
+class StageProgressMarkerModel final : public TallowModelBase {
+  public:
+    StageProgressMarkerModel(int32_t spawnTimeInMs, int32_t lastSpawnTimeInMs);
+};
+
+// The three words before a battle.
+class CombatIntroSequenceDataModel final : public TallowModelBase {
+  public:
+    explicit CombatIntroSequenceDataModel(std::string_view name);
+
+    void SetValue(std::string_view optionLocKey) { _option->SetValue(optionLocKey); }
+
+  private:
+    ModelRef<StringModel> _option;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,80 @@
+#include "client/combat/hud/providers/HudDataProvider.h"
+#include "client/combat/hud/start/BattleDataController.h"
+#include "client/combat/presentation/config/GenericVisualConfig.h"
+#include "client/foundation/log/TallowLog.h"
+#include "client/ui/models/EnumModel.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+// Turns what happens in a battle into moods of its host, and publishes the animation of the most urgent.
+class SunflowerDataProvider final : public HudDataProvider {
+    INJECTABLE(HudDataProvider, _battleDataController);
+    using Self = SunflowerDataProvider;
+
+    const SunflowerConfig& Config() const { return _combatModel->PresentationConfig->SunflowerConfig; }
+
+    void Initialize() override {
+        CombatGuiModel& battle = *_combatModel;
+        Listen<&Self::OnUpdate>(battle.OnUpdate, this);
+        Listen<&Self::OnStageEnded>(battle.OnStageEnded, this);
+        Listen<&Self::On<&SunflowerConfig::ZombieNearHouse>>(battle.OnZombiesNearHouse, this);
+        Listen<&Self::OnZombiesNoLongerNearHouse>(battle.OnZombiesNoLongerNearHouse, this);
+        Listen<&Self::OnPlantFoodUsed>(battle.OnPlantFoodUsed, this);
+        Listen<&Self::On<&SunflowerConfig::SunGenerationEnding>>(battle.OnSunGenerationEnding, this);
+        Listen<&Self::On<&SunflowerConfig::PlantFoodUsedOnSun>>(battle.OnSpentPlantFoodOnSunMeter, this);
+        Listen<&Self::On<&SunflowerConfig::PromotionUsedOnSun>>(battle.OnSpentPromotionUseOnSunMeter, this);
+
+        _currentEmotion = Config().DefaultEmotion;
+        const SunflowerEmotionMapping* mapping = FindMapping(_currentEmotion);
+        _animation = AddModel(EnumModel<UnitAnimationType>::Create("SunflowerAnimation", mapping ? mapping->Animation : UnitAnimationType::Idle));
+        if (mapping) _emotions.QueuePermanentEmotion(*mapping);
+    }
+
+    template <SunflowerEventConfig SunflowerConfig::*Event>
+    void On() { Apply(Config().*Event); }
+    void OnPlantFoodUsed(const PlantFoodUsedArgs&) { Apply(Config().PlantFoodUsed); }
+
+    void OnStageEnded() {
+        const std::optional<EndCombatConfig>& end = _battleDataController->EndCombatConfig;
+        const bool isWon = end && (end->Result == EndCombatResult::StageWon || end->Result == EndCombatResult::BattleWon);
+        Apply(isWon ? Config().WinStage : Config().LoseStage);
+    }
+
+    void OnZombiesNoLongerNearHouse() {
+        if (Config().ZombieNearHouse.Enabled) _emotions.RemoveEmotion(Config().ZombieNearHouse.Emotion);
+    }
+
+    void OnUpdate(float deltaTime) {
+        _emotions.UpdateFromGameTimer(deltaTime);
+        const HostMood emotion = _emotions.DetermineCurrentEmotionAndRemoveComplete();
+        const SunflowerEmotionMapping* mapping = emotion == _currentEmotion ? nullptr : FindMapping(emotion);
+        if (!mapping) return;
+        _currentEmotion = emotion;
+        _animation->SetValue(mapping->Animation);
+    }
+
+    void Apply(const SunflowerEventConfig& event) {
+        const SunflowerEmotionMapping* mapping = event.Enabled ? FindMapping(event.Emotion) : nullptr;
+        if (!mapping) return;
+        if (event.IsPermanent)
+            _emotions.QueuePermanentEmotion(*mapping);
+        else
+            _emotions.QueueEmotion(*mapping, event.Duration);
+    }
+
+    const SunflowerEmotionMapping* FindMapping(HostMood emotion) const {
+        const SunflowerEmotionMapping* mapping = Config().SunflowerEmotions.Find(emotion);
+        if (!mapping)
+            TallowLog::Error(LogCategory::Gameplay, "No animation found for Sunflower emotion " + Larkhill::EnumUtil::ToString(emotion), this);
+        return mapping;
+    }
+
+    BattleDataController* _battleDataController = nullptr;
+    SunflowerEmotionController _emotions;
+    ModelRef<EnumModel<UnitAnimationType>> _animation;
+    HostMood _currentEmotion = HostMood::Default;
+};
+AUTHORED(SunflowerDataProvider, UIDataProviderBase);
+
+}  // namespace Tallow

@@ -1,0 +1,56 @@
+#include "client/combat/hud/providers/TooltipPlantModel.h"
+
+#include "client/combat/hud/model/CombatInputGuiData.h"
+#include "client/combat/presentation/bars/DamageTypeStringKeyLookup.h"
+#include "client/foundation/frame/RoutineCreator.h"
+#include "client/foundation/text/Unicode.h"
+
+namespace Tallow {
+
+void TooltipPlantModel::SetSelectedPlantValue(const CombatUnitSelectionData& plant, const std::string& nameLocKey, TooltipState state) {
+    SetValue(plant, plant.Progression.Level, nameLocKey, "UNIT_TOOLTIP_", state);
+}
+
+void TooltipPlantModel::SetHoveredPlantValue(const CombatUnitSelectionData& plant, Treat treat) {
+    _autoHide.Stop();
+    const TooltipState state = plant.UnitId == -1 ? TooltipState::NothingSelected : TooltipState::PlantOnBoardSelected;
+    if (treat == Treat::PlantFood)
+        SetValue(plant, plant.Progression.PlantFoodLevel, "GENERIC_PLANT_FOOD", "UNIT_PF_TOOLTIP_", state);
+    else
+        SetValue(plant, plant.Progression.PromotionLevel, "GENERIC_TACOBILITY", "UNIT_TACO_TOOLTIP_", state);
+}
+
+void TooltipPlantModel::SetTappedPlantValue(const CombatUnitSelectionData& plant, Treat treat) {
+    SetHoveredPlantValue(plant, treat);
+    _autoHide = _routines.DelayAction({this, &TooltipPlantModel::UnsetValue}, _tappedSeconds);
+}
+
+void TooltipPlantModel::UnsetValue() {
+    _unitId = -1;
+    SetState(TooltipState::NothingSelected);
+}
+
+void TooltipPlantModel::SetValue(const CombatUnitSelectionData& plant, int32_t level, const std::string& nameLocKey,
+                                 const std::string& descriptionPrefix, TooltipState state) {
+    // Without a plant there is no text to ask for.
+    if (plant.UnitId != _unitId && plant.UnitId != -1) {
+        _currentLevel->SetValue(level);
+        _plantName->SetValue(nameLocKey);
+        _description->SetValue(descriptionPrefix + Vantor::Text::Unicode::ToUpper(plant.Alias));
+        _damageTypeIcon->SetValue(DamageTypeStringKeyLookup::GetStringKeys(plant.DamageTypeAlias).FlatIconImageName);
+    }
+    _unitId = plant.UnitId;
+    _screenPosition = plant.ScreenPosition;
+    SetState(state);
+}
+
+void TooltipPlantModel::SetState(TooltipState state) {
+    if (std::exchange(_state, state) != state) OnPropertyChanged();
+}
+
+void TooltipPlantModel::OnDispose() {
+    _autoHide.Stop();
+    TallowModelBase::OnDispose();
+}
+
+}  // namespace Tallow

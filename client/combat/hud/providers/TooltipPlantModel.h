@@ -1,0 +1,51 @@
+#pragma once
+
+#include "client/ui/models/PrimitiveModels.h"
+#include "engine/core/Routine.h"
+#include "engine/math/Vector3.h"
+
+namespace Tallow {
+
+struct CombatUnitSelectionData;
+class RoutineCreator;
+
+enum class TooltipState : int32_t { None, NothingSelected, LoadoutPlantSelected, UnplantablePlantSelected, PlantOnBoardSelected };
+
+// What the one tooltip of a battle says about a plant. It tells of a change only when its state changes.
+class TooltipPlantModel final : public TallowModelBase {
+  public:
+    // What the player aims at a plant.
+    enum class Treat { PlantFood, Promotion };
+
+    TooltipPlantModel(std::string_view name, float tappedTooltipTimeInSeconds, RoutineCreator& routines)
+        : TallowModelBase(name), _tappedSeconds(tappedTooltipTimeInSeconds), _routines(routines) {}
+
+    void SetSelectedPlantValue(const CombatUnitSelectionData& plant, const std::string& nameLocKey, TooltipState state);
+    void SetHoveredPlantValue(const CombatUnitSelectionData& plant, Treat treat);
+    void SetTappedPlantValue(const CombatUnitSelectionData& plant, Treat treat);  // it hides by itself
+    void UnsetValue();
+
+    TooltipState State() const { return _state; }
+    int32_t UnitId() const { return _unitId; }
+    Engine::Vector3 ScreenPositionOfSelectedPlantOnBoard() const { return _screenPosition; }
+
+  private:
+    void SetValue(const CombatUnitSelectionData& plant, int32_t level, const std::string& nameLocKey,
+                  const std::string& descriptionPrefix, TooltipState state);
+    void SetState(TooltipState state);
+    void OnDispose() override;
+
+    const float _tappedSeconds;
+    RoutineCreator& _routines;
+    Engine::RoutineHandle _autoHide;
+    TooltipState _state = TooltipState::None;
+    int32_t _unitId = -1;
+    Engine::Vector3 _screenPosition;
+
+    ModelRef<IntModel> _currentLevel = AddModel(IntModel::Create("CurrentLevel"));
+    ModelRef<StringModel> _plantName = AddModel(StringModel::Create("Alias", "", true));
+    ModelRef<StringModel> _description = AddModel(StringModel::Create("TooltipDesc", "", true));
+    ModelRef<StringModel> _damageTypeIcon = AddModel(StringModel::Create("DamageTypeIcon"));
+};
+
+}  // namespace Tallow

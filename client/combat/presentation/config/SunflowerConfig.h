@@ -1,0 +1,36 @@
+#pragma once
+
+#include "client/combat/presentation/sunflower/SunflowerEmotionController.h"
+
+namespace Tallow {
+
+struct SunflowerEventConfig {
+    bool Enabled = false, IsPermanent = false;
+    HostMood Emotion = HostMood::Default;
+    float Duration = 0;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_enabled", &T::Enabled)("_emotion", &T::Emotion);
+        f("_isPermanent", &T::IsPermanent)("_duration", &T::Duration);
+    }
+};
+
+// The moods of the battle's host, and what puts the host into them.
+struct SunflowerConfig {
+    HostMood DefaultEmotion = HostMood::Default;
+    SunflowerEmotionMappings SunflowerEmotions;
+    SunflowerEventConfig WinStage, LoseStage, ZombieNearHouse, PlantFoodUsed, LegendaryPlantPlayed;
+    SunflowerEventConfig SunGenerationEnding, PlantFoodUsedOnSun, PromotionUsedOnSun;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_defaultEmotion", &T::DefaultEmotion)("_sunflowerEmotions", &T::SunflowerEmotions);
+        f("_winStage", &T::WinStage)("_loseStage", &T::LoseStage)("_zombieNearHouse", &T::ZombieNearHouse);
+        f("_plantFoodUsed", &T::PlantFoodUsed)("_legendaryPlantPlayed", &T::LegendaryPlantPlayed);
+        f("_sunGenerationEnding", &T::SunGenerationEnding)("_plantFoodUsedOnSun", &T::PlantFoodUsedOnSun);
+        f("_promotionUsedOnSun", &T::PromotionUsedOnSun);
+    }
+};
+
+}  // namespace Tallow
