@@ -2,6 +2,7 @@
 #include "client/content/audio/GameSoundManager.h"
 #include "client/ui/animation/AnimationBinders.h"
 #include "engine/anim/ClipPlayer.h"
+#include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {
@@ -17,7 +18,9 @@ class CombatWaveMessageQueueBinder final : public UIBinderBase<CombatWaveMessage
         f("_animation", &T::_animation);
     }
 
-    void OnCreated() override { Subscribe<&CombatWaveMessageQueueBinder::ShowNext>(_animation->OnAnimationComplete, this); }
+    void OnCreated() override {
+        Subscribe<&CombatWaveMessageQueueBinder::ShowNext>(_animation->OnAnimationComplete, this);
+    }
 
   private:
     void PropertyChanged(std::string_view) override {

@@ -4,12 +4,13 @@
 #include "client/combat/presentation/bars/LifeBar.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/ui/binding/SmartBinder.h"
+#include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {
 
-// The boss's health, in the bar of the stage. It takes stage and marks only when it binds, so its object stays
-// inactive until there is a boss.
+// The boss's health, in the bar of the stage. It takes stage and marks only when it binds, so its object
+// stays inactive until there is a boss.
 class BossHealthBinder final : public UIBinderBase<BossHealthModel> {
   public:
     template <class T>
@@ -25,7 +26,8 @@ class BossHealthBinder final : public UIBinderBase<BossHealthModel> {
             _bossHealthBars[stage].SetActive(stage == boss.StageIndex());
         LifeBar* bar = CurrentBar();
         if (!bar) return;
-        bar->Initialize(boss.HashMarkValue, boss.MajorHashMarkInterval, boss.MaxHashMarks, std::numeric_limits<int32_t>::max());
+        bar->Initialize(boss.HashMarkValue, boss.MajorHashMarkInterval, boss.MaxHashMarks,
+                        std::numeric_limits<int32_t>::max());
         bar->AddHashMarks(boss.MaxHealth());
         bar->SetFillValue(boss.HealthPercent());
     }
@@ -37,7 +39,8 @@ class BossHealthBinder final : public UIBinderBase<BossHealthModel> {
     LifeBar* CurrentBar() {
         const int32_t stage = DataContext()->StageIndex();
         if (stage >= 0 && stage < std::ssize(_bossHealthBars)) return &_bossHealthBars[stage];
-        TallowLog::Error(LogCategory::Ui, "Could not find boss health bar for stage " + std::to_string(stage), this);
+        TallowLog::Error(LogCategory::Ui, "Could not find boss health bar for stage " + std::to_string(stage),
+                         this);
         return nullptr;
     }
 
@@ -65,7 +68,8 @@ class HashMarkBinder final : public UIBinderBase<PrimitiveModel> {
         for (int32_t index = 1; index < sections; ++index) {
             Engine::SceneObject& mark = *Engine::Instantiate(*_hashMarkTemplate, &Object());
             mark.SetActive(true);
-            mark.SetPosition(Lerp(_startPosition->Position(), _endPosition->Position(), static_cast<float>(index) / sections));
+            mark.SetPosition(Lerp(_startPosition->Position(), _endPosition->Position(),
+                                  static_cast<float>(index) / sections));
             _activeHashMarks.emplace_back(mark);
         }
     }

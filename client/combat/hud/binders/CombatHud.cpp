@@ -78,7 +78,9 @@ class GameSpeedBinder final : public UIBinderBase<FloatModel> {
     }
 
   private:
-    void PropertyChanged(std::string_view) override { _programmaticAnimation->SetAnimationSpeed(DataContext()->AsFloat()); }
+    void PropertyChanged(std::string_view) override {
+        _programmaticAnimation->SetAnimationSpeed(DataContext()->AsFloat());
+    }
 
     Engine::Ref<ProgrammaticAnimation> _programmaticAnimation;
 };

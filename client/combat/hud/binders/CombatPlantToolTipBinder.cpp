@@ -8,8 +8,8 @@
 
 namespace Tallow {
 
-// Shows the tooltip of a plant: that of a packet at its own place, that of a plant on the board over the plant.
-// It follows the finger, unless the plant can't be planted: then it fades away.
+// Shows the tooltip of a plant: that of a packet at its own place, that of a plant on the board over the
+// plant. It follows the finger, unless the plant can't be planted: then it fades away.
 class CombatPlantToolTipBinder final : public UIBinderBase<TooltipPlantModel> {
     INJECTABLE(SmartBinderBase, _gameEvents, _allowDenyList);
 
@@ -35,15 +35,20 @@ class CombatPlantToolTipBinder final : public UIBinderBase<TooltipPlantModel> {
 
         _toolTipGroup->SetActive(true);
         _toolTipGroup->SetAnchoredPosition(_startPosition);
-        MoveAbove(state == TooltipState::PlantOnBoardSelected ? DataContext()->ScreenPositionOfSelectedPlantOnBoard() : _toolTipGroup->Position());
+        MoveAbove(state == TooltipState::PlantOnBoardSelected
+                      ? DataContext()->ScreenPositionOfSelectedPlantOnBoard()
+                      : _toolTipGroup->Position());
         _scalePop->Play();
         _fadeOutLifetime->Stop();
         _gameEvents->Unsubscribe(this);
-        if (state == TooltipState::UnplantablePlantSelected) return _fadeOutLifetime->PlayThen({this, &CombatPlantToolTipBinder::Clear});
+        if (state == TooltipState::UnplantablePlantSelected)
+            return _fadeOutLifetime->PlayThen({this, &CombatPlantToolTipBinder::Clear});
 
         Subscribe<&CombatPlantToolTipBinder::MoveAbove>(_gameEvents, GameEvents::Combat::UiDragged, this);
-        Subscribe<&CombatPlantToolTipBinder::MoveAbove>(_gameEvents, GameEvents::Combat::BoardDragBegin, this);
-        Subscribe<&CombatPlantToolTipBinder::OnBoardTapped>(_gameEvents, GameEvents::Combat::BoardTapped, this);
+        Subscribe<&CombatPlantToolTipBinder::MoveAbove>(_gameEvents, GameEvents::Combat::BoardDragBegin,
+                                                        this);
+        Subscribe<&CombatPlantToolTipBinder::OnBoardTapped>(_gameEvents, GameEvents::Combat::BoardTapped,
+                                                            this);
     }
 
     // The offset is in the canvas' units, so that it suits every screen.

@@ -6,14 +6,16 @@
 
 namespace Tallow {
 
-// Lets a sun fly for each place of its model: from the board to the counter, or from the counter to whoever took it.
+// Lets a sun fly for each place of its model: from the board to the counter, or from the counter to whoever
+// took it.
 class SunRemovedDataBinder final : public UIBinderBase<SunRemovedDataModel> {
   public:
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
         UIBinderBase::Fields(f);
         f("_prefab", &T::_prefab)("_isSunCollection", &T::_isSunCollection);
-        f("_sourceSunObject", &T::_sourceSunObject)("_sourcePopupLocationObject", &T::_sourcePopupLocationObject);
+        f("_sourceSunObject", &T::_sourceSunObject)("_sourcePopupLocationObject",
+                                                    &T::_sourcePopupLocationObject);
         f("_offsetOnGivenWorldPosition", &T::_offsetOnGivenWorldPosition);
     }
 
@@ -22,7 +24,7 @@ class SunRemovedDataBinder final : public UIBinderBase<SunRemovedDataModel> {
         const Engine::Camera* camera = Engine::Camera::Main();
         while (DataContext()->HasData()) {
             const Engine::Vector3 place = DataContext()->Pop() + _offsetOnGivenWorldPosition;
-            if (camera && Object().IsActiveInHierarchy()) Fly(camera->WorldToScreenPoint(place).XY());
+            if (camera && Object().IsActive()) Fly(camera->WorldToScreen(place).XY());
         }
     }
 

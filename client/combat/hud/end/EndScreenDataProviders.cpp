@@ -3,17 +3,21 @@
 #include "client/foundation/events/GameEvents.h"
 #include "client/meta/economy/CoinConfigDefinitionProvider.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/meta/liveops/events/EventController.h"
+#include "client/meta/liveops/rewards/RewardSequenceController.h"
 #include "client/meta/progression/TrackController.h"
 #include "client/persistence/records/WinStreakDataManager.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/PrimitiveModels.h"
+#include "client/ui/stately/INavigationService.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {
 
 // The screens after a win and after a loss, and the ways from them to the hub.
 class EndCombatFlowDataProvider final : public UIDataProvider {
-    INJECTABLE(UIDataProvider, _gameEvents, _trackController, _rewardFlow);
+    INJECTABLE(UIDataProvider, _gameEvents, _trackController, _rewardFlow, _navigation, _eventController,
+               _rewardSequence);
     using Self = EndCombatFlowDataProvider;
 
     void Initialize() override {
@@ -28,7 +32,9 @@ class EndCombatFlowDataProvider final : public UIDataProvider {
 
     void CompleteBattleRewards() {
         _rewardFlow->ClaimRewards();
-        ReturnToHub();
+        if (!_eventController->HasEventRewards()) return ReturnToHub();
+        _rewardSequence->SetRewardMomentToShow(_eventController->GetEventRewards().front());
+        _navigation->HandleNavigationRequest("show_event_rewards");
     }
 
     void SkipToNextLevel() {
@@ -44,6 +50,9 @@ class EndCombatFlowDataProvider final : public UIDataProvider {
     GameEventManager* _gameEvents = nullptr;
     TrackController* _trackController = nullptr;
     PostCombatRewardFlowController* _rewardFlow = nullptr;
+    INavigationService* _navigation = nullptr;
+    EventController* _eventController = nullptr;
+    RewardSequenceController* _rewardSequence = nullptr;
     bool _isLeaving = false;  // a second tap skips no second level
 };
 AUTHORED(EndCombatFlowDataProvider, UIDataProviderBase);

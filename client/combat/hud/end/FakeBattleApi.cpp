@@ -1,13 +1,13 @@
 #include "client/combat/hud/end/FakeBattleApi.h"
 
-#include "client/meta/progression/TrackController.h"
+#include "client/meta/liveops/events/EventApi.h"
 
 namespace Tallow {
 
-INJECT_FIELDS(FakeBattleApi, Larkhill::Object, _trackController)
+INJECT_FIELDS(FakeBattleApi, Larkhill::Object, _eventApi)
 
 void FakeBattleApi::WinBattle(Larkhill::Callback<> onComplete) {
-    _trackController->RegisterLevelComplete(EndCombatCause::Won);
+    _eventApi->FakeServerHandleBattleWon();
     onComplete();
 }
 

@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-class TrackController;
+class EventApi;
 
 // Books a won battle on the device, as a server would.
 class FakeBattleApi final : public Larkhill::Object {
@@ -14,7 +14,7 @@ class FakeBattleApi final : public Larkhill::Object {
     void WinBattle(Larkhill::Callback<> onComplete);
 
   private:
-    TrackController* _trackController = nullptr;
+    EventApi* _eventApi = nullptr;
 };
 
 }  // namespace Tallow

@@ -1,11 +1,11 @@
 #include "client/content/localisation/ILocalizationManager.h"
-#include "client/ui/animation/AnimLink.h"
 #include "client/ui/animation/AnimationBinders.h"
+#include "client/ui/animation/AnimLink.h"
 #include "client/ui/motion/ProgressBarBinder.h"
 #include "client/ui/widgets/ActionSources.h"
 #include "engine/anim/Tweens.h"
-#include "engine/text/Label.h"
 #include "engine/fields/NamedClass.h"
+#include "engine/text/Label.h"
 
 namespace Tallow {
 
@@ -27,7 +27,8 @@ class EndGameStarsAwardedCountUpBinder final : public UIBinderBase<PrimitiveMode
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
         UIBinderBase::Fields(f);
-        f("_starsEarnedConfiguration", &T::_stars)("_scoreLabel", &T::_scoreLabel)("_easeType", &T::_easeType);
+        f("_starsEarnedConfiguration", &T::_stars)("_scoreLabel", &T::_scoreLabel)("_easeType",
+                                                                                   &T::_easeType);
         f("_displayFormatLoc", &T::_displayFormatLoc);
     }
 
@@ -42,7 +43,8 @@ class EndGameStarsAwardedCountUpBinder final : public UIBinderBase<PrimitiveMode
         ShowScore(0);
         _count = Engine::Sequence(*this);
         for (int star = 0; star < _numberOfStars; ++star)
-            _count.AppendCallback([this, star] { _stars[star].StarAnimation->Begin(nullptr); }).AppendInterval(duration / _numberOfStars);
+            _count.AppendCallback([this, star] { _stars[star].StarAnimation->Begin(nullptr); })
+                .AppendInterval(duration / _numberOfStars);
         _count.Insert(0, Engine::Tween(*this, duration, [this, score = DataContext(1)->AsInt()](float share) {
                              ShowScore(static_cast<int32_t>(score * double{std::clamp(share, 0.0f, 1.0f)}));
                          }).SetEase(_easeType));
@@ -59,8 +61,10 @@ class EndGameStarsAwardedCountUpBinder final : public UIBinderBase<PrimitiveMode
     void Refresh() override { GetDataAndPlay(); }
 
     void ShowScore(int32_t score) {
-        const std::string number = _localization->CurrentCultureInfo().FormatNumber(int64_t{score}, "N0").value();
-        _scoreLabel->SetText(_displayFormatLoc.empty() ? number : _localization->Translate(_displayFormatLoc, {number}));
+        const std::string number =
+            _localization->CurrentCultureInfo().FormatNumber(int64_t{score}, "N0").value();
+        _scoreLabel->SetText(
+            _displayFormatLoc.empty() ? number : _localization->Translate(_displayFormatLoc, {number}));
     }
 
     ILocalizationManager* _localization = nullptr;

@@ -2,8 +2,8 @@
 #include "client/ui/widgets/ActionSources.h"
 #include "engine/anim/Tweens.h"
 #include "engine/controls/Button.h"
-#include "engine/ui/UIImage.h"
 #include "engine/fields/NamedClass.h"
+#include "engine/ui/UIImage.h"
 
 namespace Tallow {
 
@@ -13,7 +13,8 @@ class WinScreenAnimationController final : public ProgrammaticAnimation {
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
         ProgrammaticAnimation::Fields(f);
-        f("_playOnEnable", &T::_playOnEnable)("_fireDoober", &T::_fireDoober)("_continueButton", &T::_continueButton);
+        f("_playOnEnable", &T::_playOnEnable)("_fireDoober", &T::_fireDoober)("_continueButton",
+                                                                              &T::_continueButton);
         f("_rewardContainer", &T::_rewardContainer)("_rewardStartScale", &T::_rewardStartScale);
         f("_rewardOvershootScale", &T::_rewardOvershootScale)("_rewardTargetScale", &T::_rewardTargetScale);
         f("_rewardScalePopTime", &T::_rewardScalePopTime);
@@ -64,9 +65,13 @@ class WinScreenAnimationController final : public ProgrammaticAnimation {
     void PopReward() {
         using namespace Engine;
         _rewardContainer->SetLocalScale(_rewardStartScale);
-        _scalePopSequence = Sequence(*this).AppendInterval(_delayBeforeShowingRewards)
-                .Append(Tweens::Scale(*_rewardContainer, _rewardOvershootScale, 0.6f * _rewardScalePopTime).SetEase(Ease::InOutSine))
-                .Append(Tweens::Scale(*_rewardContainer, _rewardTargetScale, 0.4f * _rewardScalePopTime).SetEase(Ease::OutBack));
+        _scalePopSequence =
+            Sequence(*this)
+                .AppendInterval(_delayBeforeShowingRewards)
+                .Append(Tweens::Scale(*_rewardContainer, _rewardOvershootScale, 0.6f * _rewardScalePopTime)
+                            .SetEase(Ease::InOutSine))
+                .Append(Tweens::Scale(*_rewardContainer, _rewardTargetScale, 0.4f * _rewardScalePopTime)
+                            .SetEase(Ease::OutBack));
     }
 
     void BurstRays() {
@@ -77,8 +82,11 @@ class WinScreenAnimationController final : public ProgrammaticAnimation {
         const Tween turn(*this, _godRayRotateTime, [this, start = rays.LocalRotation()](float share) {
             _godRayImage->Object().SetLocalRotation(start * Quaternion::Euler(_godRayRotationTarget * share));
         });
-        _godRaySequence = Sequence(*this).AppendInterval(_delayBeforeShowingRewards)
-                .Append(Tweens::Colorize(*_godRayImage, _godRayTargetColor, _godRayPingTime).SetEase(_godRayFadeEaseType))
+        _godRaySequence =
+            Sequence(*this)
+                .AppendInterval(_delayBeforeShowingRewards)
+                .Append(Tweens::Colorize(*_godRayImage, _godRayTargetColor, _godRayPingTime)
+                            .SetEase(_godRayFadeEaseType))
                 .Join(Tweens::Scale(rays, _godRayTargetScale, _godRayPingTime).SetEase(_godRayScaleEaseType))
                 .Join(turn.SetEase(Ease::OutCubic))
                 .Append(Tweens::Scale(rays, 0.0f, 0.5f).SetEase(Ease::InBack));
@@ -87,7 +95,9 @@ class WinScreenAnimationController final : public ProgrammaticAnimation {
     void FireDoober() {
         using namespace Engine;
         _doober->SetPosition(_dooberStart->Position());
-        _dooberSequence = Sequence(*this).Append(Tweens::Scale(*_doober, {1.5f, 1.5f, 1}, 0.5f))
+        _dooberSequence =
+            Sequence(*this)
+                .Append(Tweens::Scale(*_doober, {1.5f, 1.5f, 1}, 0.5f))
                 .Append(Tweens::Scale(*_doober, 0.0f, 0.35f).SetEase(Ease::InCirc))
                 .Join(Tweens::Move(*_doober, _dooberTarget->Position(), 0.35f).SetEase(Ease::InQuart))
                 .InsertCallback(1, [this] { PingDooberTarget(); })

@@ -8,7 +8,8 @@ namespace Tallow::CombatBattleMessagesUtil {
 
 std::string Message::GetMessageKey(uint32_t battlesWon) const {
     constexpr uint32_t kNumberOfBattlesBeforeVariantMessagesAllowed = 5;
-    return KeyAtIndex(battlesWon <= kNumberOfBattlesBeforeVariantMessagesAllowed ? 1 : RollOptionNumber(TotalOptions));
+    return KeyAtIndex(
+        battlesWon <= kNumberOfBattlesBeforeVariantMessagesAllowed ? 1 : RollOptionNumber(TotalOptions));
 }
 
 // The draws up to 90 give the first variant, and each further one the next.

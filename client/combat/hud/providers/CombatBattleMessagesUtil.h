@@ -3,7 +3,8 @@
 #include <cstdint>
 #include <string>
 
-// The ids of a battle's short messages. Each has numbered variants, of which the first is by far the likeliest.
+// The ids of a battle's short messages. Each has numbered variants, of which the first is by far the
+// likeliest.
 namespace Tallow::CombatBattleMessagesUtil {
 
 struct Message {

@@ -11,14 +11,15 @@
 #include "client/namedvalues/INamedValueService.h"
 #include "client/ui/binders/ImageModels.h"
 #include "client/ui/models/ProxyModel.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
 #include "combat/schemas/shared/CascadeConfig.pb.h"
+#include "combat/schemas/shared/UnitDefinition.pb.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {
 
 AUTHORED(CombatSceneDataProvider, UIDataProviderBase);
-INJECT_FIELDS(CombatSceneDataProvider, HudDataProvider, _routineCreator, _namedValues, _soundManager, _timeProvider)
+INJECT_FIELDS(CombatSceneDataProvider, HudDataProvider, _routineCreator, _namedValues, _soundManager,
+              _timeProvider)
 
 CombatSceneDataProvider::CombatSceneDataProvider() = default;
 CombatSceneDataProvider::~CombatSceneDataProvider() = default;
@@ -70,19 +71,23 @@ void CombatSceneDataProvider::AddResourceModels() {
 
 void CombatSceneDataProvider::AddLoadoutModels() {
     const auto& team = GameData().BattleProperties->Loadout();
-    auto slots = AddModel(ListModelCollection::CreateProxyList("Loadout", _namedValues->IntValue(NamedInts::MaxTeamSize)));
+    auto slots = AddModel(
+        ListModelCollection::CreateProxyList("Loadout", _namedValues->IntValue(NamedInts::MaxTeamSize)));
     for (int index = 0; index < std::min(slots->Count(), team.size()); ++index) {
         // A proxy does not own its model: as a child without a name the packet ends with this provider.
-        _packets.push_back(AddModel(NewModel<LoadoutUnitModel>(GameData().GetUnit(team[index].UnitId()), index)));
+        _packets.push_back(
+            AddModel(NewModel<LoadoutUnitModel>(GameData().GetUnit(team[index].UnitId()), index)));
         static_cast<ProxyModel*>(slots->Item(index))->SetReferencedModel(_packets.back());
     }
     _seedPacketSelected = AddModel(BoolModel::Create("SeedPacketSelected"));
 
     auto boosts = AddModel(ListModelCollection::Create("InstantUseLoadout"));
     for (const LoadoutPlantData& boost : GameData().InitState().InstantUseLoadoutData().Plants())
-        _boosts.push_back(boosts->Add(NewModel<InstantUsePlantModel>(boost.UnitId(), GameData().GetUnit(boost.UnitId()).Alias())));
+        _boosts.push_back(boosts->Add(
+            NewModel<InstantUsePlantModel>(boost.UnitId(), GameData().GetUnit(boost.UnitId()).Alias())));
 
-    _tooltip = AddModel(NewModel<TooltipPlantModel>("TooltipPlant", _combatModel->PresentationConfig->TappedTooltipTimeInSeconds, *_routineCreator));
+    _tooltip = AddModel(NewModel<TooltipPlantModel>(
+        "TooltipPlant", _combatModel->PresentationConfig->TappedTooltipTimeInSeconds, *_routineCreator));
 }
 
 void CombatSceneDataProvider::AddStageModels() {
@@ -98,14 +103,16 @@ void CombatSceneDataProvider::AddStageModels() {
     const GenericVisualConfig& config = *_combatModel->PresentationConfig;
     _bossName = AddModel(StringModel::Create("BossName", "", true));
     _bossHealth = AddModel(NewModel<BossHealthModel>(
-        "BossHealth", config.GetHashMarkValueForPlayerLevel(GameData().InitState().BattleData().CurrentTownLevel()),
+        "BossHealth",
+        config.GetHashMarkValueForPlayerLevel(GameData().InitState().BattleData().CurrentTownLevel()),
         config.MajorHashMarkInterval, config.MaxBossHashMarks));
 
     _combatEvent = AddModel(NewModel<CombatEventModel>("CombatEvent"));
     _anyTrickIndicator = AddModel(NewModel<CombatEventIndicatorModel>("EventIndicator_All"));
     for (const TrickInfo& trick : waves.SortedTrickSpawns) {
         auto& indicator = _indicatorsByAlias[trick.Alias];
-        if (!indicator) indicator = AddModel(NewModel<CombatEventIndicatorModel>("EventIndicator_" + trick.Alias));
+        if (!indicator)
+            indicator = AddModel(NewModel<CombatEventIndicatorModel>("EventIndicator_" + trick.Alias));
     }
     _waveMessages = AddModel(NewModel<CombatWaveMessageQueueModel>("CombatWaveMessages"));
 }
@@ -114,14 +121,17 @@ void CombatSceneDataProvider::AddCascadeModels() {
     const GameSimDefinition& game = *GameData().GameDefinition;
     const int32_t cascadeId = GameData().InitState().CascadeMeterData().CascadeUnitId();
     const UnitDefinition* unit = nullptr;
-    const auto cascade = std::ranges::find_if(game.CascadeUnits(), [&](auto& config) { return config.Id() == cascadeId; });
+    const auto cascade =
+        std::ranges::find_if(game.CascadeUnits(), [&](auto& config) { return config.Id() == cascadeId; });
     if (cascade != game.CascadeUnits().end() && cascade->HasUnitToSpawn()) {
-        const auto found = std::ranges::find(game.Units(), cascade->UnitToSpawn().UnitDefinitionId(), &UnitDefinition::Id);
+        const auto found =
+            std::ranges::find(game.Units(), cascade->UnitToSpawn().UnitDefinitionId(), &UnitDefinition::Id);
         if (found != game.Units().end()) unit = &*found;
     }
     AddModel(IntModel::Create("CascadeMeterUnitId", unit ? unit->Id() : 0));
     AddModel(StringModel::Create("CascadeMeterUnitPrefab", unit ? unit->PrefabName() : ""));
-    AddModel(SimpleImageModel::Create("CascadeMeterUnitPortrait", unit ? "atlas.portraits." + unit->Alias() : ""));
+    AddModel(
+        SimpleImageModel::Create("CascadeMeterUnitPortrait", unit ? "atlas.portraits." + unit->Alias() : ""));
 }
 
 void CombatSceneDataProvider::UpdateAllModels() {
@@ -199,7 +209,8 @@ void CombatSceneDataProvider::OnPlantFoodChanged() {
 
     constexpr int32_t kPerUse = PlantFoodGuiData::kMeterPerUse;
     const PlantFoodGuiData& food = Data().PlantFoodGuiData;
-    int32_t meter = food.IsMeterUnlimited ? static_cast<int32_t>(_plantFood.size()) * kPerUse : food.PlantFoodMeterValue;
+    int32_t meter =
+        food.IsMeterUnlimited ? static_cast<int32_t>(_plantFood.size()) * kPerUse : food.PlantFoodMeterValue;
     _plantFoodUses->SetValue(meter / kPerUse);
     for (auto& pip : _plantFood) {
         pip->SetProgress(std::clamp(static_cast<float>(meter) / kPerUse, 0.0f, 1.0f));
@@ -220,12 +231,14 @@ void CombatSceneDataProvider::OnLoadoutChanged() {
 }
 
 void CombatSceneDataProvider::OnUnitBecamePlantable() {
-    _soundManager->PlayOptionalTallowAudioEvent(_combatModel->PresentationConfig->SoundIds.PlantBecameAvailable.IdOrDefault());
+    _soundManager->PlayOptionalTallowAudioEvent(
+        _combatModel->PresentationConfig->SoundIds.PlantBecameAvailable.IdOrDefault());
 }
 
 void CombatSceneDataProvider::OnBoostsChanged() {
     const InstantUseLoadoutGuiData& charges = Data().InstantUseGuiData;
-    const InstantUsePlantDraggableGuiData& inHand = _combatModel->CombatInputGuiData->InstantUsePlantInputGuiData;
+    const InstantUsePlantDraggableGuiData& inHand =
+        _combatModel->CombatInputGuiData->InstantUsePlantInputGuiData;
     for (auto& boost : _boosts) {
         boost->SetChargeCount(charges.GetCharges(boost->UnitId), charges.HasFreeCharges(boost->UnitId));
         boost->SetCooldown(charges.GetCooldownPercent(boost->UnitId));
@@ -251,8 +264,9 @@ void CombatSceneDataProvider::OnGameStateChanged() {
     _bossHealth->SetStageNumber(Data().CombatStateGuiData.StageNumber);
     if (!Data().CombatStateGuiData.IsFirstEntry) return;
     const BattleMessageGuiData& messages = Data().BattleMessageGuiData;
-    _introSequence->SetValue(messages.OrderedMessagingCheatActive ? CombatBattleMessagesUtil::Intro.KeyAtIndex(messages.IntroIndex)
-                                                                  : CombatBattleMessagesUtil::Intro.GetMessageKey(1));
+    _introSequence->SetValue(messages.OrderedMessagingCheatActive
+                                 ? CombatBattleMessagesUtil::Intro.KeyAtIndex(messages.IntroIndex)
+                                 : CombatBattleMessagesUtil::Intro.GetMessageKey(1));
 }
 
 std::string CombatSceneDataProvider::GetFinalWaveMessageKey(int32_t stageNumber) const {
@@ -260,7 +274,8 @@ std::string CombatSceneDataProvider::GetFinalWaveMessageKey(int32_t stageNumber)
     const BattleMessageGuiData& messages = Data().BattleMessageGuiData;
     const Message& message = stageNumber == 1 ? FinalWaveStageOne : FinalWaveStageTwo;
     if (!messages.OrderedMessagingCheatActive) return message.GetMessageKey(1);
-    return message.KeyAtIndex(stageNumber == 1 ? messages.FinalWaveStageOneIndex : messages.FinalWaveStageTwoIndex);
+    return message.KeyAtIndex(stageNumber == 1 ? messages.FinalWaveStageOneIndex
+                                               : messages.FinalWaveStageTwoIndex);
 }
 
 void CombatSceneDataProvider::OnBossChanged() {
@@ -270,7 +285,8 @@ void CombatSceneDataProvider::OnBossChanged() {
 }
 
 void CombatSceneDataProvider::OnCombatEventChanged() {
-    _combatEvent->SetData(Data().CombatEventGuiData.HeaderTextLocKey, Data().CombatEventGuiData.EventTextLocKey);
+    _combatEvent->SetData(Data().CombatEventGuiData.HeaderTextLocKey,
+                          Data().CombatEventGuiData.EventTextLocKey);
     RefreshCopies(kCombatEventChanged);
 }
 
@@ -279,7 +295,9 @@ void CombatSceneDataProvider::OnHugeWaveSpawned() {
                                   _combatModel->PresentationConfig->SoundIds.HugeWaveStarted.IdOrDefault());
 }
 
-void CombatSceneDataProvider::OnTurboChanged(float speed, bool) { _soundManager->SetRtpc(AudioRTPCList::COMBAT_TURBO_BOOST, speed); }
+void CombatSceneDataProvider::OnTurboChanged(float speed, bool) {
+    _soundManager->SetRtpc(AudioRTPCList::COMBAT_TURBO_BOOST, speed);
+}
 
 void CombatSceneDataProvider::OnUpdate(float) {
     RefreshCopies(kTimePassed);
@@ -302,16 +320,18 @@ void CombatSceneDataProvider::OnLoadoutItemSelected(int32_t loadoutIndex) {
     if (loadoutIndex < 0 || loadoutIndex >= std::ssize(_packets)) return;
     const LoadoutUnitModel& packet = *_packets[loadoutIndex];
     const bool isPlantable = packet.HasEnoughSun() && packet.IsOffCooldown();
-    _tooltip->SetSelectedPlantValue({unitId, packet.Plant.Alias(), {}, {}, ""}, packet.Plant.Name(),
-                                    isPlantable ? TooltipState::LoadoutPlantSelected : TooltipState::UnplantablePlantSelected);
+    _tooltip->SetSelectedPlantValue(
+        {unitId, packet.Plant.Alias(), {}, {}, ""}, packet.Plant.Name(),
+        isPlantable ? TooltipState::LoadoutPlantSelected : TooltipState::UnplantablePlantSelected);
     _seedPacketSelected->SetValue(true);
 }
 
 void CombatSceneDataProvider::OnPlantOnBoardSelected(const CombatUnitSelectionData& selection) {
     if (selection.UnitId == UnitId::Invalid) return _tooltip->UnsetValue();
     const std::string& alias = GameData().GetUnit(selection.UnitId).Alias();
-    _tooltip->SetSelectedPlantValue({selection.UnitId, alias, selection.Progression, selection.ScreenPosition, ""},
-                                    "UNIT_NAME_" + Vantor::Text::Unicode::ToUpper(alias), TooltipState::PlantOnBoardSelected);
+    _tooltip->SetSelectedPlantValue(
+        {selection.UnitId, alias, selection.Progression, selection.ScreenPosition, ""},
+        "UNIT_NAME_" + Vantor::Text::Unicode::ToUpper(alias), TooltipState::PlantOnBoardSelected);
 }
 
 }  // namespace Tallow

@@ -42,7 +42,9 @@ class CombatSceneDataProvider final : public HudDataProvider {
 
     void RefreshCopies(HudChange change);
     template <HudChange Change>
-    void Refresh() { RefreshCopies(Change); }
+    void Refresh() {
+        RefreshCopies(Change);
+    }
 
     void OnSunChanged();
     void OnSunGenerated();
@@ -68,9 +70,13 @@ class CombatSceneDataProvider final : public HudDataProvider {
     void OnLoadoutItemSelected(int32_t loadoutIndex);
     void OnPlantOnBoardSelected(const CombatUnitSelectionData& selection);
     template <Treat With>
-    void OnPlantHovered(const CombatUnitSelectionData& plant) { _tooltip->SetHoveredPlantValue(plant, With); }
+    void OnPlantHovered(const CombatUnitSelectionData& plant) {
+        _tooltip->SetHoveredPlantValue(plant, With);
+    }
     template <Treat With>
-    void OnPlantTapped(const CombatUnitSelectionData& plant) { _tooltip->SetTappedPlantValue(plant, With); }
+    void OnPlantTapped(const CombatUnitSelectionData& plant) {
+        _tooltip->SetTappedPlantValue(plant, With);
+    }
     void OnStageCombatStarted() { _tooltip->UnsetValue(); }
 
     RoutineCreator* _routineCreator = nullptr;

@@ -9,22 +9,29 @@ namespace Tallow {
 
 namespace {
 
-const CombatStateGuiData& State(const CombatGuiModel& model) { return model.CombatGuiData->CombatStateGuiData; }
-const KillStreakGuiData& Streak(const CombatGuiModel& model) { return model.CombatGuiData->KillStreakGuiData; }
+const CombatStateGuiData& State(const CombatGuiModel& model) {
+    return model.CombatGuiData->CombatStateGuiData;
+}
+const KillStreakGuiData& Streak(const CombatGuiModel& model) {
+    return model.CombatGuiData->KillStreakGuiData;
+}
 const ShovelGuiData& Shovel(const CombatGuiModel& model) { return model.CombatGuiData->ShovelGuiData; }
 
 bool ShouldShowHud(const CombatStateGuiData& state) {
     if (state.IsEstablishingShots || state.IsCelebrationMoment) return false;
-    return state.IsFirstEntry || state.IsGamePaused || state.IsGameRunning || state.IsPausedForFtue || state.IsWaveBreakActive;
+    return state.IsFirstEntry || state.IsGamePaused || state.IsGameRunning || state.IsPausedForFtue ||
+           state.IsWaveBreakActive;
 }
 
 int32_t MaxPossibleScore(const CombatGuiModel& model) {
     const ScoreGuiData& score = model.CombatGuiData->ScoreGuiData;
-    return static_cast<int32_t>(std::floor(score.StarData.GetMaxPercentage() * score.CombinedNominalTotalScore));
+    return static_cast<int32_t>(
+        std::floor(score.StarData.GetMaxPercentage() * score.CombinedNominalTotalScore));
 }
 
 float StageProgress(const CombatGuiModel& model) {
-    return model.CombatGuiData->WaveGuiData.CalculateStageProgress(model.CombatDef->WaveData.LastSpawnTimeInBattleMs);
+    return model.CombatGuiData->WaveGuiData.CalculateStageProgress(
+        model.CombatDef->WaveData.LastSpawnTimeInBattleMs);
 }
 
 #define VALUE(expression) [](const CombatGuiModel& m) -> ActionParam { return expression; }

@@ -24,7 +24,8 @@ enum HudChange : uint32_t {
     kTimePassed = 1 << 11,
 };
 
-// A key of the HUD that is a plain copy of something in the battle's records. Its model is of the value's kind.
+// A key of the HUD that is a plain copy of something in the battle's records. Its model is of the value's
+// kind.
 struct HudKey {
     const char* name;
     uint32_t refreshedOn;

@@ -4,8 +4,12 @@
 
 namespace Tallow {
 
-BossHealthModel::BossHealthModel(std::string_view name, int32_t hashMarkValue, int32_t majorHashMarkInterval, int32_t maxHashMarks)
-    : TallowModelBase(name), HashMarkValue(hashMarkValue), MajorHashMarkInterval(majorHashMarkInterval), MaxHashMarks(maxHashMarks) {
+BossHealthModel::BossHealthModel(std::string_view name, int32_t hashMarkValue, int32_t majorHashMarkInterval,
+                                 int32_t maxHashMarks)
+    : TallowModelBase(name),
+      HashMarkValue(hashMarkValue),
+      MajorHashMarkInterval(majorHashMarkInterval),
+      MaxHashMarks(maxHashMarks) {
     AddModel(IntModel::Create("HashMarkValue", hashMarkValue));
     AddModel(IntModel::Create("MajorHashMarkInterval", majorHashMarkInterval));
     AddModel(IntModel::Create("MaxBossHashMarks", maxHashMarks));
@@ -48,7 +52,8 @@ void CombatEventModel::SetData(std::string_view headerKey, std::string_view text
     OnPropertyChanged();
 }
 
-void CombatEventIndicatorModel::Update(std::span<const TrickInfo> sortedTricks, int32_t battleTimeInMs, DateTime now) {
+void CombatEventIndicatorModel::Update(std::span<const TrickInfo> sortedTricks, int32_t battleTimeInMs,
+                                       DateTime now) {
     const auto next = std::ranges::upper_bound(sortedTricks, battleTimeInMs, {}, &TrickInfo::SpawnTimeInMs);
     _hasEventsRemaining->SetValue(next != sortedTricks.end());
     if (next == sortedTricks.end()) return;
@@ -72,7 +77,8 @@ ModelBase* BoolFlagListModel::GetModel(Vantor::Text::InternedString name) {
 }
 
 StageProgressMarkerModel::StageProgressMarkerModel(int32_t spawnTimeInMs, int32_t lastSpawnTimeInMs) {
-    AddModel(FloatModel::Create("Position", lastSpawnTimeInMs == 0 ? 0 : static_cast<float>(spawnTimeInMs) / lastSpawnTimeInMs));
+    AddModel(FloatModel::Create(
+        "Position", lastSpawnTimeInMs == 0 ? 0 : static_cast<float>(spawnTimeInMs) / lastSpawnTimeInMs));
 }
 
 CombatIntroSequenceDataModel::CombatIntroSequenceDataModel(std::string_view name) : TallowModelBase(name) {

@@ -13,7 +13,8 @@ struct TrickInfo;
 
 class BossHealthModel final : public TallowModelBase {
   public:
-    BossHealthModel(std::string_view name, int32_t hashMarkValue, int32_t majorHashMarkInterval, int32_t maxHashMarks);
+    BossHealthModel(std::string_view name, int32_t hashMarkValue, int32_t majorHashMarkInterval,
+                    int32_t maxHashMarks);
 
     void SetHealthPercent(float percent);
     void SetMaxHealth(int32_t maxHealth) { _maxHealth->SetValue(maxHealth); }
@@ -94,7 +95,8 @@ class CombatEventIndicatorModel final : public TallowModelBase {
 // Has a flag of every name, so that a binder can wait for one that was never set.
 class BoolFlagListModel final : public ModelBase {
   public:
-    BoolFlagListModel(std::string_view name, bool defaultValue) : ModelBase(name), _defaultValue(defaultValue) {}
+    BoolFlagListModel(std::string_view name, bool defaultValue)
+        : ModelBase(name), _defaultValue(defaultValue) {}
 
     void SetFlag(std::string_view name, bool value);
 

@@ -7,7 +7,8 @@
 
 namespace Tallow {
 
-LoadoutUnitModel::LoadoutUnitModel(const UnitDefinition& plant, int32_t loadoutIndex) : Plant(plant), LoadoutIndex(loadoutIndex) {
+LoadoutUnitModel::LoadoutUnitModel(const UnitDefinition& plant, int32_t loadoutIndex)
+    : Plant(plant), LoadoutIndex(loadoutIndex) {
     using State = CombatSeedPacketVisualSuperchargedState;
     AddModel(IntModel::Create("LoadoutIndex", loadoutIndex));
     AddModel(NewModel<SimplePlantModel>("PlantModel", plant));
@@ -15,7 +16,8 @@ LoadoutUnitModel::LoadoutUnitModel(const UnitDefinition& plant, int32_t loadoutI
     _isOffCooldown = AddModel(BoolModel::Create("IsOffCooldown", true));
     _hasEnoughSunToPlay = AddModel(BoolModel::Create("HasEnoughSunToPlay"));
     _isSelected = AddModel(BoolModel::Create("IsSelected"));
-    _visualSuperchargedStateModel = AddModel(EnumModel<State>::Create("VisualSuperchargedState", State::None));
+    _visualSuperchargedStateModel =
+        AddModel(EnumModel<State>::Create("VisualSuperchargedState", State::None));
 }
 
 void LoadoutUnitModel::SetCooldown(float percent) {

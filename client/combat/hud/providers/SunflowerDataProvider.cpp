@@ -7,6 +7,12 @@
 
 namespace Tallow {
 
+ENUM_NAMES(HostMood, Default, Happy, Scared, Excited, Confused, Tired)
+ENUM_NAMES(UnitAnimationType, None, ResetVisuals, DefaultAttack, Promote, Celebrate, ActivatePlantFood,
+           PromotedAttack, PlantFoodAttack, PromotedPlantFoodAttack, Idle, Walk, StartArming, Arm, BossIntro,
+           Die, SpecialAbility, SpecialAbility2, SpecialAbility3, SpecialAbility4, SpecialAbility5, Transform,
+           TriggerVisualEvent, Stopped)
+
 // Turns what happens in a battle into moods of its host, and publishes the animation of the most urgent.
 class SunflowerDataProvider final : public HudDataProvider {
     INJECTABLE(HudDataProvider, _battleDataController);
@@ -27,17 +33,21 @@ class SunflowerDataProvider final : public HudDataProvider {
 
         _currentEmotion = Config().DefaultEmotion;
         const SunflowerEmotionMapping* mapping = FindMapping(_currentEmotion);
-        _animation = AddModel(EnumModel<UnitAnimationType>::Create("SunflowerAnimation", mapping ? mapping->Animation : UnitAnimationType::Idle));
+        _animation = AddModel(EnumModel<UnitAnimationType>::Create(
+            "SunflowerAnimation", mapping ? mapping->Animation : UnitAnimationType::Idle));
         if (mapping) _emotions.QueuePermanentEmotion(*mapping);
     }
 
     template <SunflowerEventConfig SunflowerConfig::*Event>
-    void On() { Apply(Config().*Event); }
+    void On() {
+        Apply(Config().*Event);
+    }
     void OnPlantFoodUsed(const PlantFoodUsedArgs&) { Apply(Config().PlantFoodUsed); }
 
     void OnStageEnded() {
         const std::optional<EndCombatConfig>& end = _battleDataController->EndCombatConfig;
-        const bool isWon = end && (end->Result == EndCombatResult::StageWon || end->Result == EndCombatResult::BattleWon);
+        const bool isWon =
+            end && (end->Result == EndCombatResult::StageWon || end->Result == EndCombatResult::BattleWon);
         Apply(isWon ? Config().WinStage : Config().LoseStage);
     }
 
@@ -66,7 +76,9 @@ class SunflowerDataProvider final : public HudDataProvider {
     const SunflowerEmotionMapping* FindMapping(HostMood emotion) const {
         const SunflowerEmotionMapping* mapping = Config().SunflowerEmotions.Find(emotion);
         if (!mapping)
-            TallowLog::Error(LogCategory::Gameplay, "No animation found for Sunflower emotion " + Larkhill::EnumUtil::ToString(emotion), this);
+            TallowLog::Error(
+                LogCategory::Gameplay,
+                "No animation found for Sunflower emotion " + Larkhill::EnumUtil::ToString(emotion), this);
         return mapping;
     }
 

@@ -7,13 +7,15 @@
 
 namespace Tallow {
 
-void TooltipPlantModel::SetSelectedPlantValue(const CombatUnitSelectionData& plant, const std::string& nameLocKey, TooltipState state) {
+void TooltipPlantModel::SetSelectedPlantValue(const CombatUnitSelectionData& plant,
+                                              const std::string& nameLocKey, TooltipState state) {
     SetValue(plant, plant.Progression.Level, nameLocKey, "UNIT_TOOLTIP_", state);
 }
 
 void TooltipPlantModel::SetHoveredPlantValue(const CombatUnitSelectionData& plant, Treat treat) {
     _autoHide.Stop();
-    const TooltipState state = plant.UnitId == -1 ? TooltipState::NothingSelected : TooltipState::PlantOnBoardSelected;
+    const TooltipState state =
+        plant.UnitId == -1 ? TooltipState::NothingSelected : TooltipState::PlantOnBoardSelected;
     if (treat == Treat::PlantFood)
         SetValue(plant, plant.Progression.PlantFoodLevel, "GENERIC_PLANT_FOOD", "UNIT_PF_TOOLTIP_", state);
     else
@@ -30,14 +32,16 @@ void TooltipPlantModel::UnsetValue() {
     SetState(TooltipState::NothingSelected);
 }
 
-void TooltipPlantModel::SetValue(const CombatUnitSelectionData& plant, int32_t level, const std::string& nameLocKey,
-                                 const std::string& descriptionPrefix, TooltipState state) {
+void TooltipPlantModel::SetValue(const CombatUnitSelectionData& plant, int32_t level,
+                                 const std::string& nameLocKey, const std::string& descriptionPrefix,
+                                 TooltipState state) {
     // Without a plant there is no text to ask for.
     if (plant.UnitId != _unitId && plant.UnitId != -1) {
         _currentLevel->SetValue(level);
         _plantName->SetValue(nameLocKey);
         _description->SetValue(descriptionPrefix + Vantor::Text::Unicode::ToUpper(plant.Alias));
-        _damageTypeIcon->SetValue(DamageTypeStringKeyLookup::GetStringKeys(plant.DamageTypeAlias).FlatIconImageName);
+        _damageTypeIcon->SetValue(
+            DamageTypeStringKeyLookup::GetStringKeys(plant.DamageTypeAlias).FlatIconImageName);
     }
     _unitId = plant.UnitId;
     _screenPosition = plant.ScreenPosition;

@@ -9,7 +9,13 @@ namespace Tallow {
 struct CombatUnitSelectionData;
 class RoutineCreator;
 
-enum class TooltipState : int32_t { None, NothingSelected, LoadoutPlantSelected, UnplantablePlantSelected, PlantOnBoardSelected };
+enum class TooltipState : int32_t {
+    None,
+    NothingSelected,
+    LoadoutPlantSelected,
+    UnplantablePlantSelected,
+    PlantOnBoardSelected
+};
 
 // What the one tooltip of a battle says about a plant. It tells of a change only when its state changes.
 class TooltipPlantModel final : public TallowModelBase {
@@ -20,7 +26,8 @@ class TooltipPlantModel final : public TallowModelBase {
     TooltipPlantModel(std::string_view name, float tappedTooltipTimeInSeconds, RoutineCreator& routines)
         : TallowModelBase(name), _tappedSeconds(tappedTooltipTimeInSeconds), _routines(routines) {}
 
-    void SetSelectedPlantValue(const CombatUnitSelectionData& plant, const std::string& nameLocKey, TooltipState state);
+    void SetSelectedPlantValue(const CombatUnitSelectionData& plant, const std::string& nameLocKey,
+                               TooltipState state);
     void SetHoveredPlantValue(const CombatUnitSelectionData& plant, Treat treat);
     void SetTappedPlantValue(const CombatUnitSelectionData& plant, Treat treat);  // it hides by itself
     void UnsetValue();
