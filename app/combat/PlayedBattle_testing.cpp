@@ -1,14 +1,9 @@
 #include "app/combat/PlayedBattle_testing.h"
 
-#include "client/combat/board/BoardPositionUtils.h"
-#include "client/combat/hud/binders/LoadoutSeedPacketButtonBinder.h"
-#include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/hud/start/BattleDataController.h"
 #include "client/combat/hud/start/CombatStarter.h"
 #include "client/combat/input/CombatInputRootState.h"
 #include "client/combat/objects/CombatAssetLoader.h"
-#include "client/combat/presentation/cameras/CombatCameraUtils.h"
-#include "client/combat/presentation/puppets/CombatScenePuppets.h"
 #include "client/combat/session/CombatStateController.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/gameflow/machine/GameStateController.h"
@@ -79,39 +74,8 @@ void PlayedBattleTest::ReturnToHub() {
     player.WaitForScreen("landing");
 }
 
-bool PlayedBattleTest::IsInBattle() {
-    const CombatSceneState* scene = Player::Get<CombatStateController>().Scene();
-    return scene && scene->IsActive();
-}
-
-CombatSceneState& PlayedBattleTest::Scene() {
-    CombatSceneState* scene = Player::Get<CombatStateController>().Scene();
-    if (!scene) throw std::runtime_error("No battle is loaded");
-    return *scene;
-}
-
 std::string PlayedBattleTest::InputMode() {
     return std::string(Player::Get<CombatStateController>().Input()->ActiveLeafName());
-}
-
-int32_t PlayedBattleTest::PlantOn(GridCell cell) {
-    const UnitPuppet* plant = Context().Puppets->GetPlantOnCell(cell);
-    return plant ? plant->UnitId : UnitId::Invalid;
-}
-
-Engine::Vector2 PlayedBattleTest::PointOf(Vector3 world) {
-    return Context().CameraUtils.WorldToScreenPosition(world).XY();
-}
-
-Engine::Vector2 PlayedBattleTest::PointOf(GridCell cell) {
-    return PointOf(BoardPositionUtils::SimToWorldPosition(Context().InclineMap.GetFloorPosition(cell)));
-}
-
-Engine::Vector2 PlayedBattleTest::PointOfPacket(int32_t loadoutIndex) {
-    for (const SceneObject* root : SceneObject::Roots())
-        for (const auto* packet : root->GetAllBelow<LoadoutSeedPacketButtonBinder>())
-            if (packet->LoadoutIndex() == loadoutIndex) return Engine::Hand::PointOf(packet->Object());
-    throw std::runtime_error("There is no seed packet " + std::to_string(loadoutIndex));
 }
 
 void PlayedBattleTest::SpawnZombie(int32_t unitId, GridCell cell) {
@@ -120,48 +84,6 @@ void PlayedBattleTest::SpawnZombie(int32_t unitId, GridCell cell) {
     while (!controller.AssetLoader()->IsIdle())
         player.Frame();
     Cheat<CheatSpawnUnitMessage>(unitId, 1, cell);
-}
-
-void PlayedBattleTest::PlayToTheEnd() {
-    const auto isOver = [] { return Phase() == "GameOver" || Phase() == "PausedForLossAversion"; };
-    for (int turns = 0; !isOver(); ++turns) {
-        if (turns > 3000) throw std::runtime_error("The battle does not end.\n" + player.Describe());
-        if (Phase() == "RunningGame" && !GatherSun()) Plant();
-        player.Wait(0.2);
-    }
-}
-
-bool PlayedBattleTest::GatherSun() {
-    const SunPuppet* sun = Context().Puppets->FindClosestSun({}, 100);
-    if (!sun || sun->Avatar().GetPosition().y > 1) return false;
-    player.Hand().Tap(PointOf(sun->Avatar().GetPosition() + Vector3(0, 0, 0.3f)));
-    return true;
-}
-
-// Into the lane that is most outnumbered, by drag and by taps in turn.
-void PlayedBattleTest::Plant() {
-    const LoadoutGuiData& packets = Context().GuiData->LoadoutGuiData;
-    int32_t packet = 0;
-    while (packets.GetUnitId(packet) != kShooter && packets.GetUnitId(packet + 1) != UnitId::Invalid)
-        ++packet;
-    if (!packets.IsPlantable(packet)) return;
-
-    std::array<int, Sim::BoardUtil::NumRows> threat{};
-    std::array<bool, Sim::BoardUtil::NumRows> hasZombie{};
-    for (const UnitPuppet* unit : Context().Puppets->GetAllUnits()) {
-        const GridCell cell = BoardPositionUtils::WorldPositonToGridCell(unit->Avatar().GetPosition());
-        if (!Sim::BoardUtil::IsRowOnBoard(cell)) continue;
-        threat[cell.Row] += unit->Faction == ZOMBIES ? 2 : -3;
-        hasZombie[cell.Row] |= unit->Faction == ZOMBIES;
-    }
-    GridCell cell{static_cast<int32_t>(std::ranges::max_element(threat) - threat.begin()), 0};
-    if (std::ranges::count(hasZombie, true) == 0) return;
-    while (cell.Column < Sim::BoardUtil::NumCols - 1 && PlantOn(cell) != UnitId::Invalid)
-        ++cell.Column;
-
-    if (++_plantings % 2 == 1) return Drag(PointOfPacket(packet), cell);
-    TapPacket(packet);
-    TapCell(cell);
 }
 
 }  // namespace Tallow

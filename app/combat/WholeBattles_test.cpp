@@ -1,12 +1,15 @@
 #include <random>
 
 #include "app/combat/PlayedBattle_testing.h"
+#include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
 #include "client/combat/session/CombatStateController.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/progression/TrackController.h"
 #include "sim/core/battle/InputMessageAggregator.h"
+#include "sim/core/runtime/AllComponents.h"
 #include "sim/core/runtime/GameEntity.h"
 #include "sim/core/runtime/TallowSimTime.h"
 
@@ -25,10 +28,12 @@ TEST_F(WholeBattles, APlayerWinsALevelGetsCoinsAndPlaysTheNext) {
     const Sim::InputMessageAggregator record(Simulation());
     WaitUntilEntered();
     player.SavePicture("battle-shots");
-    WaitForPhase("StageDescription");
+    player.WaitUntil("the countdown", [] { return Context().GuiData->CombatStateGuiData.IsFirstEntry; });
     player.Wait(0.5);
     player.SavePicture("battle-countdown");
     WaitUntilRunning();
+    Play(40);
+    player.SavePicture("battle-running");
     PlayToTheEnd();
     ASSERT_EQ(Phase(), "GameOver");
     player.SavePicture("battle-end");
@@ -61,6 +66,7 @@ TEST_F(WholeBattles, EachRunsToItsEndUnderRandomTouches) {
     for (const auto& battle :
          Player::Get<GameDataModelProvider>().GameplayDatabase().WaveDatabase().Battles()) {
         SCOPED_TRACE(battle.Name());
+        Player::Get<IPlayerLivesDataManager>().RefillLives();
         Request(battle.Id(), [](StartCombatConfig& config) {
             config.GameInitState.MutableResources()->SetCurrentPlantFood(300);
             config.GameInitState.MutableResources()->SetStartingSun(200);
@@ -75,6 +81,8 @@ TEST_F(WholeBattles, EachRunsToItsEndUnderRandomTouches) {
             const uint32_t roll = random() % 40;
             if (Phase() == "PausedForLossAversion")
                 Press(GameEvents::PointOfLoss::Quit);
+            else if (Phase() == "StageDescription" || Phase() == "PausedForEntryInterstitial")
+                Press(Combat::EntryInterstitialComplete);
             else if (Phase() == "PausedGame" || roll == 0)
                 player.PressBack();
             else if (Phase() != "RunningGame" || roll < 14)
@@ -97,11 +105,15 @@ TEST_F(WholeBattles, EachRunsToItsEndUnderRandomTouches) {
             player.Frame();
         }
 
-        // Once the deaths have been shown, each view is that of something that the simulation has.
+        // Once the deaths have been shown, no view is missing and none is left over.
         player.Wait(5);
         std::set<int32_t> alive;
         for (const Sim::GameEntity* entity : Simulation().GetEntities())
-            alive.insert(entity->Id());
+            if (entity->Has<SimObjectComponent>()) alive.insert(entity->Id());
+        for (const Sim::GameEntity* entity : Simulation().GetEntities())
+            if (entity->Has<UnitComponent>()) {
+                EXPECT_TRUE(Context().Puppets->HasUnit(entity->Id()));
+            }
         for (InstanceId id : Context().Puppets->CreateAllActivePuppetIdsList())
             EXPECT_TRUE(alive.contains(id)) << Context().Puppets->GetPuppet(id).GetPrefabId();
         ReturnToHub();

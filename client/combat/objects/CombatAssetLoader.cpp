@@ -24,6 +24,10 @@ void CombatAssetLoader::Load(ResourceIds ids, Larkhill::Callback<> onComplete) {
     for (const std::string& id : ids)
         if (!id.empty() && _assetsMarkedForLoad.insert(id).second) missing.push_back(id);
     if (missing.empty()) return onComplete();
+    // The asset manager would only log such an address, and bring the rest.
+    for (const std::string& id : missing)
+        if (!_assetManager.DoesAssetExist(id))
+            return Fail({.ResourceName = id, .ErrorMessage = "there is no such asset"});
 
     auto onLoaded = [this, onComplete = std::move(onComplete)](ResourceCollection collection) mutable {
         Store(collection);

@@ -1,8 +1,10 @@
 #include "client/gameflow/hub/GameHubState.h"
 
+#include "client/combat/objects/CombatAssetPreloader.h"
 #include "client/content/gameassets/GameHubAssetPreloader.h"
 #include "client/content/localisation/FontManager.h"
 #include "client/diagnostics/metrics/Metrics.h"
+#include "client/foundation/injection/Injector.h"
 #include "client/gameflow/hub/GameHubModel.h"
 #include "client/gameflow/hub/GameHubSubstate.h"
 #include "client/gameflow/loading/AirLock.h"
@@ -81,6 +83,7 @@ void GameHubState::OnSubstateLoaded() {
     NotifyEnterCompleted();
     EndHubTimer("Enter TownMap");
     Larkhill::Metrics::End("Post Boot");
+    Larkhill::Service<CombatAssetPreloader>().StartPreloading();
 }
 
 }  // namespace Tallow

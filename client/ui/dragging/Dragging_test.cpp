@@ -40,6 +40,19 @@ TEST_F(Dragging, ACardTellsOfTapsAndDragsWhileItMay) {
     EXPECT_EQ(tapAndDrag(), "");
 }
 
+TEST_F(Dragging, ASheetTakesTheDragsAndLetsTapsThrough) {
+    auto* events = injector->Get<GameEventManager>();
+    Subscribe<&Dragging::Hear<'t'>>(events, kCardTapped, this);
+    Subscribe<&Dragging::Hear<'l'>>(events, kCardLifted, this);
+    Subscribe<&Dragging::Hear<'d'>>(events, kCardDropped, this);
+    Show(R"({"size": [200, 200], "children": [
+        {"components": [{"type": "UIImage"}, {"type": "DraggableUI", "_pointerClick": ["CardTapped"], "_beginDrag": ["CardLifted"]}]},
+        {"name": "sheet", "components": [{"type": "UIImage"}, {"type": "DraggableOnlyUI", "_endDrag": ["CardDropped"]}]}]})");
+    hand.Tap("sheet");
+    hand.Drag("sheet", {30, 0});
+    EXPECT_EQ(heard, "t500 d530 ");
+}
+
 TEST_F(Dragging, TheThresholdGrowsOnDenseScreensOnly) {
     const float dpiBefore = Engine::Screen::Dpi();
     for (auto [dpi, threshold] : {std::pair{480, 30}, {120, 10}}) {

@@ -4,7 +4,6 @@
 #include "client/combat/presentation/puppets/SmallPuppets.h"
 #include "client/combat/presentation/puppets/UnitPuppet.h"
 #include "client/foundation/containers/LinkedHashMap.h"
-#include "client/foundation/containers/LinkedHashSet.h"
 
 namespace TallowSimCoreLib::Game {
 class ITallowSimContext;
@@ -76,9 +75,9 @@ class CombatScenePuppets {
 
     // ---- Each frame
 
-    void MarkAsMoved(InstanceId id) { _movedPuppetIds.Add(id); }
-    void StopMovement(InstanceId id) { _movedPuppetIds.Remove(id); }
-    void ClearMovedUnits() { _movedPuppetIds.Clear(); }
+    void MarkAsMoved(InstanceId id) { _movedPuppetIds.push_back(id); }
+    void StopMovement(InstanceId id) { std::erase(_movedPuppetIds, id); }
+    void ClearMovedUnits() { _movedPuppetIds.clear(); }
     void UpdateMovedUnits(const Sim::ITallowSimContext& positionProvider);
     void UpdateFromGameTimer(float deltaTime);
     void Pause();
@@ -108,7 +107,7 @@ class CombatScenePuppets {
     const CombatDefinitionData& _definitionData;
     const CombatCameraUtils& _cameraUtils;
     Larkhill::LinkedHashMap<InstanceId, IPuppet*> _viewMap;
-    Larkhill::LinkedHashSet<InstanceId> _movedPuppetIds;
+    std::vector<InstanceId> _movedPuppetIds;  // filled anew in each tick, so no set: that would allocate
     std::vector<UnitPuppet*> _units;
     std::vector<SunPuppet*> _sunObjects;
     std::vector<OnBoardBoostPuppet*> _instantUsePlantBoosts, _plantFoodBoosts;

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "app/Player.h"
+#include "client/combat/session/CombatSceneState.h"
+#include "engine/pointer/Hand.h"
+
+namespace Tallow {
+
+// The Player in a battle: finds cells and seed packets on the screen, and knows enough to win the first
+// levels.
+class LawnHand {
+  public:
+    static constexpr int32_t kShooter = 2;
+
+    explicit LawnHand(Player& player) : _player(player) {}
+
+    static bool IsInBattle();
+    static CombatSceneState& Scene();
+    static CombatSceneStateContext& Context() { return Scene().Context(); }
+    static std::string Phase() { return std::string(Scene().ActiveLeafName()); }
+    static int32_t PlantOn(GridCell cell);  // its unit id, or -1
+
+    static Engine::Vector2 PointOf(Engine::Vector3 world);
+    static Engine::Vector2 PointOf(GridCell cell);
+    static Engine::Vector2 PointOfPacket(int32_t loadoutIndex);
+    void TapCell(GridCell cell) { _player.Hand().Tap(PointOf(cell)); }
+    void TapPacket(int32_t loadoutIndex) { _player.Hand().Tap(PointOfPacket(loadoutIndex)); }
+    void Drag(Engine::Vector2 from, GridCell to) { _player.Hand().Drag(from, PointOf(to) - from); }
+
+    // Gathers sun and plants where zombies come: for so long, or until the battle is over or the house
+    // reached.
+    void Play(double seconds);
+    void PlayToTheEnd();  // throws if there is none
+
+  private:
+    static bool IsDecided() { return Phase() == "GameOver" || Phase() == "PausedForLossAversion"; }
+    bool GatherSun();
+    void Plant();
+
+    Player& _player;
+    int _plantings = 0;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,45 @@
+// The sanitizers bring an allocator of their own.
+#ifndef __SANITIZE_ADDRESS__
+
+#include <cstdlib>
+
+#include "app/combat/PlayedBattle_testing.h"
+#include "client/combat/input/CombatInputRootState.h"
+#include "client/combat/presentation/puppets/CombatScenePuppets.h"
+#include "client/combat/session/CombatStateController.h"
+
+namespace {
+thread_local int allocations = 0;
+}
+
+[[gnu::noinline]] void* operator new(size_t size) {
+    ++allocations;
+    if (void* memory = std::malloc(size ? size : 1)) return memory;
+    throw std::bad_alloc();
+}
+[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
+[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+
+namespace Tallow {
+
+TEST_F(PlayedBattleTest, AFullBoardTicksWithoutAllocating) {
+    EnterPractice();
+    Scene().EnterUnlimitedResourcesMode();
+    for (int32_t cell = 0; cell < 45; ++cell)
+        Scene().CoreSim().PlacePlant(kWall, {cell % 5, cell / 5});
+    for (int32_t zombie = 0; zombie < 60; ++zombie)
+        SpawnZombie(kWalker, {zombie % 5, 8});
+    player.Wait(6);
+    ASSERT_EQ(Context().Puppets->GetAllUnits().size(), 105u);
+
+    ASSERT_GT(std::exchange(allocations, 0), 0);
+    for (int frame = 0; frame < 10; ++frame) {
+        Player::Get<CombatStateController>().Input()->Update(Player::kFrameTime);
+        Scene().CoreSim().Update(Player::kFrameTime, 1);
+    }
+    EXPECT_EQ(allocations, 0);
+}
+
+}  // namespace Tallow
+
+#endif

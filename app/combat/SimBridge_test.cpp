@@ -1,0 +1,98 @@
+#include "app/combat/PlayedBattle_testing.h"
+#include "client/combat/hud/model/CombatGuiModel.h"
+#include "client/combat/input/EditorInputController.h"
+#include "client/combat/objects/CombatAssetPreloader.h"
+#include "client/combat/presentation/puppets/CombatScenePuppets.h"
+#include "client/combat/session/phases/GameOverState.h"
+#include "client/combat/simbridge/GameSimulationSummary.h"
+
+namespace Tallow {
+
+namespace {
+
+struct SimBridge : PlayedBattleTest {
+    SimBridge() { player.SetThrottle("EstablishingShots", false); }
+};
+
+TEST_F(SimBridge, AFrameIsCutOffBeforeTheSpeedCountsAndIsNeverRoundedUp) {
+    RequestPractice([](StartCombatConfig& config) { config.SetStageIndex(1); });
+    WaitUntilEntered();
+    const auto ticksOf = [](float seconds, float speed) {
+        const int32_t before = Simulation().CurrentTick();
+        Scene().CoreSim().Update(seconds, speed);
+        return Simulation().CurrentTick() - before;
+    };
+    EXPECT_EQ(ticksOf(1.0f / 30, 1), 1);
+    EXPECT_EQ(ticksOf(1.0f / 60, 1) + ticksOf(1.0f / 60, 1), 0);
+    EXPECT_EQ(ticksOf(1e-7f * 1.5f, 1), 1);
+    EXPECT_EQ(ticksOf(0.5f, 2), 8);
+}
+
+TEST_F(SimBridge, TheSummaryTellsWhatWasPlantedDugUpAndSpent) {
+    EnterPractice();
+    Scene().EnterUnlimitedResourcesMode();
+    Scene().CoreSim().PlacePlant(kWall, {0, 1});
+    Scene().CoreSim().PlacePlant(kShooter, {2, 3});
+    Scene().CoreSim().ReclaimPlant(Context().Puppets->GetPlantOnCell(GridCell{0, 1})->InstanceId);
+    SpawnZombie(kWalker, {2, 8});
+    const auto& summary = Player::Get<GameSimulationSummary>();
+    player.WaitUntil(
+        "its death", [&] { return summary.ZombiesOnBoard().empty(); }, 60);
+
+    std::vector<BoardUnitEventType> happened;
+    for (const BoardUnitEvent& event : summary.GetAllTrackedEventsInSimulationOrder())
+        happened.push_back(event.EventType);
+    using enum BoardUnitEventType;
+    EXPECT_THAT(happened,
+                testing::ElementsAre(PlantSpawned, PlantSpawned, PlantShovelled, ZombieSpawned, ZombieDied));
+    ASSERT_EQ(summary.PlantsOnBoard().size(), 1u);
+    EXPECT_EQ(summary.PlantsOnBoard()[0].Location.PositionGridCell, (GridCell{2, 3}));
+    EXPECT_LT(
+        summary.GetAllTrackedEventsInSimulationOrder().back().BoardUnit.Location.PositionGridCell.Column, 8);
+}
+
+TEST_F(SimBridge, TheTripwireStandsUntilTheLastMowerHasRun) {
+    EnterPractice([](StartCombatConfig& config) {
+        InstantUsePlantData& mower = *config.GameInitState.MutableInstantDefensePlant();
+        mower.SetCurrentCharges(1);
+        mower.MutableCurrentInstantUsePlant()->SetEnabled(true);
+        mower.MutableCurrentInstantUsePlant()->SetUnitId(124);
+    });
+    ASSERT_TRUE(Context().Puppets->SmartMowerTripWire);
+    SpawnZombie(kWalker, {2, 1});
+    player.Wait(1);
+    player.SavePicture("battle-tripwire");
+    player.WaitUntil("the wire's end", [] { return !Context().Puppets->SmartMowerTripWire; });
+    EXPECT_EQ(Context().GuiData->InstantDefensePlantGuiData.Charges, 0);
+}
+
+TEST_F(SimBridge, AfterAPreloadTheNumberKeysChooseAndALastStageIsCelebrated) {
+    player.ReachHub();
+    Player::Get<CombatAssetPreloader>().StartPreloading();
+    player.Wait(1);
+    RequestPractice([](StartCombatConfig& config) { config.SetStageIndex(1); });
+    WaitUntilEntered();
+    EditorInputController keys(Context());
+    keys.StartListening();
+    player.Hand().PressKey(Engine::Key::Digit3);
+    EXPECT_EQ(InputMode(), "NoSelection");
+    player.Hand().PressKey(Engine::Key::Digit2);
+    EXPECT_EQ(InputMode(), "LoadoutUnitSelected");
+
+    struct Listener : Larkhill::Object {
+        void Hear() { hasHeard = true; }
+        bool hasHeard = false;
+    } end;
+    CelebrationMomentState celebration(Scene());
+    Subscribe<&Listener::Hear>(celebration.OnCompletedEvent, &end);
+    celebration.SetEndCombatCause(EndCombatCause::Won);
+    celebration.Enter();
+    EXPECT_TRUE(Context().GuiData->CombatStateGuiData.IsCelebrationMoment);
+    player.WaitUntil("its end", [&] { return end.hasHeard; });
+    celebration.Exit();
+    EXPECT_FALSE(Context().GuiData->CombatStateGuiData.IsCelebrationMoment);
+}
+
+}  // namespace
+
+}  // namespace Tallow
