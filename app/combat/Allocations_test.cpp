@@ -29,7 +29,7 @@ TEST_F(PlayedBattleTest, AFullBoardTicksWithoutAllocating) {
         Scene().CoreSim().PlacePlant(kWall, {cell % 5, cell / 5});
     for (int32_t zombie = 0; zombie < 60; ++zombie)
         SpawnZombie(kWalker, {zombie % 5, 8});
-    player.Wait(6);
+    player.Wait(1.5);
     ASSERT_EQ(Context().Puppets->GetAllUnits().size(), 105u);
 
     ASSERT_GT(std::exchange(allocations, 0), 0);

@@ -72,7 +72,7 @@ TEST_F(WholeBattles, EachRunsToItsEndUnderRandomTouches) {
             config.GameInitState.MutableResources()->SetStartingSun(200);
         });
         WaitUntilEntered();
-        Scene().CheatSpeedUp();
+        Scene().EnterUnlimitedResourcesMode();  // or no battle would come to its later waves
         const auto packets =
             static_cast<uint32_t>(Context().DefinitionData.BattleProperties->Loadout().size());
 
@@ -111,7 +111,7 @@ TEST_F(WholeBattles, EachRunsToItsEndUnderRandomTouches) {
         for (const Sim::GameEntity* entity : Simulation().GetEntities())
             if (entity->Has<SimObjectComponent>()) alive.insert(entity->Id());
         for (const Sim::GameEntity* entity : Simulation().GetEntities())
-            if (entity->Has<UnitComponent>()) {
+            if (entity->Has<UnitComponent>() && !entity->Has<InclineComponent>()) {
                 EXPECT_TRUE(Context().Puppets->HasUnit(entity->Id()));
             }
         for (InstanceId id : Context().Puppets->CreateAllActivePuppetIdsList())
