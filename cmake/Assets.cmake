@@ -104,7 +104,15 @@ function(grove_figures result figures built_assets)
       VERBATIM)
     list(APPEND atlases ${built_assets}/atlas/${atlas}.json)
   endforeach()
-  set(${result} ${atlases} PARENT_SCOPE)
+
+  set(aliases ${CMAKE_CURRENT_FUNCTION_LIST_DIR}/PortraitAliases.cmake)
+  add_custom_command(
+    OUTPUT ${built_assets}/atlas/ui_boosts.json
+    COMMAND ${CMAKE_COMMAND} -DATLASES=${built_assets}/atlas -P ${aliases}
+    DEPENDS ${built_assets}/atlas/portraits.json ${aliases}
+    COMMENT "Naming the portraits"
+    VERBATIM)
+  set(${result} ${atlases} ${built_assets}/atlas/ui_boosts.json PARENT_SCOPE)
 endfunction()
 
 # Pixels for each unit of a drawing. One such unit is one of a canvas, and 100 are one of the world, where cameras

@@ -20,6 +20,7 @@
 #include "client/gameflow/landing/LandingModule.h"
 #include "client/meta/economy/EconomyModule.h"
 #include "client/meta/progression/ProgressionModule.h"
+#include "client/meta/progression/survey/LevelDifficultySurveyProvider.h"
 #include "client/meta/store/boosts/BoostStoreModule.h"
 #include "client/meta/units/UnitsModule.h"
 #include "client/meta/liveops/LiveOpsModule.h"
@@ -64,6 +65,7 @@ void MasterModule::Configure() {
     Install<GameStateModule>();
     Install<LandingModule>();
     Install<LiveOpsModule>();
+    Install<SurveyModule>();
     Install<DynamicDifficultyModule>();
     Install<CombatModule>();
     Install<EconomyModule>();

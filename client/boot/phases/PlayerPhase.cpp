@@ -15,6 +15,7 @@
 #include "client/gameflow/machine/TallowGameStateMachine.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
+#include "client/meta/progression/survey/LevelDifficultySurveyProvider.h"
 #include "client/meta/units/PlantStaticDataProvider.h"
 #include "client/meta/liveops/events/EventController.h"
 #include "client/network/session/PlayerSessionDataModel.h"
@@ -74,6 +75,7 @@ void MetaInitialization::Initialize(Larkhill::Callback<> onInitialized) {
         Get<GlobalColorConfigLoader>(),
         Get<InitializeStatelyTreeBuilder>(),
         Get<StaticDataProviderInitialization>(),
+        Get<LevelDifficultySurveyProvider>(),
         Get<DynamicDifficultyController>(),
         Get<DeviceTagsCache>(),
     }, std::move(onInitialized));
@@ -99,6 +101,7 @@ void PostPlayerDataInitialization::Initialize(Larkhill::Callback<> onInitialized
         Get<EventInitialization>(),
         Get<NonBootGroveNovaGameStatesInitializer>(),
         Get<BattleDataController>(),
+        Get<LevelDifficultySurveyProvider>(),
     }, std::move(onInitialized));
 }
 

@@ -1,0 +1,139 @@
+#include <fmt/format.h>
+
+#include "client/combat/hud/start/CombatStarter.h"
+#include "client/combat/hud/start/PreBattleBoosts.h"
+#include "client/config/gamedata/GameDataModelProvider.h"
+#include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/meta/progression/TrackController.h"
+#include "client/meta/store/boosts/BoostPurchaseController.h"
+#include "client/meta/units/PlantStaticDataProvider.h"
+#include "client/meta/units/SimplePlantModel.h"
+#include "client/ui/binders/ImageModels.h"
+#include "client/ui/core/UIDataProvider.h"
+#include "client/ui/models/ListModelCollection.h"
+#include "client/ui/stately/INavigationService.h"
+#include "combat/schemas/shared/CompositeGameplayDatabase.pb.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+namespace {
+
+struct BoardImage {
+    const char* key;
+    const char* kind;
+};
+
+constexpr BoardImage kBoardImages[] = {
+    {"BackgroundImage", "BoardPreviewBackground_"},
+    {"BlurredBackgroundImage", "BoardPreviewBlurredBackground_"},
+    {"HeaderImage", "LevelPreview_Header_"},
+    {"TiledBackgroundImage", "LevelPreview_BackgroundTile_"},
+};
+
+}  // namespace
+
+// The level that is next: its name and number, its team, its board's pictures, and the boosts to take along.
+class LevelTrackDataProvider final : public UIDataProvider {
+    INJECTABLE();
+
+    static constexpr int32_t HardLevelDifficultyThreshold = 3;
+
+    void Initialize() override;
+    void OnDispose() override;
+    void OnProgressChanged(const ActiveTrackState&) { Fill(); }
+    void Fill();
+    void FillFromBattle(const BattleElementaryDefinition& battle);
+    void RebuildBoosts();
+    void OnSelectBoost(PreBattleBoostModel& boost);
+    void OnPromptBoostPurchase(PreBattleBoostModel& boost);
+
+    TrackController* _trackController = nullptr;
+    const BattleDefinitionProvider* _battles = nullptr;
+    const PlantStaticDataProvider* _plants = nullptr;
+    const GameDataModelProvider* _gameData = nullptr;
+    IPlayerInventoryDataManager* _inventory = nullptr;
+    PreBattleBoostController* _boostController = nullptr;
+    PreBattleBoostModelFactory* _boostModelFactory = nullptr;
+    GroveNova::BoostPurchaseController* _boostPurchase = nullptr;
+    INavigationService* _navigationService = nullptr;
+
+    ModelRef<StringModel> _trackName, _levelName;
+    ModelRef<IntModel> _levelNumber, _numberOfLevels;
+    ModelRef<ListModelCollection> _team, _boosts;
+    ModelRef<SimpleImageModel> _images[std::size(kBoardImages)];
+    ModelRef<BoolModel> _isHardLevel;
+};
+AUTHORED(LevelTrackDataProvider, UIDataProviderBase);
+INJECT_FIELDS(LevelTrackDataProvider, UIDataProvider, _trackController, _battles, _plants, _gameData, _inventory,
+              _boostController, _boostModelFactory, _boostPurchase, _navigationService)
+
+void LevelTrackDataProvider::Initialize() {
+    _trackName = AddModel(StringModel::Create("TrackName"));
+    _levelNumber = AddModel(IntModel::Create("CurrentLevelNumber"));
+    _levelName = AddModel(StringModel::Create("CurrentLevelName"));
+    _numberOfLevels = AddModel(IntModel::Create("NumberOfLevels"));
+    _team = AddModel(ListModelCollection::Create("CurrentLevelPlantTeam"));
+    _boosts = AddModel(ListModelCollection::Create("PreBattleBoosts"));
+    for (size_t index = 0; index < std::size(kBoardImages); ++index)
+        _images[index] = AddModel(SimpleImageModel::Create(kBoardImages[index].key));
+    _isHardLevel = AddModel(BoolModel::Create("IsHardLevel"));
+    Fill();
+
+    Subscribe<&LevelTrackDataProvider::OnProgressChanged>(_trackController->ProgressChanged, this);
+    Subscribe<&LevelTrackDataProvider::RebuildBoosts>(_inventory->InventoryUpdated, this);
+    AddDataActionListener<&LevelTrackDataProvider::OnSelectBoost>("SelectPreBattleBoost", this);
+    AddDataActionListener<&LevelTrackDataProvider::OnPromptBoostPurchase>("PromptBoostPurchase", this);
+}
+
+void LevelTrackDataProvider::OnDispose() {
+    Unsubscribe<&LevelTrackDataProvider::OnProgressChanged>(_trackController->ProgressChanged, this);
+    Unsubscribe<&LevelTrackDataProvider::RebuildBoosts>(_inventory->InventoryUpdated, this);
+    UIDataProvider::OnDispose();
+}
+
+void LevelTrackDataProvider::Fill() {
+    const TrackDefinition* track = _trackController->CurrentTrackDefinition();
+    const TrackLevelEntry* level = _trackController->GetCurrentTrackLevel();
+    _trackName->SetValue(track ? track->Name() : "");
+    _levelNumber->SetValue(_trackController->GetCurrentLevelNumber());
+    _levelName->SetValue(level ? _battles->GetBattleName(level->BattleId()) : "");
+    _numberOfLevels->SetValue(track ? track->Levels().size() : 0);
+    if (!level) return;
+    if (const BattleElementaryDefinition* battle = _battles->GetBattle(level->BattleId())) FillFromBattle(*battle);
+}
+
+void LevelTrackDataProvider::FillFromBattle(const BattleElementaryDefinition& battle) {
+    _team->Clear();
+    for (const TeamSlotElementaryDefinition& slot : battle.PreselectedTeam())
+        if (const UnitDefinition* plant = _plants->GetDefinition(slot.UnitId()))
+            _team->Add(NewModel<SimplePlantModel>("", *plant));
+    RebuildBoosts();
+
+    const std::string board = battle.BoardVisualAlias().empty() ? "LawnDemo" : battle.BoardVisualAlias();
+    for (size_t index = 0; index < std::size(kBoardImages); ++index)
+        _images[index]->SetValue(fmt::format("atlas.BoardPreview_{0}.{1}{0}", board, kBoardImages[index].kind));
+    _isHardLevel->SetValue(battle.TargetPerceivedDifficulty() >= HardLevelDifficultyThreshold);
+}
+
+void LevelTrackDataProvider::RebuildBoosts() {
+    _boosts->Clear();
+    for (const PreBattleBoostParameters& boost : _gameData->GameplayDatabase().GlobalParameters().PreBattleBoosts())
+        if (auto model = _boostModelFactory->Create(boost.UnitId(), "")) _boosts->Add(model);
+}
+
+void LevelTrackDataProvider::OnSelectBoost(PreBattleBoostModel& boost) {
+    if (_inventory->BoostsOnHand(boost.UnitId) < 1) return OnPromptBoostPurchase(boost);
+    if (_boostController->IsSelected(boost.UnitId))
+        _boostController->DeselectBoost(boost.UnitId);
+    else
+        _boostController->SelectBoost(boost.UnitId);
+    RebuildBoosts();
+}
+
+void LevelTrackDataProvider::OnPromptBoostPurchase(PreBattleBoostModel& boost) {
+    if (_boostPurchase->TrySetActiveOfferForBoost(boost.UnitId))
+        _navigationService->HandleNavigationRequest("show_boost_purchase_panel");
+}
+
+}  // namespace Tallow

@@ -1,0 +1,37 @@
+#include "client/combat/hud/start/PreBattleModels.h"
+#include "client/config/gamedata/GameDataModelProvider.h"
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/ui/core/UIDataProvider.h"
+#include "client/ui/models/ListModelCollection.h"
+#include "combat/schemas/shared/CompositeGameplayDatabase.pb.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+// Every battle that is not hidden, by name; a tap starts it.
+class TempLevelSelectGameLandingDataProvider final : public UIDataProvider {
+    INJECTABLE();
+
+    void Initialize() override;
+    void EnterLevel(RegularBattleModel& level) { _gameEventManager->Broadcast(GameEvents::Game::EnterLevel, level.BattleId); }
+
+    const GameDataModelProvider* _gameData = nullptr;
+    GameEventManager* _gameEventManager = nullptr;
+};
+AUTHORED(TempLevelSelectGameLandingDataProvider, UIDataProviderBase);
+INJECT_FIELDS(TempLevelSelectGameLandingDataProvider, UIDataProvider, _gameData, _gameEventManager)
+
+void TempLevelSelectGameLandingDataProvider::Initialize() {
+    std::vector<const BattleElementaryDefinition*> battles;
+    for (const BattleElementaryDefinition& battle : _gameData->GameplayDatabase().WaveDatabase().Battles())
+        if (!battle.HideInGame()) battles.push_back(&battle);
+    std::ranges::stable_sort(battles, [](const auto* a, const auto* b) { return a->Name() < b->Name(); });
+
+    auto levels = AddModel(ListModelCollection::Create("Levels"));
+    for (const BattleElementaryDefinition* battle : battles)
+        levels->Add(NewModel<RegularBattleModel>(battle->Id(), battle->Name()));
+    AddDataActionListener<&TempLevelSelectGameLandingDataProvider::EnterLevel>("enter_level", this);
+}
+
+}  // namespace Tallow
