@@ -19,10 +19,17 @@ constexpr double kMaxUnixMilliseconds = (kLastDateTime - UnixEpoch).TotalMillise
 
 constexpr const char* kPatterns[] = {
     "EEE, dd MMM yyyy HH:mm:ss z",  // in HTTP headers
-    "yyyy-MM-dd'T'HH:mm:ss.SSSX",  "yyyy-MM-dd'T'HH:mm:ssX",
-    "yyyy-MM-dd'T'HH:mm:ss.SSS",   "yyyy-MM-dd'T'HH:mm:ss",
-    "yyyy-MM-dd HH:mm:ss",         "yyyy-MM-dd",
-    "MM/dd/yyyy HH:mm:ss",         "MM/dd/yyyy",
+    "yyyy-MM-dd'T'HH:mm:ss.SSSX",
+    "yyyy-MM-dd'T'HH:mm:ssX",
+    "yyyy-MM-dd'T'HH:mm:ss.SSS",
+    "yyyy-MM-dd'T'HH:mm:ss",
+    "yyyy-MM-dd HH:mm:ss",
+    "yyyy-MM-dd",
+    "MM/dd/yyyy HH:mm:ss",
+    "MM/dd/yyyy",
+    "MM/dd/yyyy HH:mm",
+    "MM/dd/yyyy h:mm:ss a",
+    "MM/dd/yyyy h:mm a",
 };
 
 std::vector<icu::SimpleDateFormat> MakeFormats() {

@@ -7,6 +7,8 @@
 #include "client/foundation/events/GameEvents.h"
 #include "client/gameflow/landing/GameLandingModel.h"
 #include "client/gameflow/loading/LoadingScreenController.h"
+#include "client/gameflow/machine/GameStateController.h"
+#include "client/meta/progression/TrackController.h"
 #include "client/persistence/records/LocalAccountSettings.h"
 #include "client/ui/database/UIDatabaseProvider.h"
 
@@ -14,13 +16,14 @@ namespace Tallow {
 
 INJECT_FIELDS(GameLandingState, TallowGameState, _navigationService, _gameEventManager, _gameLandingModel,
               _nvsApi, _localAccountSettingsDbo, _localAccountSettingsPersister, _loadingScreenController,
-              _assetManager, _gameSoundManager, _uiDatabaseProvider)
+              _assetManager, _gameSoundManager, _uiDatabaseProvider, _trackController, _gameStateController)
 
 GameLandingState::GameLandingState() = default;
 GameLandingState::~GameLandingState() = default;
 
 void GameLandingState::OnEnterMainState() {
     StartMusic();
+    Subscribe<&GameLandingState::OnPlayTrack>(_gameEventManager, GameEvents::Game::PlayTrack, this);
     _nvsApi->Refresh({Visit(), [this] { OnOverridesRefreshed(); }});
 }
 
@@ -31,6 +34,11 @@ void GameLandingState::OnExitMainState() {
     }
     _soundBankAssetLoader->CancelAndReleaseAll();
     _gameEventManager->Unsubscribe(this);
+}
+
+void GameLandingState::OnPlayTrack() {
+    // A second tap must not take the boosts again.
+    if (!_gameStateController->IsInTransition()) _trackController->EnterCurrentLevel();
 }
 
 void GameLandingState::StartMusic() {

@@ -9,12 +9,14 @@ class BinderSingleAssetLoader;
 class GameEventManager;
 class GameLandingModel;
 class GameSoundManager;
+class GameStateController;
 class GlobalNamedValueOverridesApi;
 class IAssetManager;
 class UIDatabaseProvider;
 class LoadingScreenController;
 class LocalAccountSettingsDboCache;
 class LocalAccountSettingsPersister;
+class TrackController;
 
 // The hub, after the boot and after each battle: refreshes the overrides, has the user agreement accepted,
 // and opens home or the level's preview.
@@ -34,6 +36,7 @@ class GameLandingState final : public TallowGameState {
     void OnEnterMainState() override;
     void OnExitMainState() override;
 
+    void OnPlayTrack();
     void StartMusic();
     void OnOverridesRefreshed();
     void GoToLanding();
@@ -49,6 +52,8 @@ class GameLandingState final : public TallowGameState {
     IAssetManager* _assetManager = nullptr;
     GameSoundManager* _gameSoundManager = nullptr;
     const UIDatabaseProvider* _uiDatabaseProvider = nullptr;
+    TrackController* _trackController = nullptr;
+    const GameStateController* _gameStateController = nullptr;
 
     std::unique_ptr<BinderSingleAssetLoader> _soundBankAssetLoader;
     NavigationWait _navigation;

@@ -5,6 +5,7 @@
 namespace Tallow {
 
 class GameEventManager;
+class ICombatStarter;
 class INavigationService;
 
 // The list of all levels, from which any battle can be started.
@@ -18,9 +19,11 @@ class LevelSelectLandingState final : public TallowGameState {
   private:
     void OnEnterMainState() override;
     void OnExitMainState() override;
+    void OnEnterLevel(int32_t battleId);
 
     INavigationService* _navigationService = nullptr;
     GameEventManager* _gameEventManager = nullptr;
+    Larkhill::Provider<ICombatStarter> _combatStarter;
 };
 
 }  // namespace Tallow

@@ -5,6 +5,7 @@
 #include "client/foundation/events/GameEvents.h"
 #include "client/meta/liveops/eventscreens/EventMoments.h"
 #include "client/meta/liveops/rewards/ClaimMissedRewardsMoment.h"
+#include "client/meta/progression/lmt/LmtMoments.h"
 
 namespace Tallow {
 
@@ -32,12 +33,15 @@ const std::vector<PlacementRow>& PlacementTable() {
          }, {BattleEndInterstitial}},
 
         {Place::GameLandingEntry, GameEvents::InterstitialPlacement::GameHubEntry, {
+            Moment<ShowLmtCompletePopupMoment>,
+            Moment<ShowLmtEndingPopupMoment>,
             Moment<ClaimMissedRewardsMoment>,
             Moment<EventStartPopupMoment>,
             Moment<EventEndedPopupMoment>,
          }, {ResumePendingTransactions, LMTCompletePopup, LMTEndingPopup, ClaimMissedRewards, EventEndPopup, EventStartPopup, GameLandingTutorial}},
 
         {Place::LevelPreviewEntry, GameEvents::InterstitialPlacement::LevelPreviewEntry, {
+            Moment<ShowLmtCompletePopupMoment>,
             Moment<EventStartPopupMoment>,
             Moment<EventEndedPopupMoment>,
          }, {LMTCompletePopup, EventEndPopup, EventStartPopup, LevelPreviewTutorial}},

@@ -65,13 +65,13 @@ class LevelTrackDataProvider final : public UIDataProvider {
     ModelRef<BoolModel> _isHardLevel;
 };
 AUTHORED(LevelTrackDataProvider, UIDataProviderBase);
-INJECT_FIELDS(LevelTrackDataProvider, UIDataProvider, _trackController, _battles, _plants, _gameData, _inventory,
-              _boostController, _boostModelFactory, _boostPurchase, _navigationService)
+INJECT_FIELDS(LevelTrackDataProvider, UIDataProvider, _trackController, _battles, _plants, _gameData,
+              _inventory, _boostController, _boostModelFactory, _boostPurchase, _navigationService)
 
 void LevelTrackDataProvider::Initialize() {
-    _trackName = AddModel(StringModel::Create("TrackName"));
+    _trackName = AddModel(StringModel::Create("TrackName", {}, true));
     _levelNumber = AddModel(IntModel::Create("CurrentLevelNumber"));
-    _levelName = AddModel(StringModel::Create("CurrentLevelName"));
+    _levelName = AddModel(StringModel::Create("CurrentLevelName", {}, true));
     _numberOfLevels = AddModel(IntModel::Create("NumberOfLevels"));
     _team = AddModel(ListModelCollection::Create("CurrentLevelPlantTeam"));
     _boosts = AddModel(ListModelCollection::Create("PreBattleBoosts"));
@@ -100,7 +100,8 @@ void LevelTrackDataProvider::Fill() {
     _levelName->SetValue(level ? _battles->GetBattleName(level->BattleId()) : "");
     _numberOfLevels->SetValue(track ? track->Levels().size() : 0);
     if (!level) return;
-    if (const BattleElementaryDefinition* battle = _battles->GetBattle(level->BattleId())) FillFromBattle(*battle);
+    if (const BattleElementaryDefinition* battle = _battles->GetBattle(level->BattleId()))
+        FillFromBattle(*battle);
 }
 
 void LevelTrackDataProvider::FillFromBattle(const BattleElementaryDefinition& battle) {
@@ -112,13 +113,15 @@ void LevelTrackDataProvider::FillFromBattle(const BattleElementaryDefinition& ba
 
     const std::string board = battle.BoardVisualAlias().empty() ? "LawnDemo" : battle.BoardVisualAlias();
     for (size_t index = 0; index < std::size(kBoardImages); ++index)
-        _images[index]->SetValue(fmt::format("atlas.BoardPreview_{0}.{1}{0}", board, kBoardImages[index].kind));
+        _images[index]->SetValue(
+            fmt::format("atlas.BoardPreview_{0}.{1}{0}", board, kBoardImages[index].kind));
     _isHardLevel->SetValue(battle.TargetPerceivedDifficulty() >= HardLevelDifficultyThreshold);
 }
 
 void LevelTrackDataProvider::RebuildBoosts() {
     _boosts->Clear();
-    for (const PreBattleBoostParameters& boost : _gameData->GameplayDatabase().GlobalParameters().PreBattleBoosts())
+    for (const PreBattleBoostParameters& boost :
+         _gameData->GameplayDatabase().GlobalParameters().PreBattleBoosts())
         if (auto model = _boostModelFactory->Create(boost.UnitId(), "")) _boosts->Add(model);
 }
 

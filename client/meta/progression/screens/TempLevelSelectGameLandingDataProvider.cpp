@@ -14,7 +14,9 @@ class TempLevelSelectGameLandingDataProvider final : public UIDataProvider {
     INJECTABLE();
 
     void Initialize() override;
-    void EnterLevel(RegularBattleModel& level) { _gameEventManager->Broadcast(GameEvents::Game::EnterLevel, level.BattleId); }
+    void EnterLevel(RegularBattleModel& level) {
+        _gameEventManager->Broadcast(GameEvents::Game::EnterLevel, level.BattleId);
+    }
 
     const GameDataModelProvider* _gameData = nullptr;
     GameEventManager* _gameEventManager = nullptr;

@@ -35,18 +35,19 @@ class TempTrackGameLandingDataProvider final : public UIDataProvider {
     ModelRef<BoolModel> _switchTrackEnabled;
 };
 AUTHORED(TempTrackGameLandingDataProvider, UIDataProviderBase);
-INJECT_FIELDS(TempTrackGameLandingDataProvider, UIDataProvider, _trackController, _namedValues, _gameEventManager,
-              _gameStateController, _surveyController)
+INJECT_FIELDS(TempTrackGameLandingDataProvider, UIDataProvider, _trackController, _namedValues,
+              _gameEventManager, _gameStateController, _surveyController)
 
 void TempTrackGameLandingDataProvider::Initialize() {
     const bool hasTried = _trackController->ActiveTrack().AttemptsAtCurrentLevelThisSession > 0;
     const TrackDefinition* other = GetCurrentTrackToSwitchTo();
     AddModel(StringModel::Create("PlayButtonText", hasTried ? "PLAY AGAIN!" : "PLAY!"));
-    AddModel(StringModel::Create("TrackToSwitchToName", other ? other->Name() : ""));
-    _switchTrackEnabled =
-        AddModel(BoolModel::Create("SwitchTrackEnabled", _namedValues->IsEnabled(NamedThrottles::SwitchTrackButton)));
+    AddModel(StringModel::Create("TrackToSwitchToName", other ? other->Name() : "", true));
+    _switchTrackEnabled = AddModel(
+        BoolModel::Create("SwitchTrackEnabled", _namedValues->IsEnabled(NamedThrottles::SwitchTrackButton)));
 
-    Subscribe<&TempTrackGameLandingDataProvider::HandleThrottlesChanged>(_namedValues->ThrottleStatusesUpdated, this);
+    Subscribe<&TempTrackGameLandingDataProvider::HandleThrottlesChanged>(
+        _namedValues->ThrottleStatusesUpdated, this);
     AddActionListener<&TempTrackGameLandingDataProvider::StartTrack>("play", this);
     AddActionListener<&TempTrackGameLandingDataProvider::SwitchTrack>("SwitchTrack", this);
 
@@ -55,7 +56,8 @@ void TempTrackGameLandingDataProvider::Initialize() {
 }
 
 void TempTrackGameLandingDataProvider::OnDispose() {
-    Unsubscribe<&TempTrackGameLandingDataProvider::HandleThrottlesChanged>(_namedValues->ThrottleStatusesUpdated, this);
+    Unsubscribe<&TempTrackGameLandingDataProvider::HandleThrottlesChanged>(
+        _namedValues->ThrottleStatusesUpdated, this);
     UIDataProvider::OnDispose();
 }
 

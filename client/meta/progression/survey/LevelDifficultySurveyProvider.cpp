@@ -6,7 +6,8 @@
 
 namespace Tallow {
 
-INJECT_FIELDS(LevelDifficultySurveyProvider, Larkhill::Object, _trackController, _surveyController, _namedValues)
+INJECT_FIELDS(LevelDifficultySurveyProvider, Larkhill::Object, _trackController, _surveyController,
+              _namedValues)
 
 void LevelDifficultySurveyProvider::Initialize(Larkhill::Callback<> onInitialized) {
     if (!std::exchange(_isListening, true))
@@ -17,12 +18,15 @@ void LevelDifficultySurveyProvider::Initialize(Larkhill::Callback<> onInitialize
 void LevelDifficultySurveyProvider::OnLevelCompleted(int32_t levelIndex) {
     if (_namedValues->IsDisabled(NamedThrottles::ShowPostLevelSurvey)) return;
     if (levelIndex == 0) {
-        _surveyController->EnqueueQuestion(
-            {"How difficult was this level (1-5)?", {"1", "2", "3", "4", "5"}, SurveyQuestion::Type::Slider, 2});
+        _surveyController->EnqueueQuestion({"How difficult was this level (1-5)?",
+                                            {"1", "2", "3", "4", "5"},
+                                            SurveyQuestion::Type::Slider,
+                                            2});
     } else {
         _surveyController->EnqueueQuestion({"How difficult was this level compared to the previous one?",
                                             {"Much Less", "Less", "Same", "More", "Much More"},
-                                            SurveyQuestion::Type::Buttons, 2});
+                                            SurveyQuestion::Type::Buttons,
+                                            2});
     }
 }
 

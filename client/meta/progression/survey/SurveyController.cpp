@@ -18,7 +18,8 @@ namespace {
 
 std::string SurveyTimestamp() {
     const DateTime::Parts now = DateTime::UtcNow().ToParts();
-    return fmt::format("{:02}/{:02}/{:04} {:02}:{:02}:{:02}", now.Month, now.Day, now.Year, now.Hour, now.Minute, now.Second);
+    return fmt::format("{:02}/{:02}/{:04} {:02}:{:02}:{:02}", now.Month, now.Day, now.Year, now.Hour,
+                       now.Minute, now.Second);
 }
 
 // A desktop has no model's name: its system and processor stand for it.

@@ -25,7 +25,8 @@ class SurveySliderQuestionModel final : public SurveyQuestionModel {
         const auto last = static_cast<int32_t>(question.AnswerOptions.size()) - 1;
         _value = AddModel(NewModel<BoundedNumberModel>("Value", 0, last, question.DefaultAnswerIndex));
         _valueText = AddModel(StringModel::Create("ValueText", SelectedAnswer().value_or("")));
-        Subscribe<&SurveySliderQuestionModel::OnValueChanged>(_value->Current().PropertyChangedImmediate, this);
+        Subscribe<&SurveySliderQuestionModel::OnValueChanged>(_value->Current().PropertyChangedImmediate,
+                                                              this);
     }
 
     std::optional<std::string> SelectedAnswer() const override {
@@ -44,12 +45,14 @@ class SurveySliderQuestionModel final : public SurveyQuestionModel {
 // At most one of its options is set: the one that was set last.
 class SurveyButtonOptionsQuestionModel final : public SurveyQuestionModel {
   public:
-    explicit SurveyButtonOptionsQuestionModel(const SurveyQuestion& question) : SurveyQuestionModel(question) {
+    explicit SurveyButtonOptionsQuestionModel(const SurveyQuestion& question)
+        : SurveyQuestionModel(question) {
         auto options = AddModel(ListModelCollection::Create("Options"));
         for (const std::string& text : question.AnswerOptions) {
             auto option = options->Add(NewModel<TallowModelBase>());
             option->AddModel(StringModel::Create("Value", text));
-            auto isSet = option->AddModel(BoolModel::Create("IsSet", std::ssize(_isSet) == question.DefaultAnswerIndex));
+            auto isSet = option->AddModel(
+                BoolModel::Create("IsSet", std::ssize(_isSet) == question.DefaultAnswerIndex));
             Subscribe<&SurveyButtonOptionsQuestionModel::OnToggled>(isSet->ToggleActionHandled, this);
             _isSet.push_back(isSet);
         }

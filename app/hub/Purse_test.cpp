@@ -1,0 +1,124 @@
+#include "app/Player_testing.h"
+#include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/meta/economy/PlayerLivesDataManager.h"
+#include "client/ui/core/ActionDispatchers.h"
+#include "client/ui/core/UIActionRegistry.h"
+
+namespace Tallow {
+namespace {
+
+struct Purse : PlayerTest {
+    static constexpr int32_t kEarlyBud = 123;
+
+    IPlayerInventoryDataManager& Inventory() { return player.Get<IPlayerInventoryDataManager>(); }
+    IPlayerLivesDataManager& Lives() { return player.Get<IPlayerLivesDataManager>(); }
+    void LoseLives(int count) {
+        for (; count > 0; --count)
+            Lives().ConsumeOneLife();
+        player.Wait(0.2);
+    }
+    void Spend(int32_t coins) {
+        Inventory().DeductCoins(coins,
+                                {BackendResourceChangeType::Cheat, BackendResourceChangeSource::Cheat});
+    }
+    void OpenPreview() {
+        player.ReachHub();
+        player.Tap("openPreview");
+        player.WaitForScreen("preview");
+    }
+};
+
+TEST_F(Purse, WithoutLivesPlayOffersTheRefillAndARestartKeepsIt) {
+    player.ReachHub();
+    EXPECT_EQ(player.Read("purse/coins"), "500");
+    EXPECT_EQ(player.Read("purse/lives"), "5");
+    player.SavePicture("hub-home");
+
+    OpenPreview();
+    player.SavePicture("hub-preview");
+    LoseLives(5);
+    player.Tap("play");
+    player.WaitForScreen("refillLives");
+    player.SavePicture("hub-refill");
+    player.Tap("refill");
+    player.Tap("livesDone");
+    player.WaitUntilGone("livesLeft");
+    EXPECT_EQ(player.Read("purse/lives"), "5");
+    EXPECT_EQ(player.Read("purse/coins"), "200");
+
+    player.Quit();
+    player.ReachHub();
+    EXPECT_EQ(player.Read("purse/lives"), "5");
+    EXPECT_EQ(player.Read("purse/coins"), "200");
+}
+
+TEST_F(Purse, FreeCoinsPayForARefillThatWasTooDearAndTwoTapsPayOnce) {
+    player.ReachHub();
+    Spend(201);
+    LoseLives(1);
+    player.Tap("purse/lives");
+    player.Tap("refill");
+    player.SavePicture("hub-refill-too-dear");
+    EXPECT_EQ(Lives().AvailableLives(), 4);
+
+    player.Tap("freeCoins");
+    EXPECT_EQ(Inventory().Coins(), 799);
+    player.Wait(0.2);
+    for (int tap = 0; tap < 2; ++tap)
+        ActionDispatcher(player.Get<IUIActionRegistry>(), "RefillLives").TriggerAction();
+    EXPECT_EQ(Lives().AvailableLives(), 5);
+    EXPECT_EQ(Inventory().Coins(), 499);
+}
+
+TEST_F(Purse, ALifeComesBackWhileThePlayerLooksOn) {
+    player.ReachHub();
+    LoseLives(2);
+    EXPECT_TRUE(player.Sees("nextLife"));
+    player.SavePicture("hub-home-waiting");
+    player.Skip(1201);
+    player.Wait(0.2);
+    EXPECT_EQ(Lives().AvailableLives(), 4);
+    player.Skip(1201);
+    player.Wait(0.2);
+    EXPECT_EQ(player.Read("purse/lives"), "5");
+    EXPECT_FALSE(player.Sees("nextLife"));
+}
+
+TEST_F(Purse, ABoostThatHasRunOutIsBoughtInThePreview) {
+    OpenPreview();
+    Inventory().AddBoost(kEarlyBud, -1);
+    player.Wait(0.2);
+    player.Tap("boost");
+    player.WaitForScreen("boostOffer");
+    player.SavePicture("hub-boost-offer");
+    player.Tap("buyBoost");
+    player.WaitFor("bought");
+    player.WaitForScreen("noPopup");
+    EXPECT_EQ(player.Read("purse/coins"), "350");
+    EXPECT_EQ(player.Read("boostCount"), "3");
+
+    EXPECT_FALSE(player.Sees("boostChosen"));
+    player.Tap("boost");
+    player.WaitFor("boostChosen");
+    player.Wait(0.5);
+    player.SavePicture("hub-preview-boost");
+    player.Tap("boost");
+    player.WaitUntilGone("boostChosen");
+}
+
+TEST_F(Purse, ABoostThatIsTooDearHasNoButton) {
+    OpenPreview();
+    Inventory().AddBoost(kEarlyBud, -1);
+    Spend(351);
+    player.Wait(0.2);
+    player.Tap("boost");
+    player.WaitFor("tooDear");
+    player.SavePicture("hub-boost-too-dear");
+    EXPECT_FALSE(player.Sees("buyBoost"));
+    player.PressBack();
+    player.WaitForScreen("noPopup");
+    EXPECT_TRUE(player.IsOn("preview"));
+}
+
+}  // namespace
+}  // namespace Tallow

@@ -1,0 +1,134 @@
+#include "app/Player_testing.h"
+#include "client/foundation/files/PlayerFiles.h"
+#include "client/meta/progression/TrackController.h"
+#include "client/persistence/files/IFilePaths.h"
+#include "combat/schemas/shared/Track.pb.h"
+
+namespace Tallow {
+namespace {
+
+using testing::HasSubstr;
+
+struct Track : PlayerTest {
+    TrackController& Tracks() { return player.Get<TrackController>(); }
+    void OpenPreview() {
+        player.Tap("openPreview");
+        player.WaitForScreen("preview");
+    }
+    void GoHome() {
+        player.Tap("closePreview");
+        player.WaitForScreen("home");
+    }
+};
+
+TEST_F(Track, EveryLevelOfEveryTrackHasItsPreview) {
+    player.ReachHub();
+    OpenPreview();
+    int hardLevels = 0;
+    for (const TrackDefinition& track : Tracks().Tracks().Tracks()) {
+        Tracks().SwitchTrack(track.TrackId());
+        for (int level = 1; level <= track.Levels().size(); ++level) {
+            Tracks().SwitchLevel(level);
+            player.Wait(0.3);
+            EXPECT_THAT(player.Read("levelName"), testing::Not(HasSubstr("_"))) << level;
+            if (!player.Sees("hard")) continue;
+            player.SavePicture("hub-preview-hard-" + std::to_string(++hardLevels));
+        }
+    }
+    EXPECT_GT(hardLevels, 0);
+}
+
+TEST_F(Track, ACompleteTrackShowsItsPopupAndPlayStartsNothing) {
+    player.ReachHub();
+    Tracks().SwitchLevel(Tracks().CurrentTrackDefinition()->Levels().size());
+    Tracks().RegisterLevelComplete(EndCombatCause::Won);
+    OpenPreview();
+    player.WaitForScreen("lmtComplete");
+    player.SavePicture("hub-track-complete");
+    player.Tap("closeComplete");
+    player.Tap("play");
+    player.Wait(2);
+    EXPECT_TRUE(player.IsOn("preview"));
+}
+
+TEST_F(Track, ACountBeyondTheTrackStillHasAPreview) {
+    player.ExpectError("Current level exceeds max track level of");
+    player.ReachHub();
+    Tracks().SwitchLevel(99);
+    OpenPreview();
+    player.Tap("play");
+    GoHome();
+}
+
+TEST_F(Track, TheEndingPopupComesOnceItsTimeHasPassed) {
+    player.SetThrottle("LMTEndingSoonEnabled", true);
+    const std::pair<const char*, bool> cases[] = {
+        {"1/2/2001 3:04 PM", true}, {"12/31/2999 23:59", false}, {"2001-01-02T03:04:05Z", true}};
+    for (const auto& [time, hasPassed] : cases) {
+        player.SetString("LMTEndingSoonStartTime", time);
+        player.ReachHub();
+        player.Wait(1);
+        EXPECT_EQ(player.IsOn("lmtEnding"), hasPassed) << time;
+        if (hasPassed) player.SavePicture("hub-track-ending");
+        player.Quit();
+    }
+}
+
+TEST_F(Track, TwoWonLevelsAskTwoQuestionsAndLogTwoAnswers) {
+    player.SetThrottle("ShowPostLevelSurvey", true);
+    player.ReachHub();
+    Tracks().RegisterLevelComplete(EndCombatCause::Won);
+    Tracks().RegisterLevelComplete(EndCombatCause::Won);
+
+    OpenPreview();
+    player.WaitForScreen("survey");
+    EXPECT_EQ(player.Read("answer"), "3");
+    player.Drag("slider", {600, 0});
+    player.Wait(0.2);
+    EXPECT_EQ(player.Read("answer"), "5");
+    player.SavePicture("hub-survey-slider");
+    player.Tap("submit");
+    GoHome();
+
+    OpenPreview();
+    player.Tap("option");
+    player.Wait(0.2);
+    player.SavePicture("hub-survey-buttons");
+    player.Tap("submit");
+    GoHome();
+    OpenPreview();
+    player.Wait(1);
+    EXPECT_FALSE(player.IsOn("survey"));
+
+    const std::string log =
+        PlayerFiles::Read(player.Get<IFilePaths>().PersistentDataPath() + "/survey.log").value();
+    EXPECT_EQ(std::ranges::count(log, '\n'), 2);
+    EXPECT_THAT(log, testing::StartsWith(
+                         R"json({"question":"How difficult was this level (1-5)?","answer":"5",)json"));
+    EXPECT_THAT(log, HasSubstr(R"(previous one?","answer":"Much Less",)"));
+    EXPECT_THAT(log, testing::EndsWith("\"level\":\"2\"}\n"));
+}
+
+TEST_F(Track, TheThrottleOpensTheOtherTrackAndTheListOfLevels) {
+    player.SetThrottle("SwitchTrackButton", true);
+    player.ReachHub();
+    OpenPreview();
+    const std::string firstLevel = player.Read("levelName");
+    const std::string otherTrack = player.Read("switchTrack");
+    player.SavePicture("hub-preview-switch");
+
+    player.Tap("switchTrack");
+    player.Wait(2);
+    player.WaitForScreen("preview");
+    EXPECT_NE(player.Read("levelName"), firstLevel);
+    EXPECT_NE(player.Read("switchTrack"), otherTrack);
+
+    player.Tap("allLevels");
+    player.WaitForScreen("levelList");
+    player.SavePicture("hub-level-list");
+    player.Tap("closeLevels");
+    player.WaitForScreen("home");
+}
+
+}  // namespace
+}  // namespace Tallow

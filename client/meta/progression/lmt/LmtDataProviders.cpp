@@ -1,0 +1,56 @@
+#include "client/config/gamedata/GameDataModelProvider.h"
+#include "client/diagnostics/routing/ErrorServices.h"
+#include "client/namedvalues/INamedValueService.h"
+#include "client/ui/core/UIDataProvider.h"
+#include "client/ui/models/PrimitiveModels.h"
+#include "engine/fields/NamedClass.h"
+#include "lmt/schemas/shared/LmtMessaging.pb.h"
+
+namespace Tallow {
+
+// The words of the popup for a complete track, and its link to a survey on the web.
+class LmtCompleteDataProvider final : public UIDataProvider {
+    INJECTABLE();
+
+    void Initialize() override;
+    void OnTakeSurvey();
+
+    const GameDataModelProvider* _gameData = nullptr;
+    const INamedValueService* _namedValues = nullptr;
+    Larkhill::Provider<IOpenUrlHelper> _browser;
+};
+AUTHORED(LmtCompleteDataProvider, UIDataProviderBase);
+INJECT_FIELDS(LmtCompleteDataProvider, UIDataProvider, _gameData, _namedValues, _browser)
+
+void LmtCompleteDataProvider::Initialize() {
+    const auto& messaging = _gameData->Model().LmtMessaging;
+    const auto& words =
+        messaging ? messaging->LmtComplete() : grovenova::LmtCompletePresentation::default_instance();
+    AddModel(StringModel::Create("TrackCompleteTitle", words.Title()));
+    AddModel(StringModel::Create("TrackCompleteMessage", words.Message()));
+    AddModel(StringModel::Create("TrackCompleteSurveyDescription", words.SurveyDescription()));
+    AddModel(StringModel::Create("TrackCompleteSurveyButtonLabel", words.SurveyButtonLabel()));
+    AddActionListener<&LmtCompleteDataProvider::OnTakeSurvey>("TakeTrackCompleteSurvey", this);
+}
+
+void LmtCompleteDataProvider::OnTakeSurvey() {
+    if (IOpenUrlHelper* browser = _browser.Get())
+        browser->OpenUrl(_namedValues->StringValue(NamedStrings::LMTSurveyLink));
+}
+
+// The words of the popup for a track that ends soon.
+class LmtEndingSoonDataProvider final : public UIDataProvider {
+    INJECTABLE(UIDataProvider, _namedValues);
+
+    void Initialize() override {
+        AddModel(StringModel::Create("EndingSoonTitleText",
+                                     _namedValues->StringValue(NamedStrings::LMTEndingSoonTitle)));
+        AddModel(StringModel::Create("EndingSoonMessageText",
+                                     _namedValues->StringValue(NamedStrings::LMTEndingSoonMessage)));
+    }
+
+    const INamedValueService* _namedValues = nullptr;
+};
+AUTHORED(LmtEndingSoonDataProvider, UIDataProviderBase);
+
+}  // namespace Tallow
