@@ -25,11 +25,11 @@ constexpr const char* kPatterns[] = {
     "yyyy-MM-dd'T'HH:mm:ss",
     "yyyy-MM-dd HH:mm:ss",
     "yyyy-MM-dd",
-    "MM/dd/yyyy HH:mm:ss",
-    "MM/dd/yyyy",
-    "MM/dd/yyyy HH:mm",
-    "MM/dd/yyyy h:mm:ss a",
-    "MM/dd/yyyy h:mm a",
+    "M/d/yyyy HH:mm:ss",
+    "M/d/yyyy",
+    "M/d/yyyy HH:mm",
+    "M/d/yyyy h:mm:ss a",
+    "M/d/yyyy h:mm a",
 };
 
 std::vector<icu::SimpleDateFormat> MakeFormats() {

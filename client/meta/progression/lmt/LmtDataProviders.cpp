@@ -1,5 +1,6 @@
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/diagnostics/routing/ErrorServices.h"
+#include "client/foundation/injection/Injector.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/PrimitiveModels.h"
@@ -17,10 +18,9 @@ class LmtCompleteDataProvider final : public UIDataProvider {
 
     const GameDataModelProvider* _gameData = nullptr;
     const INamedValueService* _namedValues = nullptr;
-    Larkhill::Provider<IOpenUrlHelper> _browser;
 };
 AUTHORED(LmtCompleteDataProvider, UIDataProviderBase);
-INJECT_FIELDS(LmtCompleteDataProvider, UIDataProvider, _gameData, _namedValues, _browser)
+INJECT_FIELDS(LmtCompleteDataProvider, UIDataProvider, _gameData, _namedValues)
 
 void LmtCompleteDataProvider::Initialize() {
     const auto& messaging = _gameData->Model().LmtMessaging;
@@ -34,7 +34,7 @@ void LmtCompleteDataProvider::Initialize() {
 }
 
 void LmtCompleteDataProvider::OnTakeSurvey() {
-    if (IOpenUrlHelper* browser = _browser.Get())
+    if (auto* browser = Larkhill::FindService<IOpenUrlHelper>())
         browser->OpenUrl(_namedValues->StringValue(NamedStrings::LMTSurveyLink));
 }
 

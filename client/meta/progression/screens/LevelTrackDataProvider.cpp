@@ -4,6 +4,7 @@
 #include "client/combat/hud/start/PreBattleBoosts.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/meta/progression/screens/AuthoredNames.h"
 #include "client/meta/progression/TrackController.h"
 #include "client/meta/store/boosts/BoostPurchaseController.h"
 #include "client/meta/units/PlantStaticDataProvider.h"
@@ -52,6 +53,7 @@ class LevelTrackDataProvider final : public UIDataProvider {
     const BattleDefinitionProvider* _battles = nullptr;
     const PlantStaticDataProvider* _plants = nullptr;
     const GameDataModelProvider* _gameData = nullptr;
+    const ILocalizationManager* _localization = nullptr;
     IPlayerInventoryDataManager* _inventory = nullptr;
     PreBattleBoostController* _boostController = nullptr;
     PreBattleBoostModelFactory* _boostModelFactory = nullptr;
@@ -66,12 +68,13 @@ class LevelTrackDataProvider final : public UIDataProvider {
 };
 AUTHORED(LevelTrackDataProvider, UIDataProviderBase);
 INJECT_FIELDS(LevelTrackDataProvider, UIDataProvider, _trackController, _battles, _plants, _gameData,
-              _inventory, _boostController, _boostModelFactory, _boostPurchase, _navigationService)
+              _inventory, _boostController, _boostModelFactory, _boostPurchase, _navigationService,
+              _localization)
 
 void LevelTrackDataProvider::Initialize() {
-    _trackName = AddModel(StringModel::Create("TrackName", {}, true));
+    _trackName = AddModel(StringModel::Create("TrackName"));
     _levelNumber = AddModel(IntModel::Create("CurrentLevelNumber"));
-    _levelName = AddModel(StringModel::Create("CurrentLevelName", {}, true));
+    _levelName = AddModel(StringModel::Create("CurrentLevelName"));
     _numberOfLevels = AddModel(IntModel::Create("NumberOfLevels"));
     _team = AddModel(ListModelCollection::Create("CurrentLevelPlantTeam"));
     _boosts = AddModel(ListModelCollection::Create("PreBattleBoosts"));
@@ -95,9 +98,9 @@ void LevelTrackDataProvider::OnDispose() {
 void LevelTrackDataProvider::Fill() {
     const TrackDefinition* track = _trackController->CurrentTrackDefinition();
     const TrackLevelEntry* level = _trackController->GetCurrentTrackLevel();
-    _trackName->SetValue(track ? track->Name() : "");
+    _trackName->SetValue(track ? ShownName(*_localization, track->Name()) : "");
     _levelNumber->SetValue(_trackController->GetCurrentLevelNumber());
-    _levelName->SetValue(level ? _battles->GetBattleName(level->BattleId()) : "");
+    _levelName->SetValue(level ? ShownName(*_localization, _battles->GetBattleName(level->BattleId())) : "");
     _numberOfLevels->SetValue(track ? track->Levels().size() : 0);
     if (!level) return;
     if (const BattleElementaryDefinition* battle = _battles->GetBattle(level->BattleId()))

@@ -2,6 +2,7 @@
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
+#include "client/meta/progression/screens/AuthoredNames.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/ListModelCollection.h"
 #include "combat/schemas/shared/CompositeGameplayDatabase.pb.h"
@@ -19,10 +20,12 @@ class TempLevelSelectGameLandingDataProvider final : public UIDataProvider {
     }
 
     const GameDataModelProvider* _gameData = nullptr;
+    const ILocalizationManager* _localization = nullptr;
     GameEventManager* _gameEventManager = nullptr;
 };
 AUTHORED(TempLevelSelectGameLandingDataProvider, UIDataProviderBase);
-INJECT_FIELDS(TempLevelSelectGameLandingDataProvider, UIDataProvider, _gameData, _gameEventManager)
+INJECT_FIELDS(TempLevelSelectGameLandingDataProvider, UIDataProvider, _gameData, _gameEventManager,
+              _localization)
 
 void TempLevelSelectGameLandingDataProvider::Initialize() {
     std::vector<const BattleElementaryDefinition*> battles;
@@ -32,7 +35,7 @@ void TempLevelSelectGameLandingDataProvider::Initialize() {
 
     auto levels = AddModel(ListModelCollection::Create("Levels"));
     for (const BattleElementaryDefinition* battle : battles)
-        levels->Add(NewModel<RegularBattleModel>(battle->Id(), battle->Name()));
+        levels->Add(NewModel<RegularBattleModel>(battle->Id(), ShownName(*_localization, battle->Name())));
     AddDataActionListener<&TempLevelSelectGameLandingDataProvider::EnterLevel>("enter_level", this);
 }
 

@@ -2,6 +2,7 @@
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/gameflow/machine/GameStateController.h"
+#include "client/meta/progression/screens/AuthoredNames.h"
 #include "client/meta/progression/survey/SurveyController.h"
 #include "client/meta/progression/TrackController.h"
 #include "client/namedvalues/INamedValueService.h"
@@ -28,6 +29,7 @@ class TempTrackGameLandingDataProvider final : public UIDataProvider {
 
     TrackController* _trackController = nullptr;
     INamedValueService* _namedValues = nullptr;
+    const ILocalizationManager* _localization = nullptr;
     GameEventManager* _gameEventManager = nullptr;
     GameStateController* _gameStateController = nullptr;
     SurveyController* _surveyController = nullptr;
@@ -36,13 +38,14 @@ class TempTrackGameLandingDataProvider final : public UIDataProvider {
 };
 AUTHORED(TempTrackGameLandingDataProvider, UIDataProviderBase);
 INJECT_FIELDS(TempTrackGameLandingDataProvider, UIDataProvider, _trackController, _namedValues,
-              _gameEventManager, _gameStateController, _surveyController)
+              _gameEventManager, _gameStateController, _surveyController, _localization)
 
 void TempTrackGameLandingDataProvider::Initialize() {
     const bool hasTried = _trackController->ActiveTrack().AttemptsAtCurrentLevelThisSession > 0;
     const TrackDefinition* other = GetCurrentTrackToSwitchTo();
     AddModel(StringModel::Create("PlayButtonText", hasTried ? "PLAY AGAIN!" : "PLAY!"));
-    AddModel(StringModel::Create("TrackToSwitchToName", other ? other->Name() : "", true));
+    AddModel(
+        StringModel::Create("TrackToSwitchToName", other ? ShownName(*_localization, other->Name()) : ""));
     _switchTrackEnabled = AddModel(
         BoolModel::Create("SwitchTrackEnabled", _namedValues->IsEnabled(NamedThrottles::SwitchTrackButton)));
 
