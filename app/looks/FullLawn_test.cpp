@@ -1,0 +1,110 @@
+#include <ctime>
+
+#include "app/combat/PlayedBattle_testing.h"
+#include "client/combat/presentation/effects/CombatSceneVisualEffects.h"
+#include "client/combat/presentation/puppets/CombatScenePuppets.h"
+#include "engine/core/Scene.h"
+#include "engine/particles/ParticleEmitter.h"
+#include "simcore/messages/CheatSpawnOnBoardInstantUsePlantBoostMessage.pb.h"
+#include "simcore/messages/CheatSpawnOnBoardPlantFoodBoostMessage.pb.h"
+#include "simcore/messages/SpendPlantFoodMessage.pb.h"
+
+namespace Tallow {
+namespace {
+
+constexpr int32_t kPlants[] = {2, 2009201556, 104, 105, 106, 107, 109, 111, 112, 113, 114, 110, 3, 108};
+constexpr int32_t kWalkers[] = {201, 203, 204, 205, 206, 207, 208, 209, 211, 212};
+
+// The whole roster in the real program. An effect that was not loaded with its unit is an error in the log.
+struct FullLawn : PlayedBattleTest {
+    FullLawn() {
+        player.SetThrottle("EstablishingShots", false);
+        EnterPractice([](StartCombatConfig& config) {
+            config.GameInitState.MutableResources()->SetCurrentPlantFood(300);
+            config.GameInitState.MutableResources()->SetFirstFallingSunDelayInMs(1000);
+        });
+    }
+
+    // Column by column, from the first of them on, and round again.
+    void Fill(std::span<const int32_t> unitIds, int32_t firstColumn, int count) {
+        for (int i = 0; i < count; ++i)
+            SpawnZombie(unitIds[i % unitIds.size()], {i % 5, std::min(firstColumn + i / 5, 8)});
+    }
+
+    // Where every part stands, and how old every particle is.
+    static std::vector<float> Pose() {
+        std::vector<float> pose;
+        for (const UnitPuppet* unit : Context().Puppets->GetAllUnits())
+            for (const auto* part : unit->Avatar().Object().GetAllBelow<Engine::Renderer>())
+                pose.insert(pose.end(), {part->Object().Position().x, part->Object().Position().y});
+        for (const auto* emitter : Engine::Scene::GetAll<Engine::ParticleEmitter>())
+            for (const auto& particle : emitter->Particles())
+                pose.push_back(particle.age);
+        return pose;
+    }
+};
+
+TEST_F(FullLawn, AllFightAndAPauseHoldsThemAll) {
+    Fill(kPlants, 1, 15);
+    Fill(kWalkers, 7, 10);
+    for (int picture = 0; picture < 6; ++picture) {
+        player.Wait(3.1);
+        player.SavePicture("lawn-" + std::to_string(picture));
+    }
+
+    Press(GameEvents::Combat::PauseTapped);
+    WaitForPhase("PausedGame");
+    player.Frame();
+    const std::vector<float> paused = Pose();
+    player.Wait(1);
+    EXPECT_EQ(Pose(), paused);
+    player.PressBack();
+    WaitForPhase("RunningGame");
+    player.Wait(0.2);
+    EXPECT_NE(Pose(), paused);
+}
+
+TEST_F(FullLawn, BoostsAndTheBossShow) {
+    Fill(std::array{2, 105, 106, 104, 109}, 1, 5);
+    Fill(kWalkers, 6, 15);
+    SpawnZombie(220, {2, 8});
+    player.Wait(2);
+    Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
+    for (int32_t boost : {120, 121, 122}) {
+        SpawnZombie(boost, {boost - 119, 5});
+        Cheat<CheatSpawnOnBoardInstantUsePlantBoostMessage>(boost);
+    }
+    Cheat<SpendPlantFoodMessage>(Context().Puppets->GetPlantOnCell(GridCell{0, 1})->InstanceId);
+    for (int picture = 0; picture < 4; ++picture) {
+        player.Wait(0.4);
+        player.SavePicture("boosts-" + std::to_string(picture));
+    }
+    player.Wait(12);
+    player.SavePicture("boss");
+    EXPECT_GT(Context().VFXSystem->Count(), 0u);
+}
+
+// Prints what a crowded frame takes: run it by its name, in an optimised build.
+TEST_F(FullLawn, DISABLED_TheCostOfAFrame) {
+    Fill(std::span(kPlants).first(13), 0, 45);
+    Fill(std::span(kWalkers).first(5), 8, 60);
+    auto measure = [&](const char* what, auto frame) {
+        constexpr int kFrames = 30;
+        timespec before, after;
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &before);
+        for (int i = 0; i < kFrames; ++i)
+            frame();
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &after);
+        const double milliseconds = (after.tv_sec - before.tv_sec) * 1e3 + (after.tv_nsec - before.tv_nsec) / 1e6;
+        size_t particles = 0;
+        for (const auto* emitter : Engine::Scene::GetAll<Engine::ParticleEmitter>())
+            particles += emitter->Particles().size();
+        std::printf("%s: %.2f ms, with %zu units and %zu particles\n", what, milliseconds / kFrames,
+                    Context().Puppets->GetAllUnits().size(), particles);
+    };
+    for (int round = 0; round < 3; ++round)
+        measure("a whole frame before drawing", [&] { player.Frame(); });
+}
+
+}  // namespace
+}  // namespace Tallow
