@@ -1,11 +1,11 @@
 #include <ctime>
 
 #include "app/combat/PlayedBattle_testing.h"
+#include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/presentation/effects/CombatSceneVisualEffects.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
 #include "engine/core/Scene.h"
 #include "engine/particles/ParticleEmitter.h"
-#include "simcore/messages/CheatSpawnOnBoardInstantUsePlantBoostMessage.pb.h"
 #include "simcore/messages/CheatSpawnOnBoardPlantFoodBoostMessage.pb.h"
 #include "simcore/messages/SpendPlantFoodMessage.pb.h"
 
@@ -70,18 +70,29 @@ TEST_F(FullLawn, BoostsAndTheBossShow) {
     SpawnZombie(220, {2, 8});
     player.Wait(2);
     Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
-    for (int32_t boost : {120, 121, 122}) {
+    for (int32_t boost : {120, 121, 122})
         SpawnZombie(boost, {boost - 119, 5});
-        Cheat<CheatSpawnOnBoardInstantUsePlantBoostMessage>(boost);
-    }
     Cheat<SpendPlantFoodMessage>(Context().Puppets->GetPlantOnCell(GridCell{0, 1})->InstanceId);
     for (int picture = 0; picture < 4; ++picture) {
-        player.Wait(0.4);
+        player.Wait(0.35);
         player.SavePicture("boosts-" + std::to_string(picture));
     }
     player.Wait(12);
     player.SavePicture("boss");
     EXPECT_GT(Context().VFXSystem->Count(), 0u);
+}
+
+TEST_F(FullLawn, AGustIsAnnouncedAndAFortShowsItsGround) {
+    Fill(kWalkers, 7, 5);
+    SpawnZombie(231, {2, 4});
+    SpawnZombie(240, {2, 8});
+    Context().Puppets->BossObstacles.ShowRestrictedAreaOnTimer();
+    player.Wait(0.4);
+    player.SavePicture("gust");
+    EXPECT_EQ(Context().GuiData->CombatEventGuiData.HeaderTextLocKey, "UNIT_NAME_GUST");
+    EXPECT_TRUE(player.Sees("warning"));
+    player.Wait(2);
+    EXPECT_FALSE(player.Sees("warning"));
 }
 
 // Prints what a crowded frame takes: run it by its name, in an optimised build.
@@ -95,7 +106,8 @@ TEST_F(FullLawn, DISABLED_TheCostOfAFrame) {
         for (int i = 0; i < kFrames; ++i)
             frame();
         clock_gettime(CLOCK_THREAD_CPUTIME_ID, &after);
-        const double milliseconds = (after.tv_sec - before.tv_sec) * 1e3 + (after.tv_nsec - before.tv_nsec) / 1e6;
+        const double milliseconds =
+            (after.tv_sec - before.tv_sec) * 1e3 + (after.tv_nsec - before.tv_nsec) / 1e6;
         size_t particles = 0;
         for (const auto* emitter : Engine::Scene::GetAll<Engine::ParticleEmitter>())
             particles += emitter->Particles().size();
