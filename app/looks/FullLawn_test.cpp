@@ -95,27 +95,27 @@ TEST_F(FullLawn, AGustIsAnnouncedAndAFortShowsItsGround) {
     EXPECT_FALSE(player.Sees("warning"));
 }
 
-// Prints what a crowded frame takes: run it by its name, in an optimised build.
+// Prints what a crowded frame takes: run it by its name.
 TEST_F(FullLawn, DISABLED_TheCostOfAFrame) {
+    SpawnZombie(122, {0, 0});  // for its effect
+    player.Wait(3);
     Fill(std::span(kPlants).first(13), 0, 45);
     Fill(std::span(kWalkers).first(5), 8, 60);
-    auto measure = [&](const char* what, auto frame) {
-        constexpr int kFrames = 30;
-        timespec before, after;
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &before);
-        for (int i = 0; i < kFrames; ++i)
-            frame();
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &after);
-        const double milliseconds =
-            (after.tv_sec - before.tv_sec) * 1e3 + (after.tv_nsec - before.tv_nsec) / 1e6;
+    for (int round = 0; round < 3; ++round) {
+        constexpr int kFrames = 15;
+        for (int blasts = 0; blasts < 10; ++blasts)
+            Context().VFXSystem->SpawnVfx({"vfx.BlastFrost", {}});
+        const std::clock_t before = std::clock();
+        for (int frame = 0; frame < kFrames; ++frame)
+            player.Frame();
+        const double milliseconds = 1000.0 * (std::clock() - before) / CLOCKS_PER_SEC / kFrames;
+
         size_t particles = 0;
         for (const auto* emitter : Engine::Scene::GetAll<Engine::ParticleEmitter>())
             particles += emitter->Particles().size();
-        std::printf("%s: %.2f ms, with %zu units and %zu particles\n", what, milliseconds / kFrames,
+        std::printf("A whole frame before drawing: %.2f ms, with %zu units and %zu particles\n", milliseconds,
                     Context().Puppets->GetAllUnits().size(), particles);
-    };
-    for (int round = 0; round < 3; ++round)
-        measure("a whole frame before drawing", [&] { player.Frame(); });
+    }
 }
 
 }  // namespace
