@@ -34,6 +34,9 @@ if(GROVE_SANITIZE)
     grove_flags INTERFACE -O1 -fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)
   add_link_options(-fsanitize=address,undefined)
 endif()
+if(GROVE_FUZZ)
+  target_compile_options(grove_flags INTERFACE -fsanitize=fuzzer-no-link -gline-tables-only)
+endif()
 
 # Linked after grove_flags, it has the last word.
 add_library(grove_unoptimised INTERFACE)

@@ -6,11 +6,12 @@
 namespace TallowSimCoreLib::Game {
 
 std::string Serialize(const google::protobuf::Message& message) {
-    std::string bytes;
-    google::protobuf::io::StringOutputStream stream(&bytes);
+    std::string bytes(message.ByteSizeLong(), '\0');
+    if (bytes.empty()) return bytes;
+    google::protobuf::io::ArrayOutputStream stream(bytes.data(), static_cast<int>(bytes.size()));
     google::protobuf::io::CodedOutputStream out(&stream);
     out.SetSerializationDeterministic(true);
-    message.SerializeToCodedStream(&out);
+    message.SerializeWithCachedSizes(&out);
     out.Trim();
     return bytes;
 }

@@ -106,7 +106,16 @@ InputMessage ReadInput(const json& input) {
     return entry;
 }
 
-json Parse(const std::string& text) try { return json::parse(text); } catch (const json::parse_error& error) {
+// Copying and writing a value recurse, and would run out of stack.
+bool RefuseDeepNesting(int depth, json::parse_event_t, const json&) {
+    constexpr int kDeepest = 100;
+    if (depth > kDeepest) Fail("is nested more than " + std::to_string(kDeepest) + " deep");
+    return true;
+}
+
+json Parse(const std::string& text) try {
+    return json::parse(text, RefuseDeepNesting);
+} catch (const json::exception& error) {
     const std::string problem = error.what();
     Fail(problem.substr(problem.find("] ") + 2));
 }

@@ -52,7 +52,8 @@ TEST_F(ScenarioTest, ADifficultyBringsMoreWaves) {
 }
 
 TEST_F(ScenarioTest, TellsInOneLineWhatIsWrong) {
-    const std::pair<const char*, const char*> cases[] = {
+    const std::pair<std::string, const char*> cases[] = {
+        {R"({"Init": )" + std::string(200'000, '[') + std::string(200'000, ']') + "}", "is nested more than"},
         {"{\"Battle\": 1,", "parse error at line 1"},
         {"[]", "is no JSON object"},
         {R"({"Battle": 1, "Sead": 2})", R"(unknown entry "Sead")"},

@@ -14,7 +14,9 @@ void ComponentSerializer::SerializeComponents(const GameEntity& entity, const Co
         const ComponentInfo& component = GameComponentsLookup::Get(index);
         SerializedComponent& entry = *saved.Add();
         entry.SetComponentId(component.SaveId);
-        if (!component.Role.IsMark) entry.SetData(Serialize(entity.GetAt(index)));
+        if (component.Role.IsMark) return;
+        std::string data = Serialize(entity.GetAt(index));
+        if (!data.empty()) entry.SetData(std::move(data));
     });
 }
 

@@ -1,0 +1,168 @@
+#include <gmock/gmock.h>
+
+#include "combat/schemas/shared/GameInitState.pb.h"
+#include "content/CombatContent.h"
+#include "sim/battlegen/TrackBattle.h"
+#include "sim/core/messaging/MessageFactory.h"
+#include "sim/core/runtime/TallowSimTime.h"
+#include "simcore/messages/LossAversionResponseMessage.pb.h"
+#include "simcore/messages/SpendPlantFoodMessage.pb.h"
+#include "tools/battle/balance/LevelRun.h"
+
+namespace Balance {
+namespace {
+
+using namespace TallowSimCoreLib::Game;
+using namespace TallowSimCoreLib::Messaging;
+
+struct Placed {
+    std::string_view Alias;
+    int32_t Column, Row = 2;
+};
+
+// Some of the game's own units on the first level's lawn, without its waves and its falling sun.
+class Stage final : public Subscriber {
+  public:
+    explicit Stage(const std::vector<Placed>& units) {
+        static const auto data = LoadCombatContent();
+        const auto start =
+            std::make_shared<GameInitMessage>(*GroveNovaBattleGen::CreateTrackBattle(data, 1001, {}));
+        start->MutableGameDefinition()->MutableGeneratedStageData()->ClearWaves();
+        start->MutableGameDefinition()->MutableGameModeConfig()->SetDisableWinByAllZombiesKilled(true);
+        start->MutableGameState()->MutableResources()->SetCurrentPlantFood(100);
+        start->MutableGameState()->MutableInstantDefensePlant()->SetCurrentCharges(1);
+        for (const Placed& placed : units) {
+            PreSpawnUnitInstance& unit =
+                *start->MutableGameState()->MutablePreSpawnData()->MutableUnits()->Add();
+            for (const UnitDefinition& definition : start->GameDefinition().Units())
+                if (definition.Alias() == placed.Alias) unit.SetUnitId(definition.Id());
+            unit.SetRow(placed.Row);
+            unit.SetColumn(placed.Column);
+        }
+        _battle->Output().Subscribe<&Stage::OnEvent>(*this);
+        _battle->SendMessage(start);
+    }
+
+    void Feed(std::string_view alias) {
+        for (const GameEntity* entity : _battle->GetEntities())
+            if (entity->Has<UnitComponent>() && entity->Definition->Alias() == alias)
+                return _battle->Send(MessageFactory::Create<SpendPlantFoodMessage>(entity->Id()));
+    }
+
+    void AcceptRescue() { _battle->Send(MessageFactory::Create<LossAversionResponseMessage>(true)); }
+
+    void Run(int32_t seconds) {
+        _battle->RunUpdate(TallowSimTime::TickIntervalTimeSpan * TallowSimTime::TickRateHertz * seconds);
+    }
+
+    int32_t CountEvents(std::string_view text) const {
+        return std::ranges::count_if(
+            _events, [&](const std::string& event) { return event.find(text) != event.npos; });
+    }
+
+    int32_t CountUnits(std::string_view alias) const {
+        return std::ranges::count_if(_battle->GetEntities(), [&](const GameEntity* entity) {
+            return entity->Has<UnitComponent>() && entity->Definition->Alias() == alias;
+        });
+    }
+
+  private:
+    void OnEvent(const RaisedEvent& event) {
+        if (event.Info.Name == "GameInit" || event.Info.Name == "SimObjectMoved") return;
+        _events.push_back(std::string(event.Info.Name) + " " + event.ToString());
+    }
+
+    const std::unique_ptr<ITallowSimContext> _battle = TallowSim::CreateTallowContext();
+    std::vector<std::string> _events;
+};
+
+struct Scene {
+    std::vector<Placed> Units;  // the first is the one that it is about
+    int32_t Seconds;
+    std::string_view Event;
+    int32_t Times;
+};
+
+TEST(Roster, EachUnitDoesWhatItIsKnownFor) {
+    const Scene scenes[] = {
+        {{{"lampberry", 0}}, 25, "FromSky: False", 2},
+        {{{"conkersling", 0}, {"nodder", 8}, {"nodder", 8, 1}}, 3, "for 36(36) damage", 2},
+        {{{"quillreed", 4}, {"bolster", 6}, {"bolster", 7}}, 2, "for 33(33) ARMOR damage", 2},
+        {{{"sparkbell", 3}, {"nodder", 6}, {"nodder", 7, 1}, {"nodder", 8, 0}}, 2, "Chain action", 3},
+        {{{"twirlwing", 3}, {"nodder", 4, 1}}, 2, "Impact Slice", 2},
+        {{{"puffsnare", 3}, {"nodder", 7}}, 20, "for 220(600) damage", 1},
+        {{{"boingfern", 3}, {"nodder", 4}}, 19, "Impact Melee", 3},
+        {{{"chamomend", 2}, {"barrichoke", 3}, {"nodder", 4}}, 3, "UnitHealed", 2},
+        {{{"marshmug", 2}, {"nodder", 6}}, 2, "UnitId:130,", 3},
+        {{{"moonpenny", 3}, {"sockslinger", 7}}, 20, "DeflectConsumedProjectile", 8},
+        {{{"gourdling", 3}, {"nodder", 8}}, 25, "Impact Melee", 3},
+        {{{"berryburst", 5}, {"nodder", 6, 1}, {"nodder", 5}, {"nodder", 8}}, 2, "for 220(1200) damage", 2},
+        {{{"firepepper", 5}, {"nodder", 1}, {"nodder", 8}, {"nodder", 5, 1}}, 2, "for 220(1200) damage", 2},
+        {{{"chillypepper", 0, 0}, {"nodder", 8, 4}}, 2, "Added Modifier of FreezeStat", 1},
+        {{{"earlybud", 0, 0}}, 2, "Delta: 5", 1},
+        {{{"sheephopper", 6}, {"barrichoke", 4}, {"barrichoke", 1}}, 15, "Bounce started", 1},
+        {{{"trundler", 6}, {"barrichoke", 3}}, 10, "for 60(60) damage", 4},
+        {{{"partyhost", 7}}, 1, "UnitId:210,", 4},
+        {{{"lullabard", 8}}, 10, "UnitId:201,", 2},
+        {{{"snugbug", 8}, {"burrbow", 0}, {"burrbow", 1}}, 20, "Transforming", 1},
+        {{{"gust", 9}, {"nodder", 8}, {"nodder", 5, 0}}, 2, "Bounce started", 2},
+        {{{"surge", 9}}, 2, "UnitId:201,", 3},
+    };
+    for (const Scene& scene : scenes) {
+        Stage stage(scene.Units);
+        stage.Run(scene.Seconds);
+        EXPECT_EQ(stage.CountEvents(scene.Event), scene.Times) << scene.Units[0].Alias;
+    }
+}
+
+TEST(Roster, EachPlantAnswersPlantFood) {
+    const std::tuple<std::string_view, std::string_view, int32_t> cases[] = {
+        {"burrbow", "ProjectileSpawned", 30},
+        {"barrichoke", "armor", 1},
+        {"lampberry", "FromSky: False", 5},
+        {"conkersling", "tag conker", 2},
+        {"quillreed", "ProjectileSpawned", 8},
+        {"sparkbell", "Chain action", 3},
+        {"twirlwing", "ProjectileSpawned", 4},
+        {"puffsnare", "UnitId:108,", 3},
+        {"mintwhiff", "Added Modifier of FreezeStat", 1},
+        {"boingfern", "RestoredCharges", 1},
+        {"chamomend", "Added Modifier of AttackSpeedRawStat", 1},
+        {"marshmug", "UnitId:130,", 9},
+        {"moonpenny", "Added Modifier of StunStat", 1},
+        {"gourdling", "Transforming", 1},
+    };
+    for (const auto& [alias, event, atLeast] : cases) {
+        Stage stage({{alias, 2}, {"duveteer", 8}});
+        stage.Feed(alias);
+        stage.Run(3);
+        EXPECT_GE(stage.CountEvents(event), atLeast) << alias;
+        EXPECT_EQ(stage.CountEvents("RemovedAbility"), 1) << alias << " does not calm down";
+    }
+}
+
+TEST(Roster, TheTumbleburrClearsOneLaneAndTheCockscombAll) {
+    Stage stage({{"nodder", 0, 1}, {"duveteer", 7, 1}, {"nodder", 2, 3}, {"bolster", 8, 4}});
+    stage.Run(8);
+    EXPECT_EQ(stage.CountUnits("duveteer") + stage.CountUnits("tumbleburr"), 0);
+    EXPECT_EQ(stage.CountUnits("nodder"), 1);
+
+    stage.Run(8);
+    ASSERT_EQ(stage.CountEvents("PointOfLoss"), 1);
+    stage.AcceptRescue();
+    stage.Run(4);
+    EXPECT_EQ(stage.CountUnits("nodder") + stage.CountUnits("bolster") + stage.CountUnits("cockscomb"), 0);
+    EXPECT_EQ(stage.CountEvents("GoalReached"), 0);
+}
+
+TEST(Roster, NoLevelIsWonByLookingOn) {
+    const auto data = LoadCombatContent();
+    for (const int32_t id : ListLevels(*data)) {
+        LevelRun run(data, id, 1, Style::Idle);
+        run.Finish();
+        EXPECT_FALSE(run.IsWon() || run.Battle().IsActive()) << id;
+    }
+}
+
+}  // namespace
+}  // namespace Balance

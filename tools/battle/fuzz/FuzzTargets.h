@@ -1,0 +1,19 @@
+#pragma once
+
+#include <google/protobuf/message.h>
+
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// One way in which outside data reaches a battle. Bad data may be refused before the battle runs; whatever
+// Run throws is a fault.
+struct FuzzTarget {
+    std::string_view Name;
+    const google::protobuf::Message* Form;  // of the bytes; null if they are no message
+    std::vector<std::string> (&CreateSeeds)();
+    void (&Run)(std::string_view bytes);
+};
+
+std::span<const FuzzTarget> GetFuzzTargets();

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <google/protobuf/message.h>
+
+#include <cstdint>
+#include <limits>
+#include <string>
+#include <string_view>
+
+// The ends of the range, and the numbers that overflow when they are turned into world units.
+inline constexpr int32_t kExtremeNumbers[] = {
+    std::numeric_limits<int32_t>::min(), -214749, -1, 0, 1, 1000, 214748,
+    std::numeric_limits<int32_t>::max()};
+
+// Changes a few fields anywhere in a message of that form. Changed bytes would seldom get past the parser.
+std::string MutateMessage(const google::protobuf::Message& form, std::string_view bytes, uint32_t seed);
