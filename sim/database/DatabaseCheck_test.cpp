@@ -85,6 +85,8 @@ TEST(DatabaseCheck, TellsAndLeavesOutWhatCantWork) {
         {Effect(R"({"ApplyAbility": {"AbilityId": 99}})"),
          kEffect20 + "ApplyAbility.AbilityId 99 names no ability"},
         {Effect(R"({"SpawnUnits": {"UnitId": 99}})"), kEffect20 + "SpawnUnits.UnitId 99 names no unit"},
+        {Effect(R"({"SpawnUnits": {"UnitId": 99, "CloneSelf": true, "AttachFirstUnit": true}})"),
+         kEffect20 + "SpawnUnits.UnitId 99 names no unit"},
         {Effect(R"({"Explode": {"Actions": [{"Effects": [{"Effect": {"SpawnUnits": {"UnitId": 99}}}]}]}})"),
          kEffect20 + "Explode.Actions[0].Effects[0].Effect.SpawnUnits.UnitId 99 names no unit"},
         {Battle(R"("PreSpawnedUnits": [{"UnitId": 1}, {"UnitId": 99}])"),

@@ -46,8 +46,10 @@ bool IsUnitOrNone(const DatabaseTables& tables, const Message&, int32_t id) {
     return id < 1 || tables.Units.Find(id);
 }
 
+// An attached unit is never a clone.
 bool IsUnitOrClone(const DatabaseTables& tables, const Message& holder, int32_t id) {
-    return static_cast<const AbilityEffect::SpawnUnitsEffect&>(holder).CloneSelf() || tables.Units.Find(id);
+    const auto& spawn = static_cast<const AbilityEffect::SpawnUnitsEffect&>(holder);
+    return (spawn.CloneSelf() && !spawn.AttachFirstUnit()) || tables.Units.Find(id);
 }
 
 bool IsPositive(const DatabaseTables&, const Message&, int32_t value) { return value > 0; }
