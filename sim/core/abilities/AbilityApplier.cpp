@@ -27,8 +27,6 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-InstanceId IdOf(const GameEntity& entity) { return entity.Id(); }
-
 bool ShouldUsePromotedPlantFoodAbility(const GameEntity& unit) {
     const auto& abilities = UnitBehaviors::Get(*unit.Definition, 0).Abilities();
     return unit.Has<PromotedComponent>() &&
@@ -79,7 +77,7 @@ void AddInitialCooldown(GameContext& context, GameEntity& ability) {
             const int32_t ticks = ability.Get<ActionCooldownComponent>().TicksRemaining();
             ability.Add<BroadcastCooldownComponent>().SetTotalTicks(ticks);
             context.Output.Dispatch(ActionCooldownUpdatedEventArgs{
-                .InstanceId = IdOf(*ability.UnitEntity), .TicksRemaining = ticks, .TicksTotal = ticks});
+                .InstanceId = ability.UnitEntity->Id(), .TicksRemaining = ticks, .TicksTotal = ticks});
         }
     }
     if (cooldown.InitialCooldownInAbilityUses() > 0)
@@ -100,7 +98,7 @@ GameEntity& CreateAbilityEntity(GameContext& context, GameEntity& unit, const Ab
     const TriggerType trigger = definition.TriggerData().Trigger();
     GameEntity& ability = context.SimObjects.CreateSimObject();
     auto& component = ability.Add<AbilityComponent>();
-    component.SetSourceId(IdOf(unit));
+    component.SetSourceId(unit.Id());
     component.SetAbilityId(definition.Id());
     ability.AbilityDefinition = &definition;
     ability.UnitEntity = &unit;
@@ -144,7 +142,7 @@ void AbilityApplier::AddAbility(GameContext& context, GameEntity& unit, const Ab
     GameEntity& ability = CreateAbilityEntity(context, unit, *definition, entry.BehaviorType());
     AbilityEntry& added = *unit.Get<AbilitiesComponent>().MutableAbilities()->Add();
     added = entry;
-    added.SetEntityId(IdOf(ability));
+    added.SetEntityId(ability.Id());
     unit.AbilityEntities.push_back(&ability);
 }
 

@@ -19,11 +19,17 @@ namespace {
 
 constexpr Matcher kZombies = AllOf<ZombieComponent, PositionComponent>().NoneOf<ObstacleComponent>();
 
-InstanceId IdOf(const GameEntity& unit) { return unit.Id(); }
-
 bool HasOccupancyLogic(const GameEntity& unit) {
     return unit.Has<CellOccupierComponent>() || unit.Has<OccupancyRestrictionApplierComponent>() ||
            unit.Has<GridCellTagApplierComponent>();
+}
+
+// The cells don't list such a unit. Plants and obstacles come with their changes, unless as companions.
+bool ChangesCellsWithoutTakingThem(const GameEntity& unit) {
+    constexpr Matcher kOnItsOwnCells =
+        AnyOf<PlantComponent, ObstacleComponent>()
+            .NoneOf<CellOccupierComponent, PusheeComponent, FormationChildComponent, StoredComponent>();
+    return HasOccupancyLogic(unit) && kOnItsOwnCells.Matches(unit.Components());
 }
 
 UnitGridCellArea AreaAt(const GameEntity& target, const UnitDefinition& unit) {
@@ -38,7 +44,7 @@ CellOccupant KeptPlaceFor(const UnitDefinition& unit) {
 }  // namespace
 
 void GridCellModel::AddUnitToCell(const GameEntity& unit, GridCell cell) {
-    ChangeUnitOnArea(unit, UnitGridCellArea::CreateTrueLogicalAreaFromCell(unit, cell), IdOf(unit), true);
+    ChangeUnitOnArea(unit, UnitGridCellArea::CreateTrueLogicalAreaFromCell(unit, cell), unit.Id(), true);
 }
 
 void GridCellModel::AddUnitToPosition(const GameEntity& unit, Position targetPosition,
@@ -48,7 +54,7 @@ void GridCellModel::AddUnitToPosition(const GameEntity& unit, Position targetPos
 }
 
 void GridCellModel::AddUnitFromPosition(const GameEntity& unit) {
-    AddUnitToPosition(unit, UnitGridCellArea::GetLogicalPosition(unit), IdOf(unit));
+    AddUnitToPosition(unit, UnitGridCellArea::GetLogicalPosition(unit), unit.Id());
 }
 
 // For a unit in the air a place is kept, in nobody's name.
@@ -75,8 +81,8 @@ void GridCellModel::SetUnitPosition(GameEntity& unit, Position position) {
         const UnitGridCellArea to = UnitGridCellArea::CreateTrueLogicalAreaFromPosition(unit, position);
         return from.PlacementCell() != to.PlacementCell() || !from.IsSameSize(to);
     };
-    const bool changesCells =
-        !unit.Has<PredictedPositionComponent>() && IsInGrid(unit) && reachesOtherCells();
+    const bool changesCells = !unit.Has<PredictedPositionComponent>() &&
+                              (IsInGrid(unit) || ChangesCellsWithoutTakingThem(unit)) && reachesOtherCells();
     if (changesCells) RemoveUnitFromPosition(unit);
     position.CopyTo(unit.Get<PositionComponent>());
     if (changesCells) AddUnitFromPosition(unit);

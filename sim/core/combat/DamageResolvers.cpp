@@ -21,8 +21,6 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-InstanceId IdOf(const GameEntity& entity) { return entity.Id(); }
-
 using Triggers = std::initializer_list<TriggerType>;
 
 void TriggerAbilities(GameContext& context, GameEntity& target, const GameEntity& payload,
@@ -54,8 +52,8 @@ void DamageHealth(GameContext& context, const PayloadAction& action, const GameE
     DamageReflector::ReflectDamage(context, target, payload.Get<PayloadComponent>().SourceId(),
                                    health - newHealth);
     context.Output.Dispatch(UnitDamagedEventArgs{.SourceId = payload.Get<PayloadComponent>().SourceId(),
-                                                 .PayloadId = IdOf(payload),
-                                                 .TargetId = IdOf(target),
+                                                 .PayloadId = payload.Id(),
+                                                 .TargetId = target.Id(),
                                                  .DamageAmount = health - newHealth,
                                                  .AbsoluteHealth = newHealth,
                                                  .RawDamageAmount = damage.BaseDamage.Value,
@@ -108,8 +106,8 @@ void ArmorDamageResolver::Resolve(GameContext& context, const PayloadAction& act
     TriggerAbilities(context, target, payload, {ON_TAKE_ARMOR_DAMAGE});
     context.Output.Dispatch(
         ArmorDamagedEventArgs{.SourceId = payload.Get<PayloadComponent>().SourceId(),
-                              .PayloadId = IdOf(payload),
-                              .TargetId = IdOf(target),
+                              .PayloadId = payload.Id(),
+                              .TargetId = target.Id(),
                               .ArmorDamageAmount = damage.ArmorDamage,
                               .TopStack = topStack,
                               .CombinedArmor = ArmorExtensions::CalculateCombinedValue(target),

@@ -12,6 +12,7 @@
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/runtime/Position.h"
 #include "sim/core/runtime/UnitId.h"
+#include "sim/core/saves/SavedObjectRules.h"
 #include "sim/core/units/UnitFinder.h"
 #include "simcore/components/FormationComponent.pb.h"
 #include "simcore/components/UnitComponent.pb.h"
@@ -94,6 +95,14 @@ TEST_F(Companions, AFormationMarchesHaltsAndIsRefilledAsOne) {
     EXPECT_EQ(formation.CurrentChildCount(), 3);
     EXPECT_EQ(PositionOf(Member(parent, 1)).X, 53900 + 10000);
     EXPECT_FALSE(parent.Has<UnitAttachmentTracker>());
+}
+
+TEST_F(Companions, AMemberWithAFormationOfItsOwnLeavesItsSlotWhenItDies) {
+    const GameEntity& parent = AddZombie({2, 5}, Leads(DefineZombie(Leads(walker))));
+    Apply(parent, Member(parent, 0), {"Destroy {}"});
+    Run();
+    EXPECT_EQ(parent.Get<FormationParentComponent>().CurrentChildCount(), 3);
+    EXPECT_EQ(SavedObjectRules::FindBrokenTie(context, parent), "");
 }
 
 TEST_F(Companions, OfAPreviewArePreviewsThatStandStillAndLeaveNoTrace) {

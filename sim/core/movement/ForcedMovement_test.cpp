@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "sim/core/battle/Battle_testing.h"
+#include "sim/core/battle/Inputs_testing.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/board/SpatialPartitions.h"
 #include "sim/core/geometry/BoardUtil.h"
@@ -13,8 +14,11 @@
 #include "sim/core/runtime/UnitId.h"
 #include "sim/core/units/UnitDestroyer.h"
 #include "sim/core/units/UnitSpawner.h"
+#include "simcore/components/GridCellTagsComponent.pb.h"
 #include "simcore/components/Movement.pb.h"
 #include "simcore/components/UnitComponent.pb.h"
+#include "simcore/messages/MovePlantMessage.pb.h"
+#include "simcore/messages/SwapPlantsMessage.pb.h"
 
 namespace TallowSimCoreLib::Game {
 
@@ -173,6 +177,34 @@ TEST_F(ForcedMovementTest, AThrownPlantKeepsTheFirstFreeCellFromTheStart) {
     Run(15);
     EXPECT_EQ(PositionOf(plant).Y, 12360);
     EXPECT_THAT(TakenCells(), ElementsAre(GridCell{2, 5}, GridCell{2, 6}));
+}
+
+TEST_F(ForcedMovementTest, ThePlayerCannotMoveAPlantBeforeItHasLanded) {
+    const GameEntity& plant = AddPlant({2, 4});
+    Apply(source, plant, {Bounce(100)});
+    InputSender player(context);
+    EXPECT_EQ(player.Send<MovePlantMessage>(plant.Id(), GridCell{3, 3}), "InvalidInstanceIdForMoving");
+    EXPECT_EQ(player.Send<SwapPlantsMessage>(source.Id(), plant.Id()), "InvalidInstanceIdsForSwapping");
+    TicksToArrive(plant);
+    player.Send<MovePlantMessage>(plant.Id(), GridCell{3, 3});
+    EXPECT_THAT(TakenCells(), ElementsAre(GridCell{3, 3}));
+}
+
+TEST_F(ForcedMovementTest, APlantThatTakesNoCellCarriesItsTagsAlong) {
+    const GameEntity& pad = AddPlant({2, 4},
+                                     "UnitProperties { Plant { DoesNotOccupyEntireCell: true } }"
+                                     "Attributes { ChangeCellTags { AddTags: 7 } }");
+    for (const std::string& move :
+         {Knockback(100, 300), Bounce(100), Shift("UP"), Pull(1000),
+          std::string("MoveToRandomLane { SpeedInCentigridsPerSec { Base: 300 } }")}) {
+        Apply(source, pad, {move});
+        Run(40);
+        std::vector<GridCell> tagged;
+        for (const GameEntity& cell : context.GetGroup(AllOf<GridCellTagsComponent>()))
+            tagged.insert(tagged.end(), cell.Get<GridCellTagsComponent>().Tags().size(),
+                          BoardUtil::GetCellAt(PositionOf(cell)));
+        EXPECT_THAT(tagged, ElementsAre(BoardUtil::GetCellAt(PositionOf(pad)))) << move;
+    }
 }
 
 TEST_F(ForcedMovementTest, APlantIsLostOffTheBoardAndOnCellsThatDoNotAllowIt) {

@@ -151,6 +151,20 @@ TEST_F(FlightTest, AnOrbiterSweepsAllInItsRadiusInEachRevolutionFromEveryStart) 
     }
 }
 
+TEST_F(FlightTest, AnOrbiterEndsAtItsLastHitOrNever) {
+    AddZombie({2, 3});
+    const auto& impacts = Record<UnitImpactedEventArgs>();
+    for (auto [passThroughs, hits] : {std::pair{0, 1u}, {1, 2u}, {-1, 4u}}) {
+        const size_t before = impacts.size();
+        Fire(Orbit(-100, 0,
+                   "RevolutionTimeInMs { Base: 200 } HitTargetsInRadius: true  PassThroughTargets { Base: " +
+                       std::to_string(passThroughs) + " }"),
+             Do({"Impact {}"}));
+        Run(23);
+        EXPECT_EQ(impacts.size() - before, hits) << passThroughs;
+    }
+}
+
 TEST_F(FlightTest, ARicochetZigzagsFromUnitsAndEdges) {
     GameEntity& zombie = AddZombie({2, 3});
     const auto& impacts = Record<UnitImpactedEventArgs>();

@@ -15,9 +15,10 @@ namespace TallowSimCoreLib::Systems {
 
 namespace {
 
+// An orbiter that may pass through less than none never comes to its last hit.
 bool CanFlyOn(const GameEntity& projectile) {
     const auto* passThrough = projectile.Find<PassThroughComponent>();
-    return passThrough != nullptr && passThrough->NumPassThroughs() <= passThrough->MaxPassThroughs();
+    return passThrough != nullptr && passThrough->NumPassThroughs() - 1 != passThrough->MaxPassThroughs();
 }
 
 }  // namespace

@@ -39,12 +39,10 @@ namespace TallowSimCoreLib::Systems {
 
 namespace {
 
-int32_t IdOf(const GameEntity& object) { return object.Id(); }
-
 constexpr ComponentMask kOutsideTheGrid = MaskOf<PusheeComponent, FormationChildComponent, StoredComponent>();
 
 [[noreturn]] void Refuse(const GameEntity& object, const std::string& problem) {
-    throw std::invalid_argument("The saved object " + std::to_string(IdOf(object)) + " " + problem);
+    throw std::invalid_argument("The saved object " + std::to_string(object.Id()) + " " + problem);
 }
 
 template <class Instance>
@@ -83,8 +81,8 @@ void ReturnStoredUnitsToTheirCells(GameContext& context) {
 
 void LinkToUnit(GameEntity& ability, GameEntity& unit) {
     const auto& entries = unit.Get<AbilitiesComponent>().Abilities();
-    const auto entry = std::ranges::find(entries, IdOf(ability), &AbilityEntry::EntityId);
-    if (entry == entries.end()) Refuse(ability, "is no ability of its unit " + std::to_string(IdOf(unit)));
+    const auto entry = std::ranges::find(entries, ability.Id().IntValue, &AbilityEntry::EntityId);
+    if (entry == entries.end()) Refuse(ability, "is no ability of its unit " + std::to_string(unit.Id()));
     unit.AbilityEntities[entry - entries.begin()] = &ability;
     ability.UnitEntity = &unit;
 }
@@ -113,7 +111,7 @@ void AddElapsedTime(ActionCooldownComponent& cooldown) {
 void BoardEntityInitializationSystem::Start(const GameInitMessage& init) {
     const BoardState& board = init.GameState().BoardState();
     for (const GameEntity& edge : UnitFinder::GetBoardEdges(context))
-        _lastIdOfBoard = std::max(_lastIdOfBoard, IdOf(edge));
+        _lastIdOfBoard = std::max<int32_t>(_lastIdOfBoard, edge.Id());
 
     const bool isNewStage = !init.GameState().SimState().HasCurrentWaveState();
     for (const UnitBoardInstance& unit : board.Units())
@@ -134,7 +132,7 @@ void BoardEntityInitializationSystem::Start(const GameInitMessage& init) {
 void BoardEntityInitializationSystem::RestoreUnit(const UnitBoardInstance& saved, bool isNewStage) {
     GameEntity& unit = Deserialize(context, saved, SavedObjectRules::Kind::Unit);
     if (unit.Components().ContainsAny(SaveStateFactory::UnsavedUnits)) {
-        _unitsLeftOut.insert(IdOf(unit));
+        _unitsLeftOut.insert(unit.Id());
         context.DestroyEntity(unit);
         return;
     }
@@ -189,7 +187,7 @@ void BoardEntityInitializationSystem::RestoreProjectile(const ProjectileBoardIns
 }
 
 void BoardEntityInitializationSystem::Register(GameEntity& object) {
-    if (IdOf(object) <= _lastIdOfBoard) Refuse(object, "has an id that belongs to the board");
+    if (object.Id() <= _lastIdOfBoard) Refuse(object, "has an id that belongs to the board");
     context.SimObjects.AddSimObject(object);
 }
 

@@ -15,6 +15,12 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
+// One that is thrown or shifted lands where it was going to, and would leave the chosen cells taken.
+GameEntity* FindMovablePlant(GameContext& context, InstanceId id) {
+    GameEntity* plant = UnitFinder::FindPlant(context, id);
+    return plant != nullptr && !plant->Has<PredictedPositionComponent>() ? plant : nullptr;
+}
+
 // The cells that the plant covers already do not stand in its way.
 TallowSimErrorCode GetErrorCode(const GameContext& context, const GameEntity& plant, GridCell cell) {
     const UnitGridCellArea target = UnitGridCellArea::CreateFootprint(plant, cell);
@@ -42,7 +48,7 @@ void Move(GameContext& context, GameEntity& plant, GridCell cell) {
 }  // namespace
 
 TallowSimErrorCode PlantMover::MovePlant(GameContext& context, const MovePlantMessage& message) {
-    GameEntity* plant = UnitFinder::FindPlant(context, message.UnitInstanceId());
+    GameEntity* plant = FindMovablePlant(context, message.UnitInstanceId());
     if (plant == nullptr) return TallowSimErrorCode::InvalidInstanceIdForMoving;
     const GridCell cell = {message.GridCellRow(), message.GridCellColumn()};
     const TallowSimErrorCode refusal = GetErrorCode(context, *plant, cell);
@@ -55,8 +61,8 @@ TallowSimErrorCode PlantMover::MovePlant(GameContext& context, const MovePlantMe
 }
 
 TallowSimErrorCode PlantSwapper::SwapPlants(GameContext& context, const SwapPlantsMessage& message) {
-    GameEntity* plantA = UnitFinder::FindPlant(context, message.UnitAInstanceId());
-    GameEntity* plantB = UnitFinder::FindPlant(context, message.UnitBInstanceId());
+    GameEntity* plantA = FindMovablePlant(context, message.UnitAInstanceId());
+    GameEntity* plantB = FindMovablePlant(context, message.UnitBInstanceId());
     if (plantA == nullptr || plantB == nullptr || plantA == plantB)
         return TallowSimErrorCode::InvalidInstanceIdsForSwapping;
     const UnitGridCellArea areaA = UnitGridCellArea::CreateAreaFromUnit(*plantA);

@@ -44,7 +44,7 @@ void UnitDestroyer::DestroyUnit(GameContext& context, GameEntity& unit) {
     UnitDetacher::DetachFromPartners(context, unit);
     DestroyOrbiters(context, unit);
     UnitUnstorer::ReleaseUnitStorage(context, unit);
-    UnitDetacher::TryDetachFormation(context, unit);
+    UnitDetacher::DetachFromFormations(context, unit);
     context.Partitions.RemoveSimObject(unit);
     context.SimObjects.DestroySimObject(unit);
 }

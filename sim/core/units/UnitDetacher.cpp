@@ -60,6 +60,11 @@ void UnitDetacher::DetachFromPartners(GameContext& context, GameEntity& unit) {
     if (GameEntity* pushee = AttachedUnitAligner::FindPushee(context, unit)) Detach(context, unit, *pushee);
 }
 
+void UnitDetacher::DetachFromFormations(GameContext& context, GameEntity& unit) {
+    if (unit.Has<FormationParentComponent>()) FreeFormationChildren(context, unit);
+    if (unit.Has<FormationChildComponent>()) LeaveFormation(context, unit);
+}
+
 void UnitDetacher::TryDetachFormation(GameContext& context, GameEntity& unit) {
     if (unit.Has<FormationParentComponent>())
         FreeFormationChildren(context, unit);

@@ -13,6 +13,7 @@ void DetachFromPartners(GameContext& context, GameEntity& unit);  // whichever i
 
 // A parent frees all its children, and a child leaves. Nobody is told.
 void TryDetachFormation(GameContext& context, GameEntity& unit);
+void DetachFromFormations(GameContext& context, GameEntity& unit);  // both, for a child with children
 
 }  // namespace UnitDetacher
 
