@@ -5,6 +5,8 @@
 #include "client/combat/presentation/config/GenericVisualConfig.h"
 #include "client/combat/presentation/sunflower/SunAnimationModel.h"
 #include "client/content/audio/GameSoundManager.h"
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
 #include "client/foundation/frame/RoutineCreator.h"
 #include "client/foundation/text/Unicode.h"
 #include "client/foundation/time/TimeProviders.h"
@@ -18,7 +20,7 @@
 namespace Tallow {
 
 AUTHORED(CombatSceneDataProvider, UIDataProviderBase);
-INJECT_FIELDS(CombatSceneDataProvider, HudDataProvider, _routineCreator, _namedValues, _soundManager,
+INJECT_FIELDS(CombatSceneDataProvider, HudDataProvider, _gameEvents, _routineCreator, _namedValues, _soundManager,
               _timeProvider)
 
 CombatSceneDataProvider::CombatSceneDataProvider() = default;
@@ -183,6 +185,7 @@ void CombatSceneDataProvider::ListenToBattle() {
     Listen<&Self::OnPlantHovered<Treat::Promotion>>(battle.OnPlantHoveredOverForPromotion, this);
     Listen<&Self::OnPlantTapped<Treat::Promotion>>(battle.OnPlantTappedForPromotion, this);
     Listen<&Self::OnStageCombatStarted>(battle.OnStageCombatStarted, this);
+    Subscribe<&Self::OnPlantDetailsTapped>(_gameEvents, GameEvents::Combat::PlantDetailsTapped, this);
 }
 
 void CombatSceneDataProvider::RefreshCopies(HudChange change) {
@@ -324,6 +327,13 @@ void CombatSceneDataProvider::OnLoadoutItemSelected(int32_t loadoutIndex) {
         {unitId, packet.Plant.Alias(), {}, {}, ""}, packet.Plant.Name(),
         isPlantable ? TooltipState::LoadoutPlantSelected : TooltipState::UnplantablePlantSelected);
     _seedPacketSelected->SetValue(true);
+}
+
+// The tooltip of a plant that can't be planted fades by itself, which suits a paused battle.
+void CombatSceneDataProvider::OnPlantDetailsTapped(const int32_t& unitId) {
+    if (IsDisposed() || !_combatModel->CombatDef) return;
+    const UnitDefinition& plant = GameData().GetUnit(unitId);
+    _tooltip->SetSelectedPlantValue({unitId, plant.Alias(), {}, {}, ""}, plant.Name(), TooltipState::UnplantablePlantSelected);
 }
 
 void CombatSceneDataProvider::OnPlantOnBoardSelected(const CombatUnitSelectionData& selection) {

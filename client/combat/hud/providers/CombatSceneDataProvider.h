@@ -9,6 +9,7 @@
 
 namespace Tallow {
 
+class GameEventManager;
 class GameSoundManager;
 class INamedValueService;
 class MutableTimeProvider;
@@ -68,6 +69,7 @@ class CombatSceneDataProvider final : public HudDataProvider {
     void OnUpdate(float deltaTime);
 
     void OnLoadoutItemSelected(int32_t loadoutIndex);
+    void OnPlantDetailsTapped(const int32_t& unitId);
     void OnPlantOnBoardSelected(const CombatUnitSelectionData& selection);
     template <Treat With>
     void OnPlantHovered(const CombatUnitSelectionData& plant) {
@@ -79,6 +81,7 @@ class CombatSceneDataProvider final : public HudDataProvider {
     }
     void OnStageCombatStarted() { _tooltip->UnsetValue(); }
 
+    GameEventManager* _gameEvents = nullptr;
     RoutineCreator* _routineCreator = nullptr;
     const INamedValueService* _namedValues = nullptr;
     GameSoundManager* _soundManager = nullptr;

@@ -1,0 +1,172 @@
+#include "app/hud/Hud_testing.h"
+#include "client/combat/board/BoardPositionUtils.h"
+#include "client/combat/presentation/cameras/CombatCameraUtils.h"
+#include "engine/core/SceneObject.h"
+#include "engine/platform/Screen.h"
+#include "engine/ui/UIImage.h"
+#include "sim/core/geometry/BoardUtil.h"
+
+namespace Tallow {
+
+namespace {
+
+struct HudControls : HudTest {
+    static void GivePlantFood(StartCombatConfig& config) { config.GameInitState.MutableResources()->SetCurrentPlantFood(300); }
+    static int32_t PlantFood() { return Context().GuiData->PlantFoodGuiData.CalculatePlantFoodUsesAvailable(); }
+    void DragTo(std::string_view control, Engine::Vector2 point) { player.Drag(control, point - Engine::Hand::PointOf(control)); }
+    void PlantShooter(GridCell cell) {
+        player.WaitUntil("the packet", [] { return Model().IsSeedPacketPlantable(0); }, 60);
+        Drag(PointOfPacket(0), cell);
+    }
+};
+
+TEST_F(HudControls, ShowWhatALevelStartsWithFromTheCountdownOn) {
+    Request(1005, GivePlantFood);
+    WaitUntilEntered();
+    player.WaitFor("countdown/set");
+    player.Wait(0.3);
+    player.SavePicture("hud-countdown");
+    EXPECT_EQ(player.Read("sunCount"), std::to_string(Context().GuiData->SunGuiData.SunCount));
+    EXPECT_EQ(player.Read("levelName"), Context().DefinitionData.BattleProperties->BattleName);
+    WaitUntilRunning();
+    player.WaitUntilGone("countdown");
+}
+
+TEST_F(HudControls, PlantFoodIsDraggedOrTappedToAPlantAPacketAndTheSunCounter) {
+    EnterPractice(GivePlantFood);
+    PlantShooter({1, 1});
+    player.Hand().Press(Engine::Hand::PointOf("plantFood"));
+    player.Hand().MoveTo(PointOf(GridCell{1, 1}), 8);
+    player.Wait(0.3);
+    EXPECT_EQ(player.Read("tooltip/plantName"), "Plant food");
+    player.SavePicture("hud-feeding");
+    player.Hand().Release();
+    EXPECT_EQ(PlantFood(), 2);
+
+    player.Tap("plantFood");
+    TapPacket(1);
+    player.Wait(0.2);
+    EXPECT_TRUE(player.Sees("packet1/glow"));
+    EXPECT_FALSE(player.Sees("packet0/glow"));
+
+    DragTo("plantFood", Engine::Hand::PointOf("sunMeter"));
+    EXPECT_EQ(PlantFood(), 0);
+    player.Wait(0.2);
+    player.SavePicture("hud-fed");
+}
+
+TEST_F(HudControls, TheShovelDigsAndAFreeChargeOfABoostGoesFirst) {
+    player.ReachHub();
+    SetBoosts(kFirstBoost, 2);
+    EnterPractice([](StartCombatConfig& config) { (*config.GameInitState.MutableInstantUseLoadoutData()->MutablePlants())[0].SetUses(3); });
+    PlantShooter({1, 1});
+    DragTo("shovel", PointOf(GridCell{1, 1}));
+    player.WaitUntil("the empty cell", [] { return PlantOn({1, 1}) == UnitId::Invalid; }, 3);
+
+    EXPECT_EQ(player.Read("boost0/charges"), "3");
+    DragTo("boost0/use", PointOf(GridCell{2, 4}));
+    player.Wait(3);
+    EXPECT_EQ(player.Read("boost0/charges"), "2");
+    EXPECT_EQ(Inventory().BoostsOnHand(kFirstBoost), 2);
+    player.Tap("boost0/use");
+    TapCell({2, 5});
+    player.Wait(3);
+    EXPECT_EQ(Inventory().BoostsOnHand(kFirstBoost), 1);
+}
+
+TEST_F(HudControls, ABoostThatHasRunOutIsOffered) {
+    player.ReachHub();
+    SetBoosts(kFirstBoost, 0);
+    EnterPractice([](StartCombatConfig& config) { (*config.GameInitState.MutableInstantUseLoadoutData()->MutablePlants())[0].SetUses(0); });
+    player.Tap("boost0/buy");
+    player.WaitFor("prefab.ui_BoostPurchase");
+    player.SavePicture("hud-boost-offer");
+}
+
+TEST_F(HudControls, PauseAndTurbo) {
+    EnterPractice();
+    player.Tap("turbo");
+    player.WaitFor("turboOn");
+    player.Tap("pause");
+    player.Wait(0.5);
+    EXPECT_TRUE(Context().GuiData->CombatStateGuiData.IsGamePaused);
+    player.Tap("packet1/info");
+    player.Wait(0.3);
+    EXPECT_EQ(player.Read("tooltip/plantName"), "Barrichoke");
+    player.SavePicture("hud-paused");
+    player.Tap("resume");
+    WaitForPhase("RunningGame", 1);
+    player.PressBack();
+    player.WaitFor("paused");
+}
+
+TEST_F(HudControls, PacketsLightUpTogetherAndOneThatIsTooDearTellsOfItselfForAWhile) {
+    EnterPractice();
+    Model().SetSunCount(1);
+    player.Wait(0.1);
+    EXPECT_TRUE(player.Sees("packet0/tooDear") && player.Sees("packet1/tooDear"));
+    TapPacket(0);
+    player.WaitFor("tooltip", 1);
+    player.WaitUntilGone("tooltip", 4);
+    Model().SetSunCount(3);
+    player.Wait(0.1);
+    EXPECT_FALSE(player.Sees("packet0/tooDear") || player.Sees("packet1/tooDear"));
+}
+
+TEST_F(HudControls, TwoHugeWavesShowTwoBannersInTurn) {
+    EnterPractice();
+    Model().SetHugeWaveSpawned();
+    player.Wait(1);
+    Model().SetHugeWaveSpawned();
+    int showings = 0;
+    bool wasShown = false;
+    for (int frame = 0; frame < 300; ++frame, player.Frame()) {
+        const bool isShown = Engine::Hand::Find("ribbon").Get<Engine::UIImage>()->Color().a > 0.5f;
+        showings += isShown && !wasShown;
+        wasShown = isShown;
+    }
+    EXPECT_EQ(showings, 2);
+    EXPECT_FALSE(wasShown);
+}
+
+TEST_F(HudControls, TheBossBarTakesItsMarksWhenTheBossComes) {
+    EnterPractice();
+    Model().SetBossNameLocId("UNIT_NAME_SNORINGTON");
+    Model().SetBossMaxHealth(600);
+    Model().SetBossHealthPercent(0.7f);
+    Model().SetKillstreak(12, 30);
+    Model().SetKillstreakCooldownPercent(0.6f);
+    Model().SetCombatEvent("COMBAT_PAUSED", "COMBAT_QUIT_COST", "");
+    Model().SetHugeWaveSpawned();
+    player.Wait(0.6);
+    EXPECT_EQ(Engine::Hand::FindAll("boss/minor").size() + Engine::Hand::FindAll("boss/major").size(), 5u);
+    player.SavePicture("hud-boss");
+    Model().SetBossHealthPercent(0);
+    player.WaitFor("levelName");
+}
+
+TEST_F(HudControls, NoneCoversACellOnAnyScreen) {
+    player.ReachHub();
+    for (auto [width, height] : {std::pair{1280, 720}, {1024, 768}, {1560, 720}}) {
+        Engine::Screen::Resize(width, height);
+        Request(1012, GivePlantFood);
+        WaitUntilRunning();
+        player.Wait(12);
+        player.SavePicture("hud-" + std::to_string(width));
+        for (int32_t row = 0; row < Sim::BoardUtil::NumRows; ++row) {
+            for (int32_t column = 0; column < Sim::BoardUtil::NumCols; ++column) {
+                for (Engine::Vector3 corner : {Engine::Vector3{-0.49f, 0, -0.49f}, {0.49f, 0, 0.49f}}) {
+                    std::vector<Engine::SceneObject*> hits;
+                    const auto floor = Context().InclineMap.GetFloorPosition(GridCell{row, column});
+                    Context().CameraUtils.RayCastForUiElements(BoardPositionUtils::SimToWorldPosition(floor) + corner, hits);
+                    ASSERT_EQ(hits.at(0)->Name(), "lawn") << width << ": " << row << ", " << column;
+                }
+            }
+        }
+        ReturnToHub();
+    }
+}
+
+}  // namespace
+
+}  // namespace Tallow

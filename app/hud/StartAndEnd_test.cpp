@@ -1,0 +1,117 @@
+#include "app/hud/Hud_testing.h"
+#include "client/combat/hud/start/BattleDataController.h"
+#include "client/combat/hud/start/CombatStarter.h"
+#include "client/combat/hud/start/PreBattleBoosts.h"
+#include "client/meta/economy/CoinConfigDefinitionProvider.h"
+#include "client/meta/economy/PlayerLivesDataManager.h"
+#include "client/meta/progression/TrackController.h"
+#include "simcore/messages/CheatWinGameMessage.pb.h"
+
+namespace Tallow {
+
+namespace {
+
+struct StartAndEnd : HudTest {
+    static constexpr int32_t kPreBattleBoost = 123;
+
+    static TrackController& Track() { return Player::Get<TrackController>(); }
+    static ICoinConfigDefinitionProvider& Prices() { return Player::Get<ICoinConfigDefinitionProvider>(); }
+    void PlayCurrentLevel() {
+        Track().EnterCurrentLevel();
+        WaitUntilRunning();
+    }
+    void TapTwice(std::string_view button) {
+        const Engine::Vector2 point = Engine::Hand::PointOf(button);
+        player.Tap(button);
+        player.Hand().Tap(point);
+    }
+};
+
+TEST_F(StartAndEnd, AWinPaysOnceAndIsKept) {
+    player.ReachHub();
+    const int64_t coins = Inventory().Coins() + 2 * Prices().BaseEarnedForBattleWin();
+    for (bool byBackKey : {false, true}) {
+        PlayCurrentLevel();
+        Model().SetTotalScore(12450);
+        Cheat<CheatWinGameMessage>();
+        player.WaitForScreen("win");
+        player.Wait(2);
+        EXPECT_EQ(player.Read("finalScore"), "Score: 12,450");
+        EXPECT_EQ(player.Sees("winStreak"), byBackKey);
+        player.SavePicture("hud-win");
+        if (byBackKey)
+            player.PressBack();
+        else
+            TapTwice("collect");
+        player.WaitForScreen("landing");
+    }
+    player.Quit();
+    player.ReachHub();
+    EXPECT_EQ(Inventory().Coins(), coins);
+    EXPECT_EQ(Track().GetCurrentLevelNumber(), 3);
+}
+
+TEST_F(StartAndEnd, GoingOnNeedsItsCoinsAndGivingUpCostsALife) {
+    EnterPractice();
+    const int32_t lives = Player::Get<IPlayerLivesDataManager>().AvailableLives();
+    SetCoins(Prices().PointOfLossContinueCost() - 1);
+    SpawnZombie(kWalker, {2, 0});
+    player.WaitForScreen("pointOfLoss", 60);
+    player.Hand().Tap("goOn");
+    player.Wait(0.5);
+    EXPECT_FALSE(Engine::Hand::CanTouch("resume"));
+    SetCoins(Prices().PointOfLossContinueCost());
+    player.Wait(0.5);
+    player.SavePicture("hud-point-of-loss");
+    player.Tap("goOn");
+    WaitForPhase("RunningGame", 2);
+    EXPECT_EQ(Inventory().Coins(), 0);
+
+    player.Tap("pause");
+    player.Tap("quit");
+    player.WaitForScreen("loss");
+    player.SavePicture("hud-loss");
+    EXPECT_FALSE(player.Sees("skip"));
+    TapTwice("leave");
+    player.WaitForScreen("landing");
+    EXPECT_EQ(Player::Get<IPlayerLivesDataManager>().AvailableLives(), lives - 1);
+}
+
+TEST_F(StartAndEnd, AnUnknownBattleChangesNothingAndAKnownOneUsesTheChosenBoost) {
+    player.ReachHub();
+    SetBoosts(kPreBattleBoost, 1);
+    auto& chosen = Player::Get<PreBattleBoostController>();
+    chosen.SelectBoost(kPreBattleBoost);
+    chosen.SelectBoost(999);
+    player.ExpectError("There is no battle");
+    Player::Get<CombatStarter>().EnterCombat(4711);
+    player.Wait(1);
+    EXPECT_TRUE(player.IsOn("landing") && chosen.IsSelected(kPreBattleBoost));
+    EXPECT_EQ(Inventory().BoostsOnHand(kPreBattleBoost), 1);
+
+    Request(kFirstLevel);
+    const GameInitState& saved = *Player::Get<BattleDataController>().GetBattleState(std::to_string(kFirstLevel));
+    EXPECT_EQ(std::ranges::count(saved.PreSpawnData().Units(), kPreBattleBoost, &PreSpawnUnitInstance::UnitId), 1);
+    EXPECT_EQ(std::ranges::count(saved.PreSpawnData().Units(), 999, &PreSpawnUnitInstance::UnitId), 0);
+    EXPECT_EQ(Inventory().BoostsOnHand(kPreBattleBoost), 0);
+    EXPECT_FALSE(chosen.IsSelected(kPreBattleBoost));
+    WaitUntilRunning();
+}
+
+TEST_F(StartAndEnd, BattlesLeaveNoListenerOnTheModel) {
+    struct Probe : Larkhill::EventBase {
+        static bool IsHeard(const Larkhill::EventBase& event) { return Walk(event).Next(); }
+    };
+    for (int battle = 0; battle < 3; ++battle) {
+        EnterPractice();
+        EXPECT_TRUE(Probe::IsHeard(Model().OnUpdate));
+        ReturnToHub();
+        for (const Larkhill::EventBase* event : std::initializer_list<const Larkhill::EventBase*>{
+                 &Model().OnUpdate, &Model().OnGameStateChanged, &Model().OnTurboViewDataChanged, &Model().OnZombiesNearHouse})
+            EXPECT_FALSE(Probe::IsHeard(*event));
+    }
+}
+
+}  // namespace
+
+}  // namespace Tallow
