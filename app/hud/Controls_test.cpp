@@ -11,11 +11,18 @@ namespace Tallow {
 namespace {
 
 struct HudControls : HudTest {
-    static void GivePlantFood(StartCombatConfig& config) { config.GameInitState.MutableResources()->SetCurrentPlantFood(300); }
-    static int32_t PlantFood() { return Context().GuiData->PlantFoodGuiData.CalculatePlantFoodUsesAvailable(); }
-    void DragTo(std::string_view control, Engine::Vector2 point) { player.Drag(control, point - Engine::Hand::PointOf(control)); }
+    static void GivePlantFood(StartCombatConfig& config) {
+        config.GameInitState.MutableResources()->SetCurrentPlantFood(300);
+    }
+    static int32_t PlantFood() {
+        return Context().GuiData->PlantFoodGuiData.CalculatePlantFoodUsesAvailable();
+    }
+    void DragTo(std::string_view control, Engine::Vector2 point) {
+        player.Drag(control, point - Engine::Hand::PointOf(control));
+    }
     void PlantShooter(GridCell cell) {
-        player.WaitUntil("the packet", [] { return Model().IsSeedPacketPlantable(0); }, 60);
+        player.WaitUntil(
+            "the packet", [] { return Model().IsSeedPacketPlantable(0); }, 60);
         Drag(PointOfPacket(0), cell);
     }
 };
@@ -58,10 +65,17 @@ TEST_F(HudControls, PlantFoodIsDraggedOrTappedToAPlantAPacketAndTheSunCounter) {
 TEST_F(HudControls, TheShovelDigsAndAFreeChargeOfABoostGoesFirst) {
     player.ReachHub();
     SetBoosts(kFirstBoost, 2);
-    EnterPractice([](StartCombatConfig& config) { (*config.GameInitState.MutableInstantUseLoadoutData()->MutablePlants())[0].SetUses(3); });
+    EnterPractice([](StartCombatConfig& config) {
+        (*config.GameInitState.MutableInstantUseLoadoutData()->MutablePlants())[0].SetUses(3);
+    });
     PlantShooter({1, 1});
     DragTo("shovel", PointOf(GridCell{1, 1}));
-    player.WaitUntil("the empty cell", [] { return PlantOn({1, 1}) == UnitId::Invalid; }, 3);
+    player.WaitUntil(
+        "the empty cell",
+        [] {
+            return PlantOn({1, 1}) == UnitId::Invalid;
+        },
+        3);
 
     EXPECT_EQ(player.Read("boost0/charges"), "3");
     DragTo("boost0/use", PointOf(GridCell{2, 4}));
@@ -77,7 +91,9 @@ TEST_F(HudControls, TheShovelDigsAndAFreeChargeOfABoostGoesFirst) {
 TEST_F(HudControls, ABoostThatHasRunOutIsOffered) {
     player.ReachHub();
     SetBoosts(kFirstBoost, 0);
-    EnterPractice([](StartCombatConfig& config) { (*config.GameInitState.MutableInstantUseLoadoutData()->MutablePlants())[0].SetUses(0); });
+    EnterPractice([](StartCombatConfig& config) {
+        (*config.GameInitState.MutableInstantUseLoadoutData()->MutablePlants())[0].SetUses(0);
+    });
     player.Tap("boost0/buy");
     player.WaitFor("prefab.ui_BoostPurchase");
     player.SavePicture("hud-boost-offer");
@@ -105,7 +121,7 @@ TEST_F(HudControls, PacketsLightUpTogetherAndOneThatIsTooDearTellsOfItselfForAWh
     Model().SetSunCount(1);
     player.Wait(0.1);
     EXPECT_TRUE(player.Sees("packet0/tooDear") && player.Sees("packet1/tooDear"));
-    TapPacket(0);
+    Model().SetLoadoutItemSelected(0);
     player.WaitFor("tooltip", 1);
     player.WaitUntilGone("tooltip", 4);
     Model().SetSunCount(3);
@@ -136,7 +152,7 @@ TEST_F(HudControls, TheBossBarTakesItsMarksWhenTheBossComes) {
     Model().SetBossHealthPercent(0.7f);
     Model().SetKillstreak(12, 30);
     Model().SetKillstreakCooldownPercent(0.6f);
-    Model().SetCombatEvent("COMBAT_PAUSED", "COMBAT_QUIT_COST", "");
+    Model().SetCombatEvent("UNIT_NAME_SNORINGTON", "POINT_OF_LOSS_TITLE", "");
     Model().SetHugeWaveSpawned();
     player.Wait(0.6);
     EXPECT_EQ(Engine::Hand::FindAll("boss/minor").size() + Engine::Hand::FindAll("boss/major").size(), 5u);
@@ -158,7 +174,8 @@ TEST_F(HudControls, NoneCoversACellOnAnyScreen) {
                 for (Engine::Vector3 corner : {Engine::Vector3{-0.49f, 0, -0.49f}, {0.49f, 0, 0.49f}}) {
                     std::vector<Engine::SceneObject*> hits;
                     const auto floor = Context().InclineMap.GetFloorPosition(GridCell{row, column});
-                    Context().CameraUtils.RayCastForUiElements(BoardPositionUtils::SimToWorldPosition(floor) + corner, hits);
+                    Context().CameraUtils.RayCastForUiElements(
+                        BoardPositionUtils::SimToWorldPosition(floor) + corner, hits);
                     ASSERT_EQ(hits.at(0)->Name(), "lawn") << width << ": " << row << ", " << column;
                 }
             }

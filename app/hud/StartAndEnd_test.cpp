@@ -90,8 +90,10 @@ TEST_F(StartAndEnd, AnUnknownBattleChangesNothingAndAKnownOneUsesTheChosenBoost)
     EXPECT_EQ(Inventory().BoostsOnHand(kPreBattleBoost), 1);
 
     Request(kFirstLevel);
-    const GameInitState& saved = *Player::Get<BattleDataController>().GetBattleState(std::to_string(kFirstLevel));
-    EXPECT_EQ(std::ranges::count(saved.PreSpawnData().Units(), kPreBattleBoost, &PreSpawnUnitInstance::UnitId), 1);
+    const GameInitState& saved =
+        *Player::Get<BattleDataController>().GetBattleState(std::to_string(kFirstLevel));
+    EXPECT_EQ(
+        std::ranges::count(saved.PreSpawnData().Units(), kPreBattleBoost, &PreSpawnUnitInstance::UnitId), 1);
     EXPECT_EQ(std::ranges::count(saved.PreSpawnData().Units(), 999, &PreSpawnUnitInstance::UnitId), 0);
     EXPECT_EQ(Inventory().BoostsOnHand(kPreBattleBoost), 0);
     EXPECT_FALSE(chosen.IsSelected(kPreBattleBoost));
@@ -107,7 +109,8 @@ TEST_F(StartAndEnd, BattlesLeaveNoListenerOnTheModel) {
         EXPECT_TRUE(Probe::IsHeard(Model().OnUpdate));
         ReturnToHub();
         for (const Larkhill::EventBase* event : std::initializer_list<const Larkhill::EventBase*>{
-                 &Model().OnUpdate, &Model().OnGameStateChanged, &Model().OnTurboViewDataChanged, &Model().OnZombiesNearHouse})
+                 &Model().OnUpdate, &Model().OnGameStateChanged, &Model().OnTurboViewDataChanged,
+                 &Model().OnZombiesNearHouse})
             EXPECT_FALSE(Probe::IsHeard(*event));
     }
 }

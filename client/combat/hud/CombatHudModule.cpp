@@ -2,11 +2,14 @@
 
 #include "client/combat/hud/end/BattleDomainController.h"
 #include "client/combat/hud/end/FakeBattleApi.h"
+#include "client/combat/hud/end/FtueBattleStrategy.h"
 #include "client/combat/hud/end/PostCombatRewardFlowController.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/hud/start/BattleDataController.h"
 #include "client/combat/hud/start/CombatStarter.h"
 #include "client/combat/hud/start/PreBattleBoosts.h"
+#include "client/combat/hud/stats/CombatStatsProvider.h"
+#include "client/combat/hud/unitinfo/ThreatVectors.h"
 
 namespace Tallow {
 
@@ -24,6 +27,12 @@ void CombatHudModule::Configure() {
     BindConcreteType<BattlePersister>();
     BindConcreteType<FakeBattleApi>();
     BindConcreteType<PostCombatRewardFlowController>();
+    BindConcreteType<FtueBattleStrategy>();
+    BindConcreteType<AbandonCurrentBattleWarningController>();
+
+    BindConcreteType<CombatStatsProvider>();
+    BindConcreteType<CombatStatsMonitor>();
+    BindConcreteType<ThreatVectorWarningController>();
 }
 
 }  // namespace Tallow

@@ -20,8 +20,8 @@
 namespace Tallow {
 
 AUTHORED(CombatSceneDataProvider, UIDataProviderBase);
-INJECT_FIELDS(CombatSceneDataProvider, HudDataProvider, _gameEvents, _routineCreator, _namedValues, _soundManager,
-              _timeProvider)
+INJECT_FIELDS(CombatSceneDataProvider, HudDataProvider, _gameEvents, _routineCreator, _namedValues,
+              _soundManager, _timeProvider)
 
 CombatSceneDataProvider::CombatSceneDataProvider() = default;
 CombatSceneDataProvider::~CombatSceneDataProvider() = default;
@@ -333,7 +333,8 @@ void CombatSceneDataProvider::OnLoadoutItemSelected(int32_t loadoutIndex) {
 void CombatSceneDataProvider::OnPlantDetailsTapped(const int32_t& unitId) {
     if (IsDisposed() || !_combatModel->CombatDef) return;
     const UnitDefinition& plant = GameData().GetUnit(unitId);
-    _tooltip->SetSelectedPlantValue({unitId, plant.Alias(), {}, {}, ""}, plant.Name(), TooltipState::UnplantablePlantSelected);
+    _tooltip->SetSelectedPlantValue({unitId, plant.Alias(), {}, {}, ""}, plant.Name(),
+                                    TooltipState::UnplantablePlantSelected);
 }
 
 void CombatSceneDataProvider::OnPlantOnBoardSelected(const CombatUnitSelectionData& selection) {

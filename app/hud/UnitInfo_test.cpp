@@ -1,0 +1,85 @@
+#include "app/hud/Hud_testing.h"
+#include "client/combat/hud/stats/CombatStatsProvider.h"
+#include "client/combat/hud/unitinfo/DamageTypeModel.h"
+#include "client/combat/hud/unitinfo/ThreatVectors.h"
+#include "client/config/gamedata/GameDataModelProvider.h"
+#include "client/foundation/util/GlobalDataTransfer.h"
+#include "client/persistence/records/PlayerDataManager.h"
+
+namespace Tallow {
+
+namespace {
+
+using UnitInfo = HudTest;
+
+TEST_F(UnitInfo, BrowsingDamageTypesLeavesTheUnitsOwnAlone) {
+    player.ReachHub();
+    auto own = NewModel<DamageTypeModel>();
+    own->SetValue(3, "spark");
+    Player::Get<IGlobalDataTransfer>().GiveData(own);
+    player.Navigate("show_damage_type_info");
+    EXPECT_EQ(player.Read("typeName"), "Spark");
+    player.Tap("fluff");
+    player.Wait(0.2);
+    EXPECT_EQ(player.Read("typeName"), "Fluff");
+    EXPECT_EQ(own->Id(), 3);
+    player.SavePicture("hud-damage-types");
+
+    player.Tap("closeDamageTypes");
+    player.Navigate("show_damage_type_info");
+    EXPECT_EQ(player.Read("typeName"), "Thorn");
+}
+
+TEST_F(UnitInfo, WarnsOfThreatsThatNoPlantCountersUntilToldNotTo) {
+    player.ReachHub();
+    auto& warning = Player::Get<ThreatVectorWarningController>();
+    const UnitDefinition* armoured[] = {Player::Get<GameDataModelProvider>().FindUnit(203)};
+    const std::vector<int32_t> threats = warning.FindEndangeredThreats({}, armoured);
+    ASSERT_EQ(threats.size(), 1u);
+    UnitDefinition counter;
+    counter.MutableThreatVectorIds()->Add(Player::Get<GameDataModelProvider>()
+                                              .GetThreatVectorDefinition(threats[0])
+                                              ->MitigationThreatVectorIds()[0]);
+    const UnitDefinition* team[] = {&counter};
+    EXPECT_TRUE(warning.FindEndangeredThreats(team, armoured).empty());
+
+    int continued = 0;
+    warning.TryShowWarning({}, armoured, [&] { ++continued; });
+    EXPECT_EQ(continued, 1) << "a new player is not warned";
+
+    Player::Get<IGlobalDataTransfer>().GiveData(ThreatVectorWarningConfig{threats, [&] { ++continued; }});
+    player.Navigate("show_threat_warning");
+    EXPECT_EQ(player.Read("threats/threatName"), "Padded");
+    player.Tap("doNotWarn");
+    player.Wait(0.3);
+    player.SavePicture("hud-threat-warning");
+    player.Tap("playAnyway");
+    player.WaitUntilGone("threats");
+    EXPECT_EQ(continued, 2);
+    EXPECT_TRUE(Player::Get<IPlayerDataManager>().GetDeviceBool("HideThreatVectorWarningV2", false));
+}
+
+TEST_F(UnitInfo, StatisticsCountTheTeamAndTheFallenWhileTheyAreOn) {
+    player.ReachHub();
+    auto& stats = Player::Get<CombatStatsProvider>();
+    stats.Initialize([] {});
+    Request(kFirstLevel);
+    WaitUntilRunning();
+    player.WaitUntil("the packet", [] { return Model().IsSeedPacketPlantable(0); });
+    Drag(PointOfPacket(0), {2, 0});
+    Model().SetPlantIsUsed(kWall);
+    for (int32_t zombie : {203, kWalker, 203})
+        Model().SetZombieDied(zombie);
+    stats.SetEnabled(false);
+    Model().SetPlantIsUsed(kShooter);
+
+    EXPECT_EQ(stats.GetTeamBattleStats(kShooter).TotalUsed, 1);
+    EXPECT_EQ(stats.GetTeamBattleStats(kWall).TotalUsed, 0);
+    EXPECT_GT(stats.GetSunUsed(), 0u);
+    ASSERT_EQ(stats.GetZombieStats().size(), 2u);
+    EXPECT_EQ(stats.GetZombieStats()[0].TotalKilled, 2);
+}
+
+}  // namespace
+
+}  // namespace Tallow

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "client/ui/models/PrimitiveModels.h"
+
+class PlantChatterMessageDefinition;
+
+namespace Tallow {
+
+class IIdentityProvider;
+class ILocalizationManager;
+
+// One line of a plant's chatter, translated and addressed to the player.
+class SpeechBubbleModel final : public TallowModelBase {
+    INJECTABLE();
+
+  public:
+    using TallowModelBase::TallowModelBase;
+
+    // No message hides the bubble. The context is what the line is about, such as the name of a plant.
+    void SetMessage(const PlantChatterMessageDefinition* message, int32_t spawnPointIndex,
+                    const std::string& unitAlias, const std::string& context = {});
+    void Hide();
+    void RemoveInitialDelay() { _hasInitialDelay->SetValue(false); }
+
+    bool HasMessage() const { return _hasMessage->AsBool(); }
+    bool HasInitialDelay() const { return _hasInitialDelay->AsBool(); }
+    const std::string& Message() const { return _message->Value(); }
+    const std::string& UnitAlias() const { return _unitAlias->Value(); }
+
+  private:
+    IIdentityProvider* _identityProvider = nullptr;
+    ILocalizationManager* _localization = nullptr;
+
+    ModelRef<BoolModel> _hasMessage = AddModel(BoolModel::Create("HasMessage"));
+    ModelRef<StringModel> _message = AddModel(StringModel::Create("Message"));
+    ModelRef<IntModel> _spawnPointIndex = AddModel(IntModel::Create("SpawnPointIndex", -1));
+    ModelRef<StringModel> _unitAlias = AddModel(StringModel::Create("UnitAlias"));
+    ModelRef<BoolModel> _hasInitialDelay = AddModel(BoolModel::Create("HasInitialDelay", true));
+};
+
+}  // namespace Tallow
