@@ -118,13 +118,13 @@ TEST_F(HudControls, PauseAndTurbo) {
 
 TEST_F(HudControls, PacketsLightUpTogetherAndOneThatIsTooDearTellsOfItselfForAWhile) {
     EnterPractice();
-    Model().SetSunCount(1);
+    Model().SetSunCount(0);
     player.Wait(0.1);
     EXPECT_TRUE(player.Sees("packet0/tooDear") && player.Sees("packet1/tooDear"));
     Model().SetLoadoutItemSelected(0);
     player.WaitFor("tooltip", 1);
     player.WaitUntilGone("tooltip", 4);
-    Model().SetSunCount(3);
+    Model().SetSunCount(50);
     player.Wait(0.1);
     EXPECT_FALSE(player.Sees("packet0/tooDear") || player.Sees("packet1/tooDear"));
 }

@@ -11,6 +11,7 @@
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/ProxyModel.h"
 #include "client/ui/stately/INavigationService.h"
+#include "combat/schemas/shared/ThreatVectorDefinition.pb.h"
 #include "combat/schemas/shared/UnitDefinition.pb.h"
 #include "engine/fields/NamedClass.h"
 
