@@ -4,7 +4,9 @@
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/presentation/effects/CombatSceneVisualEffects.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
+#include "engine/core/DeviceClock.h"
 #include "engine/core/Scene.h"
+#include "engine/math/Random.h"
 #include "engine/particles/ParticleEmitter.h"
 #include "simcore/messages/CheatSpawnOnBoardPlantFoodBoostMessage.pb.h"
 #include "simcore/messages/SpendPlantFoodMessage.pb.h"
@@ -19,6 +21,11 @@ constexpr int32_t kWalkers[] = {201, 203, 204, 205, 206, 207, 208, 209, 211, 212
 struct FullLawn : PlayedBattleTest {
     FullLawn() {
         player.SetThrottle("EstablishingShots", false);
+        // A battle's seed is the time of day: at a fixed one, all runs give the same pictures.
+        player.ReachHub();
+        const int64_t start = (Engine::VirtualClock::kDefaultStart + 60) * 1'000'000;
+        Engine::VirtualClock::Advance((start - Engine::DeviceClock::UnixMicroseconds()) / 1e6);
+        Engine::Random::Seed(1);
         EnterPractice([](StartCombatConfig& config) {
             config.GameInitState.MutableResources()->SetCurrentPlantFood(300);
             config.GameInitState.MutableResources()->SetFirstFallingSunDelayInMs(1000);
