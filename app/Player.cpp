@@ -89,6 +89,7 @@ Player::Player() : _state(std::make_unique<State>(*this)) {
     Engine::Random::Seed(1);
     SetLocale("en_US");
     SetThrottle("TutorialsEnabled", false);
+    SetThrottle("Events", false);
 }
 
 Player::~Player() = default;

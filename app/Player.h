@@ -38,7 +38,8 @@ class Player {
 
     // ---- What the next start finds
 
-    // A named value, as the server overrides it. "TutorialsEnabled" is off until a test switches it on.
+    // A named value, as the server overrides it. "TutorialsEnabled" and "Events" are off until a test
+    // switches them on.
     void SetThrottle(const std::string& name, bool isEnabled);
     void SetBool(const std::string& name, bool value);
     void SetInt(const std::string& name, int32_t value);

@@ -53,7 +53,7 @@ TEST_F(BootFailure, OverridesThatChangeLaterAskForARestart) {
     player.ReachHub();
     player.Server().Change([](auto& world) {
         world.content.SetOverrides(
-            R"({"Ints": {"UserAgreementVersion": 2}, "Throttles": {"TutorialsEnabled": 0}})");
+            R"({"Ints": {"UserAgreementVersion": 2}, "Throttles": {"TutorialsEnabled": 0, "Events": 0}})");
     });
     player.Get<GameStateController>().TransitionTo(TallowGameStateId::GameHub);
     player.WaitFor("SystemPopupLayer/option1");

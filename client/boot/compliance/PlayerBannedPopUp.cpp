@@ -4,10 +4,12 @@
 #include "client/content/localisation/ILocalizationManager.h"
 #include "client/foundation/lifecycle/ILifecycleController.h"
 #include "client/foundation/time/TimeProviders.h"
+#include "client/meta/navigation/CustomerSupportManager.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/ui/binders/TimerBinders.h"
 #include "client/ui/buttons/TallowButton.h"
 #include "engine/anim/Animator.h"
+#include "engine/controls/Button.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/text/Label.h"
@@ -17,7 +19,7 @@ namespace Tallow {
 
 AUTHORED(PlayerBannedPopUp);
 INJECT_FIELDS(PlayerBannedPopUp, UIPopup, _lifecycleController, _serverClock, _playerBanManager,
-              _localizationManager, _namedValueService)
+              _localizationManager, _namedValueService, _customerSupportManager)
 
 bool PlayerBannedPopUp::Initialize(const PopupInitializationDetails& details) {
     UIPopup::Initialize(details);
@@ -31,6 +33,13 @@ bool PlayerBannedPopUp::Initialize(const PopupInitializationDetails& details) {
     _timerInfo->SetActive(_targetTime.has_value());
     if (_targetTime) ShowTimeLeft();
     return true;
+}
+
+void PlayerBannedPopUp::OnFirstInitialize() {
+    UIPopup::OnFirstInitialize();
+    _supportButton->Clicked.Listen(*this, [this] {
+        _customerSupportManager->OpenExternalHelpURL(CustomerSupportManager::CarelineURL::BannedOrSuspended);
+    });
 }
 
 void PlayerBannedPopUp::OnFrame(float dt) {

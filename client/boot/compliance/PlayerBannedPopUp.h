@@ -7,11 +7,13 @@
 #include "client/ui/popups/UIPopup.h"
 
 namespace Engine {
+class Button;
 class Label;
-}
+}  // namespace Engine
 
 namespace Tallow {
 
+class CustomerSupportManager;
 class ILifecycleController;
 class ILocalizationManager;
 class INamedValueService;
@@ -32,13 +34,15 @@ class PlayerBannedPopUp final : public UIPopup {
     static void Fields(Engine::FieldList<T>& f) {
         UIPopup::Fields(f);
         f("_title", &T::_title)("_message", &T::_message)("_personaId", &T::_personaId);
-        f("_timerInfo", &T::_timerInfo)("_timerInfoData", &T::_timerInfoData);
+        f("_timerInfo", &T::_timerInfo)("_timerInfoData", &T::_timerInfoData)("_supportButton",
+                                                                              &T::_supportButton);
     }
 
     bool Initialize(const PopupInitializationDetails& details) override;
     void OnFrame(float dt) override;
 
   private:
+    void OnFirstInitialize() override;
     void ShowTimeLeft();
     void EndSuspension();
 
@@ -47,9 +51,11 @@ class PlayerBannedPopUp final : public UIPopup {
     PlayerBanManager* _playerBanManager = nullptr;
     const ILocalizationManager* _localizationManager = nullptr;
     const INamedValueService* _namedValueService = nullptr;
+    CustomerSupportManager* _customerSupportManager = nullptr;
 
     Engine::Ref<Engine::Label> _title, _message, _personaId, _timerInfoData;
     Engine::Ref<Engine::SceneObject> _timerInfo;
+    Engine::Ref<Engine::Button> _supportButton;
     std::optional<DateTime> _targetTime;
 };
 

@@ -24,6 +24,8 @@
 #include "client/meta/store/boosts/BoostStoreModule.h"
 #include "client/meta/units/UnitsModule.h"
 #include "client/meta/liveops/LiveOpsModule.h"
+#include "client/meta/deeplinks/DeeplinkModule.h"
+#include "client/meta/navigation/SupportModule.h"
 #include "client/namedvalues/NamedValueModule.h"
 #include "client/network/NetworkModule.h"
 #include "client/network/remotelog/RemoteLogLogger.h"
@@ -65,6 +67,8 @@ void MasterModule::Configure() {
     Install<GameStateModule>();
     Install<LandingModule>();
     Install<LiveOpsModule>();
+    Install<DeeplinkModule>();
+    Install<SupportModule>();
     Install<SurveyModule>();
     Install<DynamicDifficultyModule>();
     Install<CombatModule>();

@@ -1,0 +1,157 @@
+#include <random>
+
+#include "app/Player_testing.h"
+#include "client/foundation/frame/IFrameEventNotifierSystem.h"
+#include "client/gameflow/machine/GameStateController.h"
+#include "client/meta/deeplinks/actions/EventBroadcast.h"
+#include "client/meta/deeplinks/DeeplinkHandler.h"
+#include "client/meta/deeplinks/DeeplinkInitialization.h"
+#include "client/meta/deeplinks/format/DeeplinkNavigationUris.h"
+#include "client/meta/deeplinks/NavigationGateCheck.h"
+#include "client/ui/core/IUIDataProvidingService.h"
+#include "client/ui/overlays/FullScreenOverlayController.h"
+#include "engine/core/SceneObject.h"
+#include "engine/fields/Assets.h"
+#include "engine/platform/Links.h"
+
+namespace Tallow {
+namespace {
+
+struct Deeplinks : PlayerTest, IDeeplinkEventHandler {
+    // The failures at once; `answers` gets a letter when it has ended.
+    int32_t Follow(const std::string& body) {
+        return FollowLink(DeeplinkNavigationUris::BaseNavigationString + body);
+    }
+    int32_t FollowLink(const std::string& link) {
+        const auto note = [this](bool succeeded) { answers += succeeded ? 'y' : 'n'; };
+        return Player::Get<DeeplinkHandler>()
+            .ExecuteDeeplink(link, note, DeeplinkFormat::Internal)
+            .FailureReasons();
+    }
+    void HandleDeeplinkEvent(const std::string&, const std::string& param,
+                             Larkhill::Callback<bool> onComplete) override {
+        eventParam = param;
+        answerEvent = std::move(onComplete);
+    }
+
+    std::string answers, eventParam;
+    Larkhill::Callback<bool> answerEvent;
+};
+
+TEST_F(Deeplinks, LeadToAScreenOnce) {
+    player.ReachHub();
+    EXPECT_TRUE(player.Get<DeeplinkHandler>().CanHandleDeeplink(DeeplinkNavigationUris::GoToSettings));
+    EXPECT_EQ(Follow("type=state+id=settings"), 0);
+    player.WaitForScreen("settings");
+    EXPECT_EQ(answers, "y");
+    EXPECT_EQ(Follow("type=state+id=settings"), 0);
+    EXPECT_EQ(answers, "yy");
+    EXPECT_EQ(Follow("type=state+id=events&type=state+id=map"), 0);
+    player.WaitForScreen("home");
+    EXPECT_EQ(answers, "yyy");
+}
+
+TEST_F(Deeplinks, LeadBackToTheGameStateOfTheirScreen) {
+    player.ReachHub();
+    auto& game = player.Get<GameStateController>();
+    game.TransitionTo(TallowGameStateId::LevelSelectHub);
+    player.WaitUntil("the level list", [&] { return !player.IsOn("home") && !game.IsInTransition(); });
+    player.Wait(1);
+    EXPECT_EQ(Follow("type=state+id=settings"), 0);
+    player.WaitForScreen("settings");
+    EXPECT_EQ(answers, "y");
+    EXPECT_EQ(game.ActiveLeafStateId(), TallowGameStateId::GameHub);
+    EXPECT_FALSE(player.Get<InputBlockerController>().IsActive());
+}
+
+TEST_F(Deeplinks, ThatAreWrongSayWhyAndGoNowhere) {
+    player.ExpectError("<NavigationIdentifier> Id is not present");
+    player.ExpectError("DeeplinkRewardManager");
+    player.ReachHub();
+    const std::string nav = DeeplinkNavigationUris::BaseNavigationString;
+    const std::pair<std::string, int32_t> cases[] = {
+        {"", 0x30},
+        {"other://open/nav?type=state+id=settings", 0x70},
+        {"grove3://open/reward?x=1", 0x280},
+        {nav + "type=state", 0x280},
+        {nav + "type=state+id=inbox", 0xA0480},
+        {nav + "type=state+id=root", 0xA0480},
+        {nav + "type=state+id=settings&type=State+id=map", 0x300280},
+        {nav + "type=eventbroadcast+id=nobody&type=state+id=settings", 0x800},
+    };
+    for (const auto& [link, failures] : cases) {
+        answers.clear();
+        EXPECT_EQ(FollowLink(link), failures) << link;
+        player.Rest();
+        EXPECT_EQ(answers, "n") << link;
+        EXPECT_TRUE(player.IsOn("home")) << link;
+    }
+
+    player.Get<CriticalGameStateEvaluator>().AddToCriticalState(CriticalGameStates::CriticalStateTransaction);
+    EXPECT_EQ(Follow("type=state+id=settings"), 0xA);
+    EXPECT_EQ(FollowLink("grove3://open/"), 0);
+}
+
+TEST_F(Deeplinks, AreRefusedWhereAScreenHasNoIdentifier) {
+    player.Start();
+    player.WaitForScreen("agreement");
+    EXPECT_EQ(Follow("type=state+id=settings"), 0x60480);
+}
+
+TEST_F(Deeplinks, RunOneAtATimeAndEndWhenTheirHandlerGoes) {
+    player.ReachHub();
+    auto& handlers = player.Get<EventBroadcastHandlerRegistry>();
+    handlers.SubscribeToEvent(*this, "select_offer");
+    EXPECT_EQ(Follow("type=eventbroadcast+id=select_offer+param=seeds"), 0);
+    EXPECT_EQ(eventParam, "seeds");
+    EXPECT_EQ(Follow("type=state+id=settings"), 0x180);
+    answerEvent(true);
+    EXPECT_EQ(answers, "ny");
+
+    EXPECT_EQ(Follow("type=eventbroadcast+id=select_offer"), 0);
+    handlers.Unsubscribe("select_offer");
+    answerEvent(true);
+    EXPECT_EQ(answers, "nyn");
+    EXPECT_EQ(Follow("type=state+id=settings"), 0);
+    player.WaitForScreen("settings");
+}
+
+TEST_F(Deeplinks, GiveUpOnAHookThatNeverAppears) {
+    player.ReachHub();
+    EXPECT_EQ(Follow("type=scroll+id=deals"), 0);
+    player.Wait(2.8);
+    EXPECT_EQ(answers, "");
+    player.Wait(0.4);
+    EXPECT_EQ(answers, "n");
+}
+
+TEST_F(Deeplinks, TheLaunchLinkIsFollowedAtAChangeOfFocusOnceTheirStepHasRun) {
+    player.ReachHub();
+    Engine::Links::SetLaunchLink(DeeplinkNavigationUris::GoToSettings);
+    player.Get<DeeplinkInitialization>().Initialize({});
+    player.Get<IFrameEventNotifierSystem>().OnApplicationFocused(true);
+    player.WaitForScreen("settings");
+}
+
+TEST_F(Deeplinks, OfRandomWordsAllEnd) {
+    player.ExpectError("<NavigationIdentifier> Id is not present");
+    player.ReachHub();
+    const char* types[] = {"state", "state", "state", "eventbroadcast", "", "=", "\xff"};
+    const char* ids[] = {"map",  "settings", "events", "landing", "homeChosen",
+                         "root", "preview",  "levels", "+",       "/"};
+    std::mt19937 random(7);
+    for (size_t sent = 1; sent <= 60; ++sent) {
+        std::string body;
+        for (unsigned actions = 1 + random() % 2; actions > 0; --actions) {
+            body += std::string("type=") + types[random() % std::size(types)];
+            body += std::string("+id=") + ids[random() % std::size(ids)] + (actions > 1 ? "&" : "");
+        }
+        Follow(body);
+        player.WaitUntil("the end of " + body, [&] { return answers.size() == sent; });
+        player.Wait(0.5);
+    }
+    EXPECT_FALSE(player.Get<InputBlockerController>().IsActive());
+}
+
+}  // namespace
+}  // namespace Tallow

@@ -1,0 +1,84 @@
+#include "app/Player_testing.h"
+#include "client/content/audio/GameSoundManager.h"
+#include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/meta/navigation/UriHelper.h"
+#include "engine/platform/Links.h"
+
+namespace Tallow {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+struct Settings : PlayerTest {
+    void Open() {
+        player.ReachHub();
+        player.Tap("openSettings");
+        player.WaitForScreen("settings");
+        Engine::Links::TakeRecorded();
+    }
+    static GameSoundManager& Sound() { return Player::Get<GameSoundManager>(); }
+};
+
+TEST_F(Settings, TheSoundsSurviveARestart) {
+    Open();
+    player.Drag("music/_knob", {-120, 0});
+    const float music = Sound().GetMusicVolume();
+    EXPECT_GT(music, 10);
+    EXPECT_LT(music, 90);
+    player.SavePicture("settings");
+    player.Tap("sound");
+    player.Tap("close");
+    player.WaitForScreen("home");
+    player.Quit();
+
+    Open();
+    EXPECT_TRUE(Sound().GetMuted());
+    EXPECT_EQ(Sound().GetMusicVolume(), music);
+    EXPECT_EQ(Sound().GetSfxVolume(), 100);
+    player.Tap("sound");
+    EXPECT_FALSE(Sound().GetMuted());
+}
+
+TEST_F(Settings, ChangeTheLanguage) {
+    Open();
+    for (const char* row : {"language0", "language1", "language2"}) {
+        if (!player.IsOn("languages")) player.Tap("language");
+        if (player.Read(std::string(row) + "/choose") == "Русский") player.Tap(std::string(row) + "/choose");
+    }
+    player.SavePicture("settings-language");
+    player.Tap("confirm");
+    player.WaitForScreen("home");
+    Open();
+    EXPECT_EQ(player.Read("language"), "Язык");
+    player.SavePicture("settings-ru");
+}
+
+TEST_F(Settings, OpenTheLegalPagesAndSupport) {
+    player.SetLocale("es_ES");
+    Open();
+    player.SavePicture("settings-es");
+    for (const char* button : {"eula", "privacyPolicy", "feedbackTerms", "support"})
+        player.Tap(button);
+    EXPECT_THAT(
+        Engine::Links::TakeRecorded(),
+        ElementsAre(HasSubstr("WEBTERMS"), HasSubstr("WEBPRIVACY"), HasSubstr("openbeta"),
+                    testing::MatchesRegex("https://[^/]+/es-es/grove/grove-siege/5\\?tptk=[A-Za-z0-9%]{200,}"
+                                          "&tpgid=grove-siege&platform=android-(tablet|phone)")));
+}
+
+TEST_F(Settings, OnlyWebAddressesLeaveTheGameAndTheyArePersonalised) {
+    Open();
+    auto& links = player.Get<UriHelper>();
+    for (const char* refused :
+         {"", " ", "file:///etc/passwd", "mailto:a@b.example", "a.example/page", "--help"})
+        EXPECT_FALSE(links.TryOpenLink(refused)) << refused;
+    EXPECT_TRUE(links.TryOpenLink("https://open/"));
+    EXPECT_TRUE(links.TryOpenLink("https://a.example/?p=$pid&q=$PID&PLATFORM=$Platform"));
+    EXPECT_THAT(Engine::Links::TakeRecorded(),
+                ElementsAre("https://a.example/?p=" + player.Get<IIdentityProvider>().AnonymousPlayerKey() +
+                            "&q=$PID&PLATFORM=Android"));
+}
+
+}  // namespace
+}  // namespace Tallow

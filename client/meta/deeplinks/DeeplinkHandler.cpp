@@ -1,0 +1,67 @@
+#include "client/meta/deeplinks/DeeplinkHandler.h"
+
+#include <stdexcept>
+
+#include "client/foundation/log/TallowLog.h"
+#include "client/meta/deeplinks/DeeplinkNavigationManager.h"
+
+namespace Tallow {
+
+namespace {
+
+DeeplinkType EvaluateSanity(DeeplinkOperation& operation) {
+    const DeeplinkType type = DeeplinkParser::GetDeeplinkType(operation.Link());
+    if (type == DeeplinkType::None)
+        operation.AddFailure(operation.Link().empty() ? DeeplinkFailureReasons::InvalidUri
+                                                      : DeeplinkFailureReasons::InvalidData);
+    return type;
+}
+
+// No link grants a reward.
+void RefuseReward(const std::string& step, DeeplinkOperation& operation) {
+    TallowLog::Exception(
+        LogCategory::Deeplink,
+        std::logic_error("DeeplinkRewardManager does not have an implementation of " + step + " yet."));
+    operation.AddFailure(DeeplinkFailureReasons::ManagerFailedToGetData);
+}
+
+}  // namespace
+
+INJECT_FIELDS(DeeplinkHandler, Larkhill::Object, _navigationManager, _criticalGameState)
+
+bool DeeplinkHandler::IsDeeplinkingAllowed() const {
+    DeeplinkOperation operation;
+    EvaluateGating(operation);
+    return operation.IsSuccessful();
+}
+
+DeeplinkOperation DeeplinkHandler::EvaluateDeeplink(const std::string& uri) {
+    DeeplinkOperation operation(uri);
+    const DeeplinkType type = EvaluateSanity(operation);
+    if (type == DeeplinkType::Rewarded) RefuseReward("EvaluateData", operation);
+    if (type == DeeplinkType::Navigation) _navigationManager->EvaluateExecution(operation);
+    if (operation.IsSuccessful()) EvaluateGating(operation);
+    return operation;
+}
+
+DeeplinkOperation DeeplinkHandler::ExecuteDeeplink(const std::string& uri,
+                                                   Larkhill::Callback<bool> onComplete, DeeplinkFormat) {
+    DeeplinkOperation operation(uri);
+    const DeeplinkType type = EvaluateSanity(operation);
+    if (operation.IsSuccessful() && type != DeeplinkType::AppLaunch) EvaluateGating(operation);
+    if (operation.IsSuccessful() && type == DeeplinkType::Rewarded)
+        RefuseReward("ProcessDeeplink", operation);
+
+    if (operation.IsSuccessful() && type == DeeplinkType::Navigation)
+        _navigationManager->ProcessDeeplink(std::move(onComplete), operation);
+    else
+        onComplete(operation.IsSuccessful());
+    return operation;
+}
+
+void DeeplinkHandler::EvaluateGating(DeeplinkOperation& operation) const {
+    if (_criticalGameState->IsInCriticalGameState())
+        operation.AddFailure(DeeplinkFailureReasons::CriticalGameState);
+}
+
+}  // namespace Tallow

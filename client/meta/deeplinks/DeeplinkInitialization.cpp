@@ -1,0 +1,45 @@
+#include "client/meta/deeplinks/DeeplinkInitialization.h"
+
+#include "client/foundation/frame/IFrameEventNotifierSystem.h"
+#include "client/foundation/injection/Injector.h"
+#include "client/foundation/steps/Initializer.h"
+#include "client/foundation/text/StringUtils.h"
+#include "client/meta/deeplinks/DeeplinkHandler.h"
+#include "client/meta/deeplinks/hooks/DeeplinkUiDataManager.h"
+#include "engine/platform/Links.h"
+
+namespace Tallow {
+
+INJECT_FIELDS(DeeplinkNativeWrapper, Larkhill::Object, _deeplinkHandler, _frames)
+
+void DeeplinkNativeWrapper::Initialize(Larkhill::Callback<> onInitialized) {
+    Subscribe<&DeeplinkNativeWrapper::ConsumeLaunchURIFromNative>(_frames->OnApplicationFocused, this);
+    onInitialized();
+}
+
+void DeeplinkNativeWrapper::ConsumeLaunchURIFromNative(bool) {
+    HandleURIMessageFromNative(Engine::Links::TakeLaunchLink());
+}
+
+void DeeplinkNativeWrapper::HandleURIMessageFromNative(const std::string& uriFromNative) {
+    if (StringExtensions::IsNullOrWhiteSpace(uriFromNative)) return;
+    if (DeeplinkHandler::IsValidDeeplinkSchema(uriFromNative)) {
+        _deeplinkHandler->TryHandleDeeplink(uriFromNative, {}, DeeplinkFormat::External);
+        return;
+    }
+    TallowLog::Error(LogCategory::Deeplink,
+                     "IDeeplinkNativeWrapper Tried to HandleURIMessageFromNative with an invalid schema! " +
+                         uriFromNative);
+}
+
+void DeeplinkInitialization::Initialize(Larkhill::Callback<> onInitialized) {
+    Initializer::Parallel(
+        {
+            &Larkhill::Service<DeeplinkNativeWrapper>(),
+            &Larkhill::Service<DeeplinkUiScrollDataManager>(),
+            &Larkhill::Service<DeeplinkRoamlyMapsNavigationDataManager>(),
+        },
+        std::move(onInitialized));
+}
+
+}  // namespace Tallow

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+
+#include "client/foundation/steps/IInitializable.h"
+
+namespace Tallow {
+
+class DeeplinkHandler;
+class IFrameEventNotifierSystem;
+
+// Asks for the link with which the game was opened whenever the focus changes. One that is refused is lost.
+class DeeplinkNativeWrapper final : public Larkhill::Object, public IInitializable {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+    void HandleURIMessageFromNative(const std::string& uriFromNative);
+
+  private:
+    void ConsumeLaunchURIFromNative(bool hasFocus);
+
+    DeeplinkHandler* _deeplinkHandler = nullptr;
+    IFrameEventNotifierSystem* _frames = nullptr;
+};
+
+// A step of the older boot. Without it no launch link is asked for, and links cannot scroll.
+class DeeplinkInitialization final : public Larkhill::Object, public IInitializable {
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+};
+
+}  // namespace Tallow

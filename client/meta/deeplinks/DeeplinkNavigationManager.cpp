@@ -1,0 +1,104 @@
+#include "client/meta/deeplinks/DeeplinkNavigationManager.h"
+
+#include "client/foundation/text/StringUtils.h"
+#include "client/meta/deeplinks/actions/EventBroadcast.h"
+#include "client/meta/deeplinks/actions/StatelyNavigationAction.h"
+#include "client/meta/deeplinks/actions/UiNavigationAction.h"
+#include "client/meta/deeplinks/format/DeeplinkOperation.h"
+#include "client/meta/deeplinks/NavigationGateCheck.h"
+#include "client/ui/screens/NavigationTree.h"
+#include "client/ui/screens/TallowNavigationManager.h"
+#include "engine/core/SceneObject.h"
+
+namespace Tallow {
+
+namespace {
+
+// Battles and the boot have none, so no link leads out of them.
+std::string EvaluateNavigationIdentifier(const StatelyState* state, DeeplinkOperation& operation) {
+    const auto* identifier = state ? state->Object().Get<NavigationIdentifier>() : nullptr;
+    if (identifier && !StringExtensions::IsNullOrWhiteSpace(identifier->GetId())) return identifier->GetId();
+    operation.AddFailure(DeeplinkFailureReasons::NavigationIdentifierNotFoundFailure,
+                         state ? state->Name() : "");
+    return {};
+}
+
+}  // namespace
+
+INJECT_FIELDS(DeeplinkNavigationManager, Larkhill::Object, _actionProcessor, _navigationBehaviour,
+              _navigationService, _namedValues, _gameEvents, _treeHelper)
+
+NavigationActions DeeplinkNavigationManager::EvaluateExecution(DeeplinkOperation& operation) {
+    const auto items = DeeplinkParser::GetNavigationActionDataObjects(operation.Link());
+    if (!items) {
+        operation.AddFailure(DeeplinkFailureReasons::ManagerFailedToGetData);
+        return {};
+    }
+    NavigationActions actions;
+    for (const NavigationActionData& item : *items) {
+        if (auto action = EvaluateNavigationAction(item, operation)) actions.push_back(std::move(action));
+        if (operation.HasFailed()) return {};
+    }
+    _actionProcessor->EvaluateReady(operation);
+    return actions;
+}
+
+void DeeplinkNavigationManager::ProcessDeeplink(Larkhill::Callback<bool> onComplete,
+                                                DeeplinkOperation& operation) {
+    NavigationActions actions = EvaluateExecution(operation);
+    if (operation.HasFailed() || actions.empty()) return onComplete(operation.IsSuccessful());
+    _actionProcessor->Process(std::move(actions), std::move(onComplete), operation);
+}
+
+// None where it fails, and for a screen that is showing already.
+Larkhill::Owned<NavigationAction> DeeplinkNavigationManager::EvaluateNavigationAction(
+    const NavigationActionData& item, DeeplinkOperation& operation) {
+    switch (item.ActionType()) {
+        case NavigationActionType::State: {
+            Nodes nodes = EvaluateStatelyNodesToTransition(item.Id, operation);
+            if (!nodes.empty()) return Larkhill::New<StatelyNavigationAction>(std::move(nodes));
+            if (operation.IsSuccessful()) ReinitializeUiHooks();
+            return nullptr;
+        }
+        case NavigationActionType::Scroll:
+            return Larkhill::New<UiScrollNavigationAction>(item);
+        case NavigationActionType::MapFocus:
+            return Larkhill::New<UiPositionNavigationAction>(item);
+        case NavigationActionType::EventBroadcast:
+            return Larkhill::New<EventBroadcastNavigationAction>(item);
+        case NavigationActionType::Invalid:
+            break;
+    }
+    operation.AddFailure(DeeplinkFailureReasons::IncorrectNavigationActionTypeFailure);
+    return nullptr;
+}
+
+DeeplinkNavigationManager::Nodes DeeplinkNavigationManager::EvaluateStatelyNodesToTransition(
+    const std::string& target, DeeplinkOperation& operation) const {
+    const StatelyState* state =
+        _navigationService->GetCurrentState(_navigationBehaviour->ReadOnlyNavSpaces().at(0).NavSpaceId);
+    const std::string source = EvaluateNavigationIdentifier(state, operation);
+    if (operation.HasFailed()) return {};
+    if (EvaluateNavigationIdentifier(state->StateMachine(), operation) == target || operation.HasFailed())
+        return {};
+
+    const Nodes nodes = _treeHelper->GetTreeNodesToTransition(source, target);
+    // The root of the tree is above all states, and none itself.
+    if (nodes.empty() || !nodes.back()->Object->Get<StatelyState>()) {
+        operation.AddFailure(DeeplinkFailureReasons::NoNodesToTransition);
+        return {};
+    }
+    for (const GenericTreeNode* node : nodes) {
+        if (const auto* gate = node->Object->Get<NavigationGateCheck>())
+            gate->EvaluateGatepass(*_namedValues, operation);
+        if (operation.HasFailed()) return {};
+    }
+    return nodes;
+}
+
+void DeeplinkNavigationManager::ReinitializeUiHooks() {
+    for (NavigationActionType type : {NavigationActionType::Scroll, NavigationActionType::MapFocus})
+        _gameEvents->Broadcast(GameEvents::Deeplink::ReactivateDeeplinkUiHooks, type);
+}
+
+}  // namespace Tallow

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <vector>
+
+#include "client/foundation/injection/GameComponent.h"
+#include "client/namedvalues/INamedValueService.h"
+
+namespace Tallow {
+
+class DeeplinkOperation;
+
+// In a file: ["ShopEnabled", "Enabled"].
+struct NvsGatePass {
+    std::string ThrottleName;
+    ThrottleStatus GatePassThrottleStatus = ThrottleStatus::Enabled;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("ThrottleName", &T::ThrottleName)("GatePassThrottleStatus", &T::GatePassThrottleStatus);
+    }
+};
+
+// On a node of the navigation: what must hold for a link to lead through it.
+class NavigationGateCheck final : public Engine::Component {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("NvsGatePasses", &T::_nvsGatePasses);
+    }
+
+    // Adds a failure for each pass that is not met; none while "NavigationGatecheckEnabled" is off.
+    void EvaluateGatepass(const INamedValueService& namedValues, DeeplinkOperation& operation) const;
+
+  private:
+    std::vector<NvsGatePass> _nvsGatePasses;
+};
+
+}  // namespace Tallow

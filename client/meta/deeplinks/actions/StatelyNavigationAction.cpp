@@ -1,0 +1,54 @@
+#include "client/meta/deeplinks/actions/StatelyNavigationAction.h"
+
+#include "client/gameflow/machine/GameStateController.h"
+#include "client/gameflow/machine/RequireGameStateTransition.h"
+#include "client/ui/overlays/FullScreenOverlayController.h"
+#include "client/ui/screens/NavigationTree.h"
+#include "client/ui/stately/INavigationService.h"
+#include "client/ui/stately/StatelyManager.h"
+#include "engine/core/SceneObject.h"
+
+namespace Tallow {
+
+INJECT_FIELDS(StatelyNavigationAction, NavigationAction, _navigationService, _gameStateController,
+              _inputBlockerController)
+
+void StatelyNavigationAction::Process() {
+    const RequireGameStateTransition* required = nullptr;
+    for (const GenericTreeNode* node : _transitions)
+        if (const auto* requirement = node->Object->Get<RequireGameStateTransition>()) required = requirement;
+    if (!required || required->GetFluentTransitionId() == _gameStateController->ActiveLeafStateId())
+        return StartStatelyTransition();
+
+    // The game state opens a screen of its own, which may be the one that is wanted.
+    auto& completed = _navigationService->NavTransitionComplete;
+    if (_transitions.back()->Object->Get<RequireGameStateTransition>()) {
+        Subscribe<&StatelyNavigationAction::OnNavigationToStateComplete>(completed, this);
+    } else {
+        _inputBlock = _inputBlockerController->Hold("StatelyNavigationAction");
+        Subscribe<&StatelyNavigationAction::OnFluentTransitionCompleted>(completed, this);
+    }
+    _gameStateController->TransitionToWithoutLoadingScreen(required->GetFluentTransitionId());
+}
+
+void StatelyNavigationAction::StartStatelyTransition() {
+    Subscribe<&StatelyNavigationAction::OnNavigationToStateComplete>(
+        _navigationService->NavTransitionComplete, this);
+    StatelyState& target = *_transitions.back()->Object->Get<StatelyState>();
+    target.Manager()->Navigator().NavigateTo(target);
+}
+
+void StatelyNavigationAction::OnFluentTransitionCompleted() {
+    Unsubscribe<&StatelyNavigationAction::OnFluentTransitionCompleted>(
+        _navigationService->NavTransitionComplete, this);
+    StartStatelyTransition();
+    _inputBlock = {};
+}
+
+void StatelyNavigationAction::OnNavigationToStateComplete() {
+    Unsubscribe<&StatelyNavigationAction::OnNavigationToStateComplete>(
+        _navigationService->NavTransitionComplete, this);
+    OnActionCompleted(true, "Stately transition complete");
+}
+
+}  // namespace Tallow

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "client/meta/deeplinks/actions/NavigationActionProcessor.h"
+#include "client/ui/core/UIHold.h"
+
+namespace Tallow {
+
+class GameStateController;
+class INavigationService;
+class InputBlockerController;
+struct GenericTreeNode;
+
+// Moves to the screen at the end of a path; first to another game state, if a node on it requires one.
+class StatelyNavigationAction final : public NavigationAction {
+    INJECTABLE();
+
+  public:
+    explicit StatelyNavigationAction(std::vector<const GenericTreeNode*> transitions)
+        : _transitions(std::move(transitions)) {}
+
+  private:
+    void Process() override;
+    void StartStatelyTransition();
+    void OnFluentTransitionCompleted();
+    void OnNavigationToStateComplete();
+
+    INavigationService* _navigationService = nullptr;
+    GameStateController* _gameStateController = nullptr;
+    InputBlockerController* _inputBlockerController = nullptr;
+
+    const std::vector<const GenericTreeNode*> _transitions;  // never empty
+    UIHold _inputBlock;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,55 @@
+#include "client/meta/deeplinks/format/DeeplinkParser.h"
+
+#include <gtest/gtest.h>
+
+#include "client/meta/deeplinks/format/DeeplinkNavigationUris.h"
+#include "client/meta/deeplinks/format/DeeplinkOperation.h"
+
+namespace Tallow {
+namespace {
+
+TEST(DeeplinkParser, TellsTheTypeOfALink) {
+    using enum DeeplinkType;
+    for (auto [uri, type] : {std::pair{"grove3://open/", AppLaunch},
+                             {"https://open/", AppLaunch},
+                             {"grove3://open", None},
+                             {"GROVE3://open/nav?type=state+id=map", None},
+                             {"grove3://open/navigate", None},
+                             {"", None},
+                             {"https://open/nav?", Navigation},
+                             {"grove3://open/reward?x=1", Rewarded}})
+        EXPECT_EQ(DeeplinkParser::GetDeeplinkType(uri), type) << uri;
+}
+
+TEST(DeeplinkParser, ReadsActionsInTheirOrder) {
+    using Actions = DeeplinkParser::Actions;
+    const std::pair<std::string, Actions> cases[] = {
+        {"https://open/nav?id=map+colour=red+type=state/", {{"state", "map", ""}}},
+        {DeeplinkNavigationUris::GoToMap + '&' + DeeplinkNavigationUris::GoToEvents,
+         {{"state", "map", ""}, {"state", "events", ""}}},
+        {MapNavigationUris::CreateFocusOnBlockAndTapNavigationAction("Elm"),
+         {{"state", "map", ""}, {"mapfocus", "Elm", ""}, {"eventbroadcast", "enter_block", "Elm"}}},
+    };
+    for (const auto& [link, actions] : cases)
+        EXPECT_EQ(DeeplinkParser::GetNavigationActionDataObjects(link), actions) << link;
+}
+
+TEST(DeeplinkParser, OneMalformedActionSpoilsTheWholeBody) {
+    for (const char* body :
+         {"", "type=state+id=map&", "type=state", "type=state+id=map+id=town", "type=state+id=a=b",
+          "type=state++id=map", "type=state+id=", "type=state+id=map+=x", "type=state+param=map"})
+        EXPECT_EQ(DeeplinkParser::ParseActionsFromBody(body), std::nullopt) << body;
+}
+
+TEST(DeeplinkOperation, ListsAFailureUnderItsOwnNameWithItsLastText) {
+    DeeplinkOperation operation("link");
+    operation.AddFailure(DeeplinkFailureReasons::NvsGatePassFailure, "A");
+    operation.AddFailure(DeeplinkFailureReasons::NvsGatePassFailure, "B");
+    EXPECT_TRUE(operation.HasFailure(DeeplinkFailureReasons::Gated));
+    EXPECT_FALSE(operation.HasFailure(DeeplinkFailureReasons::CriticalGameState));
+    EXPECT_EQ(operation.ToString(),
+              "Uri : link\n\nThe game area you are trying to access is disabled via NVS. | B\n");
+}
+
+}  // namespace
+}  // namespace Tallow

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "client/foundation/frame/RoutineCreator.h"
+#include "client/foundation/propagation/BaseSimpleDataPropagator.h"
+#include "client/meta/deeplinks/hooks/DeeplinkUiInfo.h"
+#include "client/namedvalues/INamedValueService.h"
+
+namespace Tallow {
+
+// Announces the target of a link to the screen that can move there, and waits a while for its answer.
+template <class Info>
+class DeeplinkUiDataManager final : public BaseSimpleGameDataManager<Info> {
+    using Base = BaseSimpleGameDataManager<Info>;
+    INJECTABLE(Base, _routines, _namedValues);
+
+  public:
+    void DeeplinkToHook(const Info& hookData, Larkhill::Callback<bool> onHookNavigationComplete) {
+        _onHookNavigationComplete = std::move(onHookNavigationComplete);
+        this->SetUpdatedItem(hookData);
+        _wait.Stop();
+        _wait = _routines->DelayAction(
+            {this, [this] { SetHookComplete(false); }},
+            _namedValues->FloatValue(NamedFloats::DeeplinkActionWaitForUiToLoadInSeconds));
+    }
+
+    void SetHookConsumed() { _wait.Stop(); }  // the answer may take as long as it likes
+    void SetHookComplete(bool succeeded) {
+        SetHookConsumed();
+        _onHookNavigationComplete(succeeded);
+    }
+
+  private:
+    RoutineCreator* _routines = nullptr;
+    const INamedValueService* _namedValues = nullptr;
+    Larkhill::Callback<bool> _onHookNavigationComplete;
+    Engine::RoutineHandle _wait;
+};
+
+using DeeplinkUiScrollDataManager = DeeplinkUiDataManager<DeeplinkUiScrollInfo>;
+using DeeplinkRoamlyMapsNavigationDataManager = DeeplinkUiDataManager<RoamlyMapsUiNavigationInfo>;
+
+}  // namespace Tallow

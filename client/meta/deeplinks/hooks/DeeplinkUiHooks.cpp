@@ -1,0 +1,177 @@
+// The components by which elements tell links that they are there, and where.
+
+#include <set>
+
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/log/TallowLog.h"
+#include "client/foundation/text/StringUtils.h"
+#include "client/meta/deeplinks/hooks/DeeplinkUiInfo.h"
+#include "client/ui/binding/SmartBinder.h"
+#include "client/ui/models/PrimitiveModels.h"
+#include "client/ui/panels/IUIPanelService.h"
+#include "client/ui/screens/UIPanel.h"
+#include "client/ui/scrolling/ScrollRectExtensions.h"
+#include "client/ui/scrolling/TallowScrollRect.h"
+#include "engine/core/SceneObject.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+class IDeeplinkUiHookIdentifier {
+  public:
+    virtual void OverrideDeeplinkElementId(const std::string& id) = 0;
+};
+
+// Announces each of its ids once as activated and once as ready, and again when a link asks for that. Without
+// an id or a domain it is silent.
+template <class Info>
+class BaseDeeplinkUiHook : public Larkhill::GameComponent, public IDeeplinkUiHookIdentifier {
+    INJECTABLE(GameComponent, _gameEvents);
+
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_hookData", &T::_hookData)("_hookInvokedEvent", &T::_hookInvokedEvent);
+    }
+
+    void OnEnabled() override {
+        _hookData.Hook = this;
+        Subscribe<&BaseDeeplinkUiHook::OnHooksReactivated>(
+            _gameEvents, GameEvents::Deeplink::ReactivateDeeplinkUiHooks, this);
+        Subscribe<&BaseDeeplinkUiHook::OnHookInvoked>(_gameEvents, Info::InvokedEvent, this);
+        TriggerHookActivatedEvent(false);
+        StartReadyBehavior();
+    }
+
+    void OnDisabled() override {
+        _gameEvents->Unsubscribe(this);
+        _activatedEventIds.clear();
+        _readyEventIds.clear();
+    }
+
+    void OverrideDeeplinkElementId(const std::string& id) override {
+        if (id == _hookData.Id) return;
+        const bool wasReady = _readyEventIds.contains(_hookData.Id);
+        _hookData.Id = id;
+        if (!IsActive()) return;
+        TriggerHookActivatedEvent(true);
+        // A row that has just been made does not know its place yet.
+        if (wasReady)
+            TriggerHookReadyEvent(_hookData.Data);
+        else
+            StartReadyBehavior();
+    }
+
+  protected:
+    virtual void StartReadyBehavior() = 0;  // finds its place, and triggers the ready event
+
+    void TriggerHookReadyEvent(decltype(Info::Data) place) {
+        if (!IsValid()) return;
+        _hookData.Data = place;
+        if (_readyEventIds.contains(_hookData.Id)) return;
+        TriggerHookActivatedEvent(false);
+        _readyEventIds.insert(_hookData.Id);
+        _gameEvents->Broadcast(Info::ReadyEvent, _hookData);
+    }
+
+  private:
+    bool IsValid() const {
+        return !StringExtensions::IsNullOrWhiteSpace(_hookData.Id) &&
+               _hookData.Domain != DeeplinkDomain::Invalid;
+    }
+
+    void TriggerHookActivatedEvent(bool allowRebroadcast) {
+        if (!IsValid()) return;
+        if (!_activatedEventIds.insert(_hookData.Id).second && !allowRebroadcast) return;
+        _readyEventIds.erase(_hookData.Id);
+        _gameEvents->Broadcast(Info::ActivatedEvent, _hookData);
+    }
+
+    void OnHooksReactivated(NavigationActionType actionType) {
+        if (actionType != Info::Type) return;
+        TriggerHookActivatedEvent(true);
+        StartReadyBehavior();
+    }
+
+    void OnHookInvoked(const Info& invoked) {
+        if (invoked.Id == _hookData.Id && invoked.Domain == _hookData.Domain) _hookInvokedEvent.Raise();
+    }
+
+    GameEventManager* _gameEvents = nullptr;
+    Info _hookData;
+    Engine::EventList<> _hookInvokedEvent;
+    std::set<std::string> _activatedEventIds, _readyEventIds;
+};
+
+// A block of the map.
+class RoamlyMapsUiNavigationHook final : public BaseDeeplinkUiHook<RoamlyMapsUiNavigationInfo> {
+    void StartReadyBehavior() override { TriggerHookReadyEvent(Object().Position()); }
+};
+AUTHORED(RoamlyMapsUiNavigationHook);
+
+// An element of a scrolling list. It is ready when its panel has come and the list has settled.
+class PanelScrollUiHook final : public BaseDeeplinkUiHook<DeeplinkUiScrollInfo> {
+    INJECTABLE(BaseDeeplinkUiHook, _panelService);
+
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        BaseDeeplinkUiHook::Fields(f);
+        f("_scrollRect", &T::_scrollRect)("_waitForScrollStabilization", &T::_waitForScrollStabilization);
+        f("_waitForPanelToAnimate", &T::_waitForPanelToAnimate)("_uiPanel", &T::_uiPanel);
+    }
+
+    void OnEnabled() override {
+        if (_waitForPanelToAnimate && !_uiPanel) {
+            TallowLog::Exception(
+                LogCategory::Ui,
+                std::runtime_error("PanelScrollUiHook Missing UIPanel Reference on " + Object().Name() +
+                                   "! Please disable _waitForPanelToAnimate to use without panel."));
+        }
+        BaseDeeplinkUiHook::OnEnabled();
+    }
+
+    void OnDisabled() override {
+        _settling.Stop();
+        BaseDeeplinkUiHook::OnDisabled();
+    }
+
+  private:
+    void StartReadyBehavior() override {
+        if (!_scrollRect) {
+            return TallowLog::Error(LogCategory::Ui,
+                                    "PanelScrollUiHook cannot report Normalized Scroll Position! Missing "
+                                    "TallowScrollRect reference!");
+        }
+        _settling.Stop();
+        _settling = StartRoutine(ReportWhenSettled());
+    }
+
+    Engine::Routine ReportWhenSettled() {
+        while (_waitForPanelToAnimate && _uiPanel &&
+               !_panelService->IsPanelDisplayedAndNotAnimating(_uiPanel->GetStringId()))
+            co_await Engine::NextFrame();
+        if (_waitForScrollStabilization) co_await ScrollRectExtensions::WaitForStabilization();
+        TriggerHookReadyEvent(
+            ScrollRectExtensions::GetNormalizedPositionForChildInUsedAxis(*_scrollRect, &Object()));
+    }
+
+    const IUIPanelService* _panelService = nullptr;
+    Engine::Ref<TallowScrollRect> _scrollRect;
+    Engine::Ref<UIPanel> _uiPanel;
+    bool _waitForScrollStabilization = true;
+    bool _waitForPanelToAnimate = true;
+    Engine::RoutineHandle _settling;
+};
+AUTHORED(PanelScrollUiHook);
+
+// Gives the hook of its object the model's text as its id.
+class DeeplinkIdBinder final : public UIBinderBase<PrimitiveModel> {
+    void Refresh() override {
+        if (auto* hook = Object().Get<IDeeplinkUiHookIdentifier>())
+            hook->OverrideDeeplinkElementId(DataContext() ? DataContext()->AsString() : "");
+    }
+};
+AUTHORED(DeeplinkIdBinder);
+
+}  // namespace Tallow

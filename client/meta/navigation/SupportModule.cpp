@@ -1,0 +1,33 @@
+#include "client/meta/navigation/SupportModule.h"
+
+#include "client/diagnostics/crash/CrashReportConsent.h"
+#include "client/meta/navigation/CustomerSupportManager.h"
+#include "client/meta/navigation/PetitionReportFactory.h"
+#include "client/meta/navigation/UriHelper.h"
+#include "client/sdkbridge/identity/IAgeCompliance.h"
+
+namespace Tallow {
+
+namespace {
+
+// The licence is accepted at the age gate.
+class EulaAcceptance final : public Larkhill::Object, public IEulaAcceptance {
+    INJECTABLE(Larkhill::Object, _ageCompliance);
+
+    bool IsEulaAccepted() const override { return _ageCompliance->HasPassedAgeGate(); }
+
+    const IAgeCompliance* _ageCompliance = nullptr;
+};
+
+}  // namespace
+
+void SupportModule::Configure() {
+    BindInterfaceFromTo<IOpenUrlHelper, OpenUrlHelper>();
+    BindConcreteType<ParameterizedURLHelper>();
+    BindConcreteType<UriHelper>().AndShareBindingWith<ILinkOpener>();
+    BindConcreteType<CustomerSupportManager>();
+    BindConcreteType<PetitionReportFactory>();
+    BindInterfaceFromTo<IEulaAcceptance, EulaAcceptance>();
+}
+
+}  // namespace Tallow

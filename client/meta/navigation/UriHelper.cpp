@@ -1,0 +1,78 @@
+#include "client/meta/navigation/UriHelper.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "client/config/gamedata/GameDataModelProvider.h"
+#include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/foundation/log/TallowLog.h"
+#include "client/foundation/text/StringUtils.h"
+#include "client/foundation/util/BuildInfo.h"
+#include "client/foundation/util/EnumUtil.h"
+#include "client/foundation/util/PlatformProvider.h"
+#include "client/foundation/util/Uri.h"
+#include "client/meta/deeplinks/DeeplinkHandler.h"
+#include "client/namedvalues/AppSettingsModel.h"
+#include "engine/platform/Links.h"
+
+namespace Tallow {
+
+void OpenUrlHelper::OpenUrl(const std::string& url) { Engine::Links::Open(url); }
+
+INJECT_FIELDS(ParameterizedURLHelper, Larkhill::Object, _appSettingsModel, _identityProvider,
+              _platformProvider, _gameData, _openUrlHelper)
+
+bool ParameterizedURLHelper::TryOpenURL(std::string url) {
+    if (!TryAddPersonalizationDataToLink(url)) return false;
+    _openUrlHelper->OpenUrl(url);
+    return true;
+}
+
+bool ParameterizedURLHelper::TryAddPersonalizationDataToLink(std::string& url) const {
+    if (StringExtensions::IsNullOrWhiteSpace(url)) {
+        TallowLog::Error(LogCategory::Navigation, "Attempted to click on an empty link!");
+        return false;
+    }
+    const std::pair<std::string, std::string> parameters[] = {
+        {"PID", _identityProvider->AnonymousPlayerKey()},
+        {"PLATFORM", Larkhill::EnumUtil::ToString(_platformProvider->GetPlatform())},
+        {"VERSION", std::string(BuildInfo::BuildVersion)},
+        {"ENVIRONMENT", _appSettingsModel->ServerEnvironment},
+        {"DATAVERSION", _gameData->IsReady() ? _gameData->Model().Version : ""},
+    };
+    for (const auto& [name, value] : parameters) {
+        const auto placeholder = std::ranges::search(
+            url, '$' + name, {}, [](unsigned char letter) { return std::toupper(letter); });
+        if (placeholder.empty()) continue;
+        if (StringExtensions::IsNullOrWhiteSpace(value)) {
+            TallowLog::Error(LogCategory::Navigation, "Failed to find replacement data for " + name +
+                                                          ". Will not open url as it may be malformed.");
+            return false;
+        }
+        url.replace(placeholder.begin(), placeholder.end(), Uri::Escape(value));
+    }
+    return true;
+}
+
+INJECT_FIELDS(UriHelper, Larkhill::Object, _deeplinkHandler, _parameterizedUrlHelper)
+
+bool UriHelper::IsValidUri(const std::string& uri) {
+    return DeeplinkHandler::IsValidDeeplinkSchema(uri) || IsValidHttpUriScheme(uri);
+}
+
+bool UriHelper::IsValidHttpUriScheme(const std::string& uri) {
+    try {
+        const std::string scheme = Uri(uri).Scheme();
+        return scheme == "http" || scheme == "https";
+    } catch (const std::invalid_argument&) {
+        return false;
+    }
+}
+
+bool UriHelper::TryOpenUri(const std::string& uri, Larkhill::Callback<bool> onComplete) {
+    if (DeeplinkHandler::IsValidDeeplinkSchema(uri))
+        return _deeplinkHandler->TryHandleDeeplink(uri, std::move(onComplete), DeeplinkFormat::Internal);
+    return IsValidHttpUriScheme(uri) && _parameterizedUrlHelper->TryOpenURL(uri);
+}
+
+}  // namespace Tallow
