@@ -54,6 +54,9 @@ bool IsUnitOrClone(const DatabaseTables& tables, const Message& holder, int32_t 
 
 bool IsPositive(const DatabaseTables&, const Message&, int32_t value) { return value > 0; }
 
+bool IsFewAttempts(const DatabaseTables&, const Message&, int32_t attempts) { return attempts <= 1000; }
+bool IsUnderAnHour(const DatabaseTables&, const Message&, int32_t timeInMs) { return timeInMs < 3'600'000; }
+
 constexpr int32_t kLanes = 5;
 bool IsLane(const DatabaseTables&, const Message&, int32_t lane) { return lane >= 0 && lane < kLanes; }
 
@@ -228,6 +231,9 @@ constexpr FieldRule kRules[] = {
     {"CascadeUnitConfig.FillAmount", IsPositive, "is always full", "HasUnitToSpawn"},
     {"DynamicWaveConfig.NumberOfSolutionsAttempts", IsPositive, "attempts find nothing",
      "NumberOfSolutionsAttempts"},
+    {"DynamicWaveConfig.NumberOfSolutionsAttempts", IsFewAttempts, "attempts take too long",
+     "NumberOfSolutionsAttempts"},
+    {"WaveElementaryDefinition.DynamicWaveDefinition.DurationInMs", IsUnderAnHour, "is an hour or more"},
     {"DynamicWaveSpawnTemplateDefinition.DurationInMs", FillsWaves, "and its difficulty never fill a wave"},
 
     // What the simulation can't hold.

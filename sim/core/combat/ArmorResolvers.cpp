@@ -6,6 +6,7 @@
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/payloads/PayloadExtensions.h"
 #include "sim/core/runtime/MathUtil.h"
+#include "sim/core/values/Multitudes.h"
 #include "simcore/components/ArmorComponent.pb.h"
 #include "simcore/components/UnitComponent.pb.h"
 
@@ -17,7 +18,7 @@ void AddArmor(GameContext& context, const PayloadComponent& payload, GameEntity&
     const int32_t amount = PayloadExtensions::GetValue(payload, ARMOR_VALUE);
     const int32_t stacks = PayloadExtensions::GetValue(payload, ARMOR_STACKS);
     ArmorExtensions::AddArmorStacks(
-        target, std::vector<StatValue>(std::max(stacks, 0), StatValue{amount, amount}), stopsDamage);
+        target, std::vector<StatValue>(LimitMultitude(stacks), StatValue{amount, amount}), stopsDamage);
     context.Output.Dispatch(
         ArmorAddedEventArgs{.ArmorAmount = amount,
                             .UnitInstanceId = target.Id(),

@@ -12,6 +12,7 @@
 #include "sim/core/units/UnitFormationUtils.h"
 #include "sim/core/units/UnitSpawnArgs.h"
 #include "sim/core/units/UnitSpawner.h"
+#include "sim/core/values/Multitudes.h"
 #include "sim/core/values/UnitProgression.h"
 #include "simcore/components/FormationComponent.pb.h"
 #include "simcore/components/OrientationComponent.pb.h"
@@ -86,7 +87,7 @@ void FormationSpawner::SpawnFormation(GameContext& context, const FormationSpawn
     formation.SetChildYOffset(args.Offset.Y);
     formation.SetChildZOffset(args.Offset.Z);
     formation.SetChildrenGenerateScore(args.ChildrenGenerateScore);
-    formation.MutableChildInstanceIds()->Resize(std::max(args.NumUnits, 0), InstanceId::InvalidId);
+    formation.MutableChildInstanceIds()->Resize(LimitMultitude(args.NumUnits), InstanceId::InvalidId);
     if (args.SpawnChildren) FillEmptySlots(context, args.Parent);
 }
 

@@ -24,6 +24,7 @@
 #include "sim/core/units/UnitSpawner.h"
 #include "sim/core/units/UnitStateFactory.h"
 #include "sim/core/values/GlobalGameParameters.h"
+#include "sim/core/values/Multitudes.h"
 #include "sim/core/values/UnitProgression.h"
 #include "simcore/components/OrientationComponent.pb.h"
 #include "simcore/components/PayloadComponent.pb.h"
@@ -136,7 +137,8 @@ void SpawnUnitResolver::Resolve(GameContext& context, const PayloadAction& actio
     // Both draw even where there is no choice.
     const int32_t firstDelayInMs =
         context.Rng.Next(spawn.MinInitialSpawnDelay(), spawn.MaxInitialSpawnDelay() + 1);
-    const int32_t count = context.Rng.Next(spawn.MinNumUnits(), spawn.MaxNumUnits() + 1);
+    const int32_t count =
+        context.Rng.Next(LimitMultitude(spawn.MinNumUnits()), LimitMultitude(spawn.MaxNumUnits()) + 1);
     const int32_t x = args.Position.X;
     for (int32_t index = 0; index < count; ++index) {
         const int32_t ticks =

@@ -12,6 +12,7 @@
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/runtime/TallowSimTime.h"
 #include "sim/core/values/GlobalGameParameters.h"
+#include "sim/core/values/Multitudes.h"
 #include "sim/core/waves/WaveDatabase.h"
 #include "sim/core/waves/WaveHealthCalculator.h"
 #include "simcore/components/LifespanComponent.pb.h"
@@ -106,7 +107,7 @@ void Game::SunGenerator::GenerateSun(GameContext& context, int32_t amount, bool 
         GameResourcesModel::AddResource(context, SUN, amount);
         return;
     }
-    for (int32_t piece = 0; piece < amount; ++piece)
+    for (int32_t piece = 0; piece < LimitMultitude(amount); ++piece)
         CreateSunObject(context, fromSky, sourceId);
 }
 

@@ -10,6 +10,7 @@
 #include "sim/core/payloads/EffectContext.h"
 #include "sim/core/runtime/TallowSimTime.h"
 #include "sim/core/targeting/TagsUtility.h"
+#include "sim/core/values/Multitudes.h"
 #include "simcore/components/AbilityIdlePeriodComponent.pb.h"
 #include "simcore/components/AfterSpawnActionDelayComponent.pb.h"
 #include "simcore/components/AfterSpawnTargetableDelayComponent.pb.h"
@@ -110,7 +111,7 @@ void AddAttribute(GameContext& context, GameEntity& unit, const EffectContext& e
             break;
         case Attribute::kArmor: {
             const int32_t value = effectContext.Calculate(attribute.Armor().ArmorValue());
-            const int32_t count = std::max(0, effectContext.Calculate(attribute.Armor().NumStacks()));
+            const int32_t count = LimitMultitude(effectContext.Calculate(attribute.Armor().NumStacks()));
             ArmorExtensions::AddArmorStacks(unit, std::vector(count, StatValue{value, value}),
                                             attribute.Armor().StopsDamage());
             break;

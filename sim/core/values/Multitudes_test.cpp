@@ -1,0 +1,36 @@
+#include "sim/core/values/Multitudes.h"
+
+#include "sim/core/battle/Rules_testing.h"
+#include "sim/core/messaging/ResourceEvents.h"
+#include "sim/core/units/UnitFinder.h"
+#include "sim/core/units/UnitStateFactory.h"
+
+namespace TallowSimCoreLib::Game {
+namespace {
+
+using Multitudes = RulesTest;
+
+TEST_F(Multitudes, OfAbsurdDataAreCut) {
+    const std::string all = " { Base: 2147483647 } ";
+    SetDefinition("GameModeConfig { EnableTappableSun: true }");
+    const std::string follower = " UnitId: " + std::to_string(DefineZombie(""));
+    const UnitId leaderId =
+        DefineZombie("Attributes { Armor { ArmorValue { Base: 1 } NumStacks" + all + "} }" +
+                     "Attributes { UnitFormation {" + follower + " NumUnits" + all + "} }");
+    const auto& suns = TicksOf<SunSpawnedEventArgs>();
+    GameEntity& leader = Spawn(leaderId, {2, 5});
+    Apply(leader, leader,
+          {"AddArmor { ArmorAmount { Base: 1 } NumStacks" + all + "}", "ModifySun { Delta" + all + "}",
+           "SpawnUnits {" + follower + " NumUnits { Min" + all + "Max" + all + "} }"});
+
+    EXPECT_EQ(UnitStateFactory::CreateFrom(leader).CombinedArmor.Current, 2 * kMostAtOnce);
+    EXPECT_EQ(std::ssize(suns), kMostAtOnce);
+    int32_t units = 0;
+    for ([[maybe_unused]] const GameEntity& unit : UnitFinder::GetAllUnits(context))
+        ++units;
+    EXPECT_GT(units, kMostAtOnce);
+    EXPECT_LE(units, 1 + 2 * kMostAtOnce);
+}
+
+}  // namespace
+}  // namespace TallowSimCoreLib::Game
