@@ -17,6 +17,13 @@ struct HudControls : HudTest {
     static int32_t PlantFood() {
         return Context().GuiData->PlantFoodGuiData.CalculatePlantFoodUsesAvailable();
     }
+    static int32_t BossMarks() {
+        int32_t marks = 0;
+        for (const char* name : {"boss/minor", "boss/major"})
+            for (const Engine::SceneObject* mark : Engine::Hand::FindAll(name))
+                marks += mark->Get<Engine::UIImage>()->Enabled();
+        return marks;
+    }
     void DragTo(std::string_view control, Engine::Vector2 point) {
         player.Drag(control, point - Engine::Hand::PointOf(control));
     }
@@ -155,10 +162,72 @@ TEST_F(HudControls, TheBossBarTakesItsMarksWhenTheBossComes) {
     Model().SetCombatEvent("UNIT_NAME_SNORINGTON", "POINT_OF_LOSS_TITLE", "");
     Model().SetHugeWaveSpawned();
     player.Wait(0.6);
-    EXPECT_EQ(Engine::Hand::FindAll("boss/minor").size() + Engine::Hand::FindAll("boss/major").size(), 5u);
+    EXPECT_EQ(BossMarks(), 5);
     player.SavePicture("hud-boss");
     Model().SetBossHealthPercent(0);
     player.WaitFor("levelName");
+}
+
+TEST_F(HudControls, NothingOfTheLastBattleShowsInTheNext) {
+    for (int32_t bossHealth : {600, 300}) {
+        EnterPractice();
+        for (const char* name :
+             {"boss", "ribbon", "tooltip", "event", "turboOn", "paused", "packet0/selected"})
+            EXPECT_FALSE(player.Sees(name)) << name;
+        Model().SetBossMaxHealth(bossHealth);
+        Model().SetBossHealthPercent(1);
+        Model().SetHugeWaveSpawned();
+        Model().SetCombatEvent("UNIT_NAME_SNORINGTON", "POINT_OF_LOSS_TITLE", "");
+        player.Tap("turbo");
+        TapPacket(0);
+        player.Wait(0.5);
+        EXPECT_EQ(BossMarks(), bossHealth / 100 - 1);
+        EXPECT_TRUE(player.Sees("ribbon") && player.Sees("tooltip"));
+        ReturnToHub();
+    }
+}
+
+TEST_F(HudControls, AGatheredSunFliesToTheCounter) {
+    EnterPractice();
+    Model().SetSunCollectedSourceLocation({2, 0, 1});
+    player.Wait(0.1);
+    const auto suns = Engine::Hand::Find("flyingSuns").Children();
+    ASSERT_EQ(suns.size(), 1u);
+    const Engine::SceneObject& sun = *suns[0];
+    EXPECT_LT((sun.Position().XY() - PointOf(Engine::Vector3{2, 0, 1})).Length(), 60);
+    player.Wait(1);
+    EXPECT_LT((sun.Position().XY() - Engine::Hand::Find("sunMeter/sun").Position().XY()).Length(), 1);
+    EXPECT_FALSE(sun.IsActive());
+}
+
+TEST_F(HudControls, CountDownToTheNextTrick) {
+    Request(1008);
+    WaitUntilRunning();
+    player.Wait(5);  // the clock of the waves starts late
+    const int32_t seconds = std::stoi(player.Read("trick/seconds"));
+    player.Wait(10);
+    EXPECT_NEAR(std::stoi(player.Read("trick/seconds")), seconds - 10, 1);
+    player.Tap("turbo");
+    player.Wait(0.3);
+    player.SavePicture("hud-trick");
+}
+
+TEST_F(HudControls, SpeakThePlayersLanguage) {
+    player.SetLocale("ru_RU");
+    EnterPractice();
+    EXPECT_EQ(player.Read("levelName"), "Первый дозор");
+    player.Tap("pause");
+    player.Wait(0.5);
+    player.Tap("packet0/info");
+    player.Wait(0.5);
+    player.SavePicture("hud-ru-paused");
+    player.Tap("resume");
+    SpawnZombie(kWalker, {2, 0});
+    player.WaitForScreen("pointOfLoss", 60);
+    player.SavePicture("hud-ru-point-of-loss");
+    player.Tap("giveUp");
+    player.WaitForScreen("loss");
+    player.SavePicture("hud-ru-loss");
 }
 
 TEST_F(HudControls, NoneCoversACellOnAnyScreen) {

@@ -5,6 +5,7 @@
 #include "client/meta/economy/CoinConfigDefinitionProvider.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/progression/TrackController.h"
+#include "simcore/messages/CheatLoseGameMessage.pb.h"
 #include "simcore/messages/CheatWinGameMessage.pb.h"
 
 namespace Tallow {
@@ -49,6 +50,32 @@ TEST_F(StartAndEnd, AWinPaysOnceAndIsKept) {
     player.ReachHub();
     EXPECT_EQ(Inventory().Coins(), coins);
     EXPECT_EQ(Track().GetCurrentLevelNumber(), 3);
+}
+
+TEST_F(StartAndEnd, ALossEndsTheStreakOfStarsAndSomeLevelsMayThenBeSkippedOnce) {
+    const auto winWithStars = [&] {
+        PlayCurrentLevel();
+        Cheat<CheatWinGameMessage>();
+        player.WaitForScreen("win");
+        player.Wait(2);
+        const size_t stars = Engine::Hand::FindAll("star").size();
+        player.Tap("collect");
+        player.WaitForScreen("landing");
+        return stars;
+    };
+    player.ReachHub();
+    Track().SwitchLevel(9);
+    EXPECT_EQ(winWithStars(), 1u);
+    EXPECT_EQ(winWithStars(), 2u);
+
+    PlayCurrentLevel();
+    Cheat<CheatLoseGameMessage>();
+    player.WaitForScreen("loss");
+    player.SavePicture("hud-loss-skip");
+    TapTwice("skip");
+    player.WaitForScreen("landing");
+    EXPECT_EQ(Track().GetCurrentLevelNumber(), 12);
+    EXPECT_EQ(winWithStars(), 1u);
 }
 
 TEST_F(StartAndEnd, GoingOnNeedsItsCoinsAndGivingUpCostsALife) {
@@ -98,6 +125,18 @@ TEST_F(StartAndEnd, AnUnknownBattleChangesNothingAndAKnownOneUsesTheChosenBoost)
     EXPECT_EQ(Inventory().BoostsOnHand(kPreBattleBoost), 0);
     EXPECT_FALSE(chosen.IsSelected(kPreBattleBoost));
     WaitUntilRunning();
+}
+
+TEST_F(StartAndEnd, ASoftRebootTakesABusyHudAway) {
+    EnterPractice();
+    Model().SetHugeWaveSpawned();
+    Model().SetSunCollectedSourceLocation({2, 0, 1});
+    Model().SetPlantTappedForPlantFood({kShooter, "burrbow", {}, {}, "none"});
+    player.Wait(0.1);
+    player.SoftReboot();
+    player.ReachHub();
+    player.Wait(4);
+    EXPECT_FALSE(player.Sees("tray"));
 }
 
 TEST_F(StartAndEnd, BattlesLeaveNoListenerOnTheModel) {

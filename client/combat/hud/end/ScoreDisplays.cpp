@@ -4,6 +4,7 @@
 #include "client/ui/motion/ProgressBarBinder.h"
 #include "client/ui/widgets/ActionSources.h"
 #include "engine/anim/Tweens.h"
+#include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/text/Label.h"
 
@@ -35,15 +36,17 @@ class EndGameStarsAwardedCountUpBinder final : public UIBinderBase<PrimitiveMode
     void GetDataAndPlay() {
         if (!IsBound() || _stars.empty()) return;
         Skip();
-        for (const ConfigurationForStarsEarned& star : _stars)
+        for (const ConfigurationForStarsEarned& star : _stars) {
             star.StarAnimation->Setup();
+            star.StarAnimation->Object().SetActive(false);  // the screen comes back as the last win left it
+        }
         _numberOfStars = std::clamp<int32_t>(DataContext(0)->AsInt(), 1, _stars.size());
         const float duration = _stars[_numberOfStars - 1].TotalLabelRuntime;
 
         ShowScore(0);
         _count = Engine::Sequence(*this);
         for (int star = 0; star < _numberOfStars; ++star)
-            _count.AppendCallback([this, star] { _stars[star].StarAnimation->Begin(nullptr); })
+            _count.AppendCallback([this, star] { ShowStar(*_stars[star].StarAnimation); })
                 .AppendInterval(duration / _numberOfStars);
         _count.Insert(0, Engine::Tween(*this, duration, [this, score = DataContext(1)->AsInt()](float share) {
                              ShowScore(static_cast<int32_t>(score * double{std::clamp(share, 0.0f, 1.0f)}));
@@ -59,6 +62,11 @@ class EndGameStarsAwardedCountUpBinder final : public UIBinderBase<PrimitiveMode
 
   private:
     void Refresh() override { GetDataAndPlay(); }
+
+    static void ShowStar(AnimLink& star) {
+        star.Object().SetActive(true);
+        star.Begin(nullptr);
+    }
 
     void ShowScore(int32_t score) {
         const std::string number =
