@@ -1,0 +1,132 @@
+#include "app/combat/PlayedBattle_testing.h"
+#include "client/combat/hud/start/BattleDataController.h"
+#include "client/combat/rating/DynamicDifficultyController.h"
+#include "client/meta/economy/PlayerInventoryDataManager.h"
+
+namespace Tallow {
+namespace {
+
+// From the hub into a battle and back, by taps alone.
+struct AroundBattles : PlayedBattleTest {
+    static IPlayerInventoryDataManager& Inventory() { return Player::Get<IPlayerInventoryDataManager>(); }
+    static const StartCombatConfig& Battle() { return *Player::Get<BattleDataController>().ActiveConfig(); }
+
+    void OpenPreview() {
+        player.ReachHub();
+        player.Tap("openPreview");
+        player.WaitForScreen("preview");
+    }
+    void StartLevel() {
+        player.Tap("play");
+        WaitUntilRunning();
+    }
+    void GiveUp() {
+        player.Tap("pause");
+        player.Tap("quit");
+        player.Tap("leave");
+        player.WaitForScreen("preview");
+    }
+    bool StandsStill() {
+        const int32_t tick = Simulation().CurrentTick();
+        player.Wait(0.3);
+        return Simulation().CurrentTick() == tick;
+    }
+};
+
+TEST_F(AroundBattles, AWinLeadsToTheNextPreviewAndAKillLosesNothing) {
+    OpenPreview();
+    StartLevel();
+    EXPECT_NE(Battle().IntroNarrative, nullptr);
+    PlayToTheEnd();
+    player.Tap("collect");
+    player.WaitForScreen("preview");
+    EXPECT_EQ(player.Read("levelNumber"), "Level 2");
+    EXPECT_EQ(player.Read("play"), "PLAY!");
+    const std::string coins = player.Read("purse/coins");
+    EXPECT_GT(Inventory().Coins(), 500);
+    player.SavePicture("hub-after-win");
+
+    player.Kill();
+    player.ReachHub();
+    EXPECT_EQ(player.Read("homeLevel"), "Level 2");
+    EXPECT_EQ(player.Read("purse/coins"), coins);
+    EXPECT_EQ(player.Read("purse/lives"), "5");
+}
+
+TEST_F(AroundBattles, FiveLossesLeadToTheRefillAndTheNarrativeIsNotRepeated) {
+    OpenPreview();
+    for (int lives = 4; lives >= 0; --lives) {
+        StartLevel();
+        EXPECT_EQ(Battle().IntroNarrative != nullptr, lives == 4);
+        GiveUp();
+        EXPECT_EQ(player.Read("purse/lives"), std::to_string(lives));
+        EXPECT_EQ(player.Read("play"), "PLAY AGAIN!");
+    }
+    player.SavePicture("hub-no-lives");
+
+    player.Kill();
+    OpenPreview();
+    player.Tap("play");
+    player.Tap("refill");
+    player.Tap("livesDone");
+    StartLevel();
+    EXPECT_EQ(Battle().IntroNarrative, nullptr);
+}
+
+TEST_F(AroundBattles, AChosenBoostIsTakenOnceAlsoByTwoTapsOnPlay) {
+    constexpr int32_t kEarlyBud = 123;
+    OpenPreview();
+    Inventory().AddBoost(kEarlyBud, 1);
+    player.Wait(0.2);
+    player.Tap("boost");
+    Press(GameEvents::Game::PlayTrack);
+    Press(GameEvents::Game::PlayTrack);
+    const auto& units = Battle().GameInitState.PreSpawnData().Units();
+    EXPECT_EQ(std::ranges::count_if(units, [](const auto& unit) { return unit.UnitId() == kEarlyBud; }), 1);
+    WaitUntilRunning();
+    EXPECT_EQ(Inventory().BoostsOnHand(kEarlyBud), 1);
+}
+
+TEST_F(AroundBattles, TheBattleStandsStillWhileABoostIsBought) {
+    OpenPreview();
+    for (const BoostOnHand& boost : Inventory().BoostsOnHand())
+        Inventory().AddBoost(boost.BoostId, -99);
+    StartLevel();
+
+    player.Tap("boost0/buy");
+    player.WaitForScreen("boostOffer");
+    EXPECT_TRUE(StandsStill());
+    player.SavePicture("hub-boost-in-battle");
+    player.Tap("buyBoost");
+
+    // The first popup's delay ends while the second is open.
+    player.Tap("closeBoost");
+    player.Tap("boost1/buy");
+    player.Wait(1.5);
+    EXPECT_TRUE(player.IsOn("boostOffer"));
+    EXPECT_TRUE(StandsStill());
+
+    player.Navigate("close_all_popups");
+    EXPECT_FALSE(StandsStill());
+    EXPECT_EQ(player.Read("boost0/charges"), "3");
+    EXPECT_EQ(Inventory().Coins(), 300);
+}
+
+TEST_F(AroundBattles, TheOtherTrackForcesItsRatingAndTheListStartsAnyLevel) {
+    player.SetThrottle("SwitchTrackButton", true);
+    OpenPreview();
+    for (bool isForced : {true, false}) {
+        player.Tap("switchTrack");
+        player.Wait(2);
+        EXPECT_EQ(Player::Get<DynamicDifficultyController>().HasPlayerAbilityRatingOverride(), isForced);
+    }
+    player.Tap("allLevels");
+    player.WaitForScreen("levelList");
+    const std::string level = player.Read("levels/name");
+    player.Tap("enterLevel");
+    WaitUntilEntered();
+    EXPECT_EQ(Battle().BattleName, level);
+}
+
+}  // namespace
+}  // namespace Tallow
