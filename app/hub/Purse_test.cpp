@@ -120,5 +120,24 @@ TEST_F(Purse, ABoostThatIsTooDearHasNoButton) {
     EXPECT_TRUE(player.IsOn("preview"));
 }
 
+TEST_F(Purse, ItsScreensSpeakTheOtherLanguages) {
+    for (const std::string locale : {"es_ES", "ru_RU"}) {
+        player.SetLocale(locale);
+        OpenPreview();
+        Inventory().AddBoost(kEarlyBud, -1);
+        LoseLives(1);
+        EXPECT_NE(player.Read("levelName"), "First Watch");
+        player.SavePicture("hub-preview-" + locale);
+        player.Tap("boost");
+        EXPECT_NE(player.Read("boostName"), "Early Bud");
+        player.SavePicture("hub-boost-offer-" + locale);
+        player.Tap("closeBoost");
+        player.Tap("purse/lives");
+        player.WaitFor("refill");
+        player.SavePicture("hub-refill-" + locale);
+        player.Quit();
+    }
+}
+
 }  // namespace
 }  // namespace Tallow

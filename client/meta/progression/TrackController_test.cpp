@@ -7,8 +7,7 @@
 #include "client/meta/progression/ProgressionModule.h"
 #include "client/meta/progression/TrackDataManager.h"
 #include "client/persistence/records/Records_testing.h"
-#include "combat/schemas/shared/CombatDatabase.pb.h"
-#include "sim/database/CombatData.h"
+#include "sim/database/Databases_testing.h"
 
 namespace Tallow {
 namespace {
@@ -48,10 +47,11 @@ struct Tracks : RecordsTest {
             module.BindInterfaceToInstance<ICombatStarter>(witness);
         });
         Engine::Preferences::Reload();
-        auto database = std::make_shared<CombatDatabase>();
-        ASSERT_TRUE(google::protobuf::TextFormat::ParseFromString(kTracks, database->MutableTrackDatabase()));
+        CombatDatabase database = TallowSimCoreLib::Game::MakeSoundDatabase();
+        ASSERT_TRUE(google::protobuf::TextFormat::ParseFromString(kTracks, database.MutableTrackDatabase()));
         GameDataModel model;
-        model.CombatData = std::make_shared<TallowSimCoreLib::Game::CombatData>(database);
+        TallowSimCoreLib::Game::DataFaults faults;
+        model.CombatData = TallowSimCoreLib::Game::CombatData::Load(database.SerializeAsString(), faults);
         Get<GameDataModelProvider>().Publish(model);
         track = &Get<TrackController>();
         Subscribe<&Witness::OnLevel>(track->CompletedLevel, &witness);
