@@ -18,6 +18,7 @@
 #include "client/foundation/modules/SystemModule.h"
 #include "client/gameflow/GameStateModule.h"
 #include "client/gameflow/landing/LandingModule.h"
+#include "client/meta/crashkeys/CrashPlayerDataInfo.h"
 #include "client/meta/economy/EconomyModule.h"
 #include "client/meta/progression/ProgressionModule.h"
 #include "client/meta/progression/survey/LevelDifficultySurveyProvider.h"
@@ -66,6 +67,7 @@ void MasterModule::Configure() {
     // The game's features.
     Install<GameStateModule>();
     Install<LandingModule>();
+    Install<CrashKeysModule>();
     Install<LiveOpsModule>();
     Install<DeeplinkModule>();
     Install<SupportModule>();

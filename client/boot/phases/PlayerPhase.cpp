@@ -13,6 +13,7 @@
 #include "client/gameflow/landing/GameLandingState.h"
 #include "client/gameflow/landing/LevelSelectLandingState.h"
 #include "client/gameflow/machine/TallowGameStateMachine.h"
+#include "client/meta/crashkeys/CrashPlayerDataInfo.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/progression/survey/LevelDifficultySurveyProvider.h"
@@ -100,6 +101,7 @@ void PostPlayerDataInitialization::Initialize(Larkhill::Callback<> onInitialized
         Get<IPlayerLivesDataManager>(),
         Get<EventInitialization>(),
         Get<NonBootGroveNovaGameStatesInitializer>(),
+        Get<CrashPlayerDataInfo>(),
         Get<BattleDataController>(),
         Get<LevelDifficultySurveyProvider>(),
     }, std::move(onInitialized));

@@ -3,6 +3,7 @@
 #include "client/foundation/events/Event.h"
 #include "client/foundation/steps/IInitializable.h"
 #include "client/foundation/timers/ITimerManager.h"
+#include "client/foundation/util/EnumNames.h"
 
 class Lives;
 
@@ -15,6 +16,7 @@ class IdentityBasedPersister;
 
 // Full is exactly the maximum: above it the status is Earning, without a timer.
 enum class LivesStatus : int32_t { Earning, Full, Infinite };
+ENUM_NAMES(LivesStatus, Earning, Full, Infinite)
 
 // The player's lives: a battle that is not won costs one, and they come back with time.
 class IPlayerLivesDataManager : public IInitializable {

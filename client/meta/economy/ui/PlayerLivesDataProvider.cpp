@@ -9,8 +9,6 @@
 
 namespace Tallow {
 
-ENUM_NAMES(LivesStatus, Earning, Full, Infinite)
-
 // The lives, the time to the next, and their refill for coins.
 class PlayerLivesDataProvider final : public UIDataProvider {
     INJECTABLE();

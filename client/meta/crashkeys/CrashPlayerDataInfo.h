@@ -1,0 +1,33 @@
+#pragma once
+
+#include "client/foundation/injection/Module.h"
+#include "client/foundation/steps/IInitializable.h"
+
+namespace Tallow {
+
+struct ActiveTrackState;
+class ICrashReportEnhancer;
+class IPlayerLivesDataManager;
+class TrackController;
+
+// Keeps the player's lives and place on the track in the keys of crash reports.
+class CrashPlayerDataInfo final : public Larkhill::Object, public IInitializable {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+  private:
+    void WriteLives();
+    void WriteTrack(const ActiveTrackState& track);
+
+    ICrashReportEnhancer* _enhancer = nullptr;
+    IPlayerLivesDataManager* _lives = nullptr;
+    TrackController* _trackController = nullptr;
+};
+
+class CrashKeysModule final : public Larkhill::Module {
+    void Configure() override { BindConcreteType<CrashPlayerDataInfo>(); }
+};
+
+}  // namespace Tallow
