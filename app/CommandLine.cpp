@@ -13,6 +13,8 @@ CommandLine CommandLine::Parse(const std::vector<std::string>& arguments) {
             if (++i == arguments.size() || arguments[i].empty())
                 throw std::invalid_argument("--data needs a folder");
             line.dataFolder = arguments[i];
+        } else if (arguments[i].find("://") != std::string::npos) {
+            line.launchLink = arguments[i];
         } else {
             throw std::invalid_argument("There is no option " + arguments[i] + "; --help lists them");
         }
@@ -23,6 +25,7 @@ CommandLine CommandLine::Parse(const std::vector<std::string>& arguments) {
 std::string CommandLine::Help() {
     return "Grove Siege. Without a display it plays a tour by itself, and keeps pictures of it.\n"
            "  --data FOLDER  keep the progress there, not in the user's data folder\n"
+           "  LINK           a grove3:// address with which the game is opened, for the older boot\n"
            "  --help         this text\n";
 }
 

@@ -9,6 +9,7 @@ namespace Tallow {
 struct CommandLine {
     bool wantsHelp = false;
     std::string dataFolder;  // empty for the user's own
+    std::string launchLink;
 
     // Throws std::invalid_argument, with one line for the user.
     static CommandLine Parse(const std::vector<std::string>& arguments);

@@ -8,6 +8,7 @@
 #include "engine/audio/SoundEngine.h"
 #include "engine/content/Operation.h"
 #include "engine/platform/DataPath.h"
+#include "engine/platform/Links.h"
 #include "engine/platform/Window.h"
 
 namespace {
@@ -27,6 +28,7 @@ void PlayInWindow(const CommandLine& line) {
     const auto speakers = Engine::Audio::OpenSpeakers();
     Engine::Audio::SetDevice(speakers.get());
     Engine::Content::Operation::SetFrameBudget(0.008);
+    Engine::Links::SetLaunchLink(line.launchLink);
     Program program({.dataFolder = DataFolderOf(line)});
     window.Run();
 }

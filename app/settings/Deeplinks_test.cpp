@@ -7,12 +7,15 @@
 #include "client/meta/deeplinks/DeeplinkHandler.h"
 #include "client/meta/deeplinks/DeeplinkInitialization.h"
 #include "client/meta/deeplinks/format/DeeplinkNavigationUris.h"
-#include "client/meta/deeplinks/NavigationGateCheck.h"
+#include "client/meta/deeplinks/hooks/DeeplinkDataProvider.h"
 #include "client/ui/core/IUIDataProvidingService.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
+#include "client/ui/scrolling/TallowScrollRect.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/Assets.h"
+#include "engine/fields/Template.h"
 #include "engine/platform/Links.h"
+#include "engine/pointer/Hand.h"
 
 namespace Tallow {
 namespace {
@@ -46,7 +49,7 @@ TEST_F(Deeplinks, LeadToAScreenOnce) {
     EXPECT_EQ(answers, "y");
     EXPECT_EQ(Follow("type=state+id=settings"), 0);
     EXPECT_EQ(answers, "yy");
-    EXPECT_EQ(Follow("type=state+id=events&type=state+id=map"), 0);
+    EXPECT_EQ(Follow("type=state+id=preview&type=state+id=landing&type=state+id=map"), 0);
     player.WaitForScreen("home");
     EXPECT_EQ(answers, "yyy");
 }
@@ -75,6 +78,7 @@ TEST_F(Deeplinks, ThatAreWrongSayWhyAndGoNowhere) {
         {"grove3://open/reward?x=1", 0x280},
         {nav + "type=state", 0x280},
         {nav + "type=state+id=inbox", 0xA0480},
+        {nav + "type=state+id=events", 0x6482},
         {nav + "type=state+id=root", 0xA0480},
         {nav + "type=state+id=settings&type=State+id=map", 0x300280},
         {nav + "type=eventbroadcast+id=nobody&type=state+id=settings", 0x800},
@@ -90,6 +94,40 @@ TEST_F(Deeplinks, ThatAreWrongSayWhyAndGoNowhere) {
     player.Get<CriticalGameStateEvaluator>().AddToCriticalState(CriticalGameStates::CriticalStateTransaction);
     EXPECT_EQ(Follow("type=state+id=settings"), 0xA);
     EXPECT_EQ(FollowLink("grove3://open/"), 0);
+}
+
+TEST_F(Deeplinks, PassEveryGateWhileTheChecksAreOff) {
+    player.SetThrottle("NavigationGatecheckEnabled", false);
+    player.ReachHub();
+    EXPECT_EQ(Follow("type=state+id=events"), 0);
+    player.WaitForScreen("eventHub");
+    player.SavePicture("event-hub-empty");
+}
+
+TEST_F(Deeplinks, ScrollToAHookUnlessItGoesAway) {
+    Engine::Assets::AddJson("links.Shelf", R"({"id": "shelf", "base": "ui.Scroll", "size": [600, 400],
+      "components": [{"type": "ScrollViewBinder", "DataKey": "DeeplinkStoreScroll.ScrollPosition", "_scrollDirection": "Vertical"}],
+      "children": [
+        {"base": "ui.Card", "height": 1000},
+        {"base": "ui.Card", "height": 1000, "components": [{"type": "PanelScrollUiHook", "_hookData": {"Id": "deals", "Domain": "Store"},
+                                                           "_scrollRect": "@shelf", "_waitForPanelToAnimate": false}]},
+        {"base": "ui.Card", "height": 1000}]})");
+    player.ReachHub();
+    player.Get<DeeplinkInitialization>().Initialize({});
+    player.Get<IUIDataProvidingService>().AddDataProvider<DeeplinkDataProvider>();
+    const Engine::Ref<Engine::SceneObject> shelf = Engine::Instantiate(
+        Engine::Assets::Load<Engine::Template>("links.Shelf")->Root(), Engine::Hand::FindAll("garden").at(0));
+    player.Wait(1);
+
+    EXPECT_EQ(Follow("type=state+id=map&type=scroll+id=deals"), 0);
+    player.Wait(1);
+    EXPECT_EQ(answers, "y");
+    EXPECT_NEAR(shelf->Get<TallowScrollRect>()->NormalizedPosition().y, 0.5, 0.02);
+
+    EXPECT_EQ(Follow("type=scroll+id=deals&type=state+id=map"), 0);
+    shelf->SetActive(false);
+    player.Wait(0.2);
+    EXPECT_EQ(answers, "yn");
 }
 
 TEST_F(Deeplinks, AreRefusedWhereAScreenHasNoIdentifier) {

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "client/meta/deeplinks/hooks/DeeplinkUiDataManager.h"
+#include "client/ui/core/UIDataProvider.h"
+
+namespace Tallow {
+
+class FloatModel;
+
+// Tells the store's list where a link wants it, as "DeeplinkStoreScroll.ScrollPosition".
+class DeeplinkDataProvider final : public UIDataProvider {
+    INJECTABLE();
+
+    void Initialize() override;
+    void OnDispose() override;
+    void OnScrollTarget(const DeeplinkUiScrollInfo& target);
+
+    DeeplinkUiScrollDataManager* _scrollDataManager = nullptr;
+    ModelRef<FloatModel> _storeScrollPosition;
+};
+
+}  // namespace Tallow
