@@ -2,9 +2,32 @@
 
 #include <stdexcept>
 
-#include "app/Player.h"
+#include "app/LawnHand.h"
 
 namespace Tallow {
+
+namespace {
+
+void WinTheFirstLevel(Player& player) {
+    player.Tap("openPreview");
+    player.WaitForScreen("preview");
+    player.SavePicture("tour-preview");
+    player.Tap("play");
+    player.WaitForScreen("combat");
+
+    LawnHand hand(player);
+    hand.Play(45);
+    player.SavePicture("tour-battle");
+    hand.PlayToTheEnd();
+    player.WaitForScreen("win");
+    player.Wait(3);
+    player.SavePicture("tour-win");
+    player.Tap("collect");
+    player.WaitForScreen("landing");
+    player.SavePicture("tour-next-level");
+}
+
+}  // namespace
 
 void PlayTour() {
     Player player;
@@ -15,6 +38,7 @@ void PlayTour() {
     player.SavePicture("tour-agreement");
     player.ReachHub();
     player.SavePicture("tour-home");
+    WinTheFirstLevel(player);
 
     player.Quit();
     if (const std::string errors = player.UnexpectedErrors(); !errors.empty())

@@ -77,7 +77,7 @@ TEST_F(BattlePhases, GoingOnAtTheHouseCostsCoinsAndTheOfferStaysUntilItIsAnswere
     player.Rest();
 
     SetCoins(cost + 5);
-    Press(GameEvents::PointOfLoss::Continue);
+    player.Tap("goOn");
     Press(GameEvents::PointOfLoss::Continue);
     EXPECT_EQ(Player::Get<IPlayerInventoryDataManager>().Coins(), 5);
     player.Wait(10);
@@ -89,16 +89,16 @@ TEST_F(BattlePhases, GivingUpAndAbandoningEachCostALife) {
     ReachPointOfLoss();
     auto& lives = Player::Get<IPlayerLivesDataManager>();
     const auto before = lives.AvailableLives();
-    Press(GameEvents::PointOfLoss::Quit);
+    player.Tap("giveUp");
     WaitForPhase("GameOver");
     player.Wait(2);
     player.SavePicture("battle-lost");
-    Press(GameEvents::Combat::ReturnToGameHubFromEndCombatTapped);
+    player.Tap("leave");
     player.WaitForScreen("landing");
 
     EnterPractice();
-    Press(GameEvents::Combat::PauseTapped);
-    Press(GameEvents::Combat::AbandonTapped);
+    player.Tap("pause");
+    player.Tap("quit");
     Press(GameEvents::Combat::AbandonTapped);
     EXPECT_EQ(Phase(), "GameOver");
     EXPECT_EQ(lives.AvailableLives(), before - 2);

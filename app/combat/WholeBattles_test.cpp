@@ -22,7 +22,8 @@ struct WholeBattles : PlayedBattleTest {};
 TEST_F(WholeBattles, APlayerWinsALevelGetsCoinsAndPlaysTheNext) {
     player.ReachHub();
     const int64_t coins = Player::Get<IPlayerInventoryDataManager>().Coins();
-    Press(GameEvents::Game::PlayTrack);
+    player.Tap("openPreview");
+    player.Tap("play");
     player.WaitUntil("the loaded battle", [] { return Player::Get<CombatStateController>().Scene(); });
     ASSERT_FALSE(IsInBattle());
     const Sim::InputMessageAggregator record(Simulation());
@@ -37,6 +38,7 @@ TEST_F(WholeBattles, APlayerWinsALevelGetsCoinsAndPlaysTheNext) {
     PlayToTheEnd();
     ASSERT_EQ(Phase(), "GameOver");
     player.SavePicture("battle-end");
+    const std::string firstBattle = Context().DefinitionData.BattleProperties->BattleID();
 
     const auto replay = Sim::TallowSim::CreateTallowContext();
     replay->QueueMessages(record.ToMessageCollection());
@@ -51,8 +53,9 @@ TEST_F(WholeBattles, APlayerWinsALevelGetsCoinsAndPlaysTheNext) {
     EXPECT_GT(Player::Get<IPlayerInventoryDataManager>().Coins(), coins);
     EXPECT_EQ(Player::Get<TrackController>().GetCurrentLevelNumber(), 2);
 
-    Press(GameEvents::Game::PlayTrack);
+    player.Tap("play");
     WaitUntilRunning();
+    EXPECT_NE(Context().DefinitionData.BattleProperties->BattleID(), firstBattle);
 }
 
 TEST_F(WholeBattles, EachRunsToItsEndUnderRandomTouches) {
