@@ -75,6 +75,7 @@ TEST_F(WholeBattles, EachRunsToItsEndUnderRandomTouches) {
             config.GameInitState.MutableResources()->SetStartingSun(200);
         });
         WaitUntilEntered();
+        player.Wait(0.6);
         Scene().EnterUnlimitedResourcesMode();  // or no battle would come to its later waves
         const auto packets =
             static_cast<uint32_t>(Context().DefinitionData.BattleProperties->Loadout().size());
@@ -82,6 +83,7 @@ TEST_F(WholeBattles, EachRunsToItsEndUnderRandomTouches) {
         for (int turns = 0; Phase() != "GameOver"; ++turns) {
             ASSERT_LT(turns, 3000) << player.Describe();
             const uint32_t roll = random() % 40;
+            const std::string phase = Phase();
             if (Phase() == "PausedForLossAversion")
                 Press(GameEvents::PointOfLoss::Quit);
             else if (Phase() == "StageDescription" || Phase() == "PausedForEntryInterstitial")
@@ -90,9 +92,9 @@ TEST_F(WholeBattles, EachRunsToItsEndUnderRandomTouches) {
                 player.PressBack();
             else if (Phase() != "RunningGame" || roll < 14)
                 TapCell(anyCell());
-            else if (roll < 28 && packets > 0)
+            else if (roll < 28)
                 Drag(PointOfPacket(static_cast<int32_t>(random() % packets)), anyCell());
-            else if (roll < 31 && packets > 0)
+            else if (roll < 31)
                 TapPacket(static_cast<int32_t>(random() % packets));
             else if (roll < 34)
                 Drag(PointOf(anyCell()), anyCell());
@@ -104,8 +106,10 @@ TEST_F(WholeBattles, EachRunsToItsEndUnderRandomTouches) {
                 Press(*buttons[roll - 34]);
             }
             if (Scene().Speed() < 4) Scene().CheatSpeedUp();
-            if (Phase() != "RunningGame") player.Wait(0.3);
-            player.Frame();
+            if (Scene().IsRunning())
+                Scene().CoreSim().PlaceLoadoutUnit(static_cast<int32_t>(random() % packets), anyCell());
+            player.Wait(Scene().IsRunning() && phase == Phase() ? Player::kFrameTime
+                                                                : 0.6);  // for the tray to come
         }
 
         // Once the deaths have been shown, no view is missing and none is left over.
