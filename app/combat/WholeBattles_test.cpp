@@ -75,7 +75,7 @@ TEST_F(WholeBattles, EachRunsToItsEndUnderRandomTouches) {
             config.GameInitState.MutableResources()->SetStartingSun(200);
         });
         WaitUntilEntered();
-        player.Wait(0.6);
+
         Scene().EnterUnlimitedResourcesMode();  // or no battle would come to its later waves
         const auto packets =
             static_cast<uint32_t>(Context().DefinitionData.BattleProperties->Loadout().size());
@@ -83,7 +83,8 @@ TEST_F(WholeBattles, EachRunsToItsEndUnderRandomTouches) {
         for (int turns = 0; Phase() != "GameOver"; ++turns) {
             ASSERT_LT(turns, 3000) << player.Describe();
             const uint32_t roll = random() % 40;
-            const std::string phase = Phase();
+            player.WaitUntil(
+                "the tray", [] { return !Scene().IsRunning() || Engine::Hand::CanTouch("packet0/card"); }, 2);
             if (Phase() == "PausedForLossAversion")
                 Press(GameEvents::PointOfLoss::Quit);
             else if (Phase() == "StageDescription" || Phase() == "PausedForEntryInterstitial")
@@ -108,8 +109,7 @@ TEST_F(WholeBattles, EachRunsToItsEndUnderRandomTouches) {
             if (Scene().Speed() < 4) Scene().CheatSpeedUp();
             if (Scene().IsRunning())
                 Scene().CoreSim().PlaceLoadoutUnit(static_cast<int32_t>(random() % packets), anyCell());
-            player.Wait(Scene().IsRunning() && phase == Phase() ? Player::kFrameTime
-                                                                : 0.6);  // for the tray to come
+            player.Wait(Scene().IsRunning() ? Player::kFrameTime : 0.3);
         }
 
         // Once the deaths have been shown, no view is missing and none is left over.
