@@ -385,7 +385,14 @@ TEST_F(SmallClient, LinksFindTheirWayByIds) {
 }
 
 TEST_F(SmallClient, RandomRequestsAndRebootsLeaveNothingBehind) {
-    const int modelsBefore = CountedObject::LiveCount();
+    // The services of a boot stay in memory until the second after it, and the root has models of its own.
+    auto countAfterTwoBoots = [&] {
+        Start();
+        Start();
+        return CountedObject::LiveCount();
+    };
+    const int modelsBefore = countAfterTwoBoots();
+    StartNavigation("small.Navigation");
     std::mt19937 random(7);
     std::vector<int32_t> popups;
     const std::function<void()> moves[] = {
@@ -424,9 +431,7 @@ TEST_F(SmallClient, RandomRequestsAndRebootsLeaveNothingBehind) {
         ASSERT_FALSE(Get<WaitForNetworkScreenController>().IsActive());
         ASSERT_EQ(Get<IUILayerService>().GetLayer(kLayer)->ActiveContentCount(), 0);
     }
-    Start();
-    Start();  // the services of a boot stay in memory until the second after it
-    EXPECT_LE(CountedObject::LiveCount(), modelsBefore);
+    EXPECT_LE(countAfterTwoBoots(), modelsBefore);
 }
 
 }  // namespace
