@@ -48,7 +48,7 @@ function(grove_test name)
   grove_batches(batches ${name} 10 ${arg_SOURCES})
   add_executable(${name} ${batches})
   target_link_libraries(${name} PRIVATE grove_flags ${arg_DEPENDS} GTest::gmock GTest::gtest_main)
-  # What tests measure is the libraries' work, and optimising a test takes three times as long as compiling it.
+  # What tests measure is the libraries' work: optimising the tests themselves only makes the build longer.
   target_link_libraries(${name} PRIVATE grove_unoptimised)
   cmake_path(GET CMAKE_BINARY_DIR FILENAME preset)
   gtest_discover_tests(
