@@ -106,7 +106,11 @@ void ClipPlayer::Stop(ClipState& state) {
 }
 
 void ClipPlayer::Stop(std::string_view name) {
-    if (ClipState* state = State(name)) Stop(*state);
+    ClipState* state = State(name);
+    if (!state) return;
+    // What was fading away for it would otherwise play on for good, at part of its weight.
+    if (state == _current && IsFading()) return StopAll();
+    Stop(*state);
 }
 
 void ClipPlayer::StopAll() {

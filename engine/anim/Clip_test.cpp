@@ -132,6 +132,17 @@ TEST_F(ClipTest, FadesFromTheLastPoseAndRestsWhatTheNewClipLeavesAlone) {
     EXPECT_TRUE(head.IsActive());
 }
 
+TEST_F(ClipTest, StoppingWhatFadesInEndsWhatFadesOut) {
+    Add("idle", R"("loops": true, "length": 1)");
+    Add("bite", R"("length": 1)");
+    player.Play("idle");
+    player.CrossFade("bite", 1);
+    Step(0.5f);
+    player.Stop("bite");
+    Step(1);
+    EXPECT_FALSE(player.IsPlaying());
+}
+
 TEST(Clip, SmoothCurvesNeverPassTheirKeys) {
     auto clip = Assets::Load<Clip>(
         AddAsset(R"({"type": "Clip", "parts": {"@": {"x": [[0, 0], [0.1, 0.9], [1, 1], [2, 0]]}}})"));

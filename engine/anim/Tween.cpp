@@ -121,6 +121,7 @@ void Tween::Restart() const {
 void Tween::Complete(bool withCallbacks) const {
     auto tween = Running();
     if (!tween || tween->isAtEnd) return;
+    if (std::isinf(tween->time)) return;  // asked again by a callback, on its way to the end
     int loops = tween->loops;
     if (loops == kForever) tween->loops = tween->loopsDone + 1;
     Advance(*tween, INFINITY, withCallbacks);

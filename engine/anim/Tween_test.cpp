@@ -1,4 +1,5 @@
 #include "engine/anim/Tweens.h"
+#include "engine/core/Lifecycle.h"
 #include "engine/core/Scene_testing.h"
 #include "engine/ui/CanvasGroup.h"
 
@@ -124,6 +125,25 @@ TEST_F(TweenTest, CallbacksMayDestroyKillAndStart) {
     EXPECT_EQ(other.LocalPosition().y, 0);
     EXPECT_EQ(heard, "");
     EXPECT_EQ(Tween::AliveCount(), 0);
+}
+
+TEST_F(TweenTest, MayBeCompletedByItsOwnUpdateCallback) {
+    Tween tween = MoveTo(10, 1).OnComplete(Say("end"));
+    int updates = 0;
+    tween.OnUpdate([&] {
+        if (++updates < 100 && X() > 4) tween.Complete();
+    });
+    Step(0.5f);
+    EXPECT_EQ(X(), 10);
+    EXPECT_EQ(updates, 2);
+    EXPECT_EQ(heard, "end");
+}
+
+TEST_F(TweenTest, NoneStartsOnWhatWasDestroyedEarlierInTheFrame) {
+    Lifecycle::Scope frame;
+    DestroyNow(object);
+    EXPECT_FALSE(MoveTo(1, 1).IsAlive());
+    EXPECT_FALSE(Tweens::PunchScale(object, {1, 1}, 1).IsAlive());
 }
 
 TEST_F(TweenTest, JumpsTurnsAndShakesEndWhereTheyShould) {
