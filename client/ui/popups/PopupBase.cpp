@@ -3,6 +3,7 @@
 #include "client/foundation/lifecycle/ExitUtil.h"
 #include "engine/anim/Animator.h"
 #include "engine/core/Lifecycle.h"
+#include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/ui/CanvasGroup.h"
@@ -30,8 +31,16 @@ void PopupBase::CloseAfter(Larkhill::Action<> action, bool skipAnimation) {
     // An action may withdraw the popup, which may then be serving the next request when it returns.
     const int showing = _showing;
     _isClosing = true;
-    action();
-    if (showing == _showing) std::exchange(CloseAction, {})();
+    // It closes whatever they throw: one that stayed would never make way for an urgent popup.
+    auto run = [this](Larkhill::Action<> each) {
+        try {
+            each();
+        } catch (...) {
+            Engine::Log::CurrentException("an action of the popup " + GetStringId());
+        }
+    };
+    run(std::move(action));
+    if (showing == _showing) run(std::exchange(CloseAction, {}));
     if (showing != _showing) return;
     _areActionsComplete = true;
     if (CurrentAnimationState() == UIAnimationStateBasic::Hidden) return PopupClosed(*this);

@@ -263,6 +263,16 @@ TEST_F(SmallClient, AMessageBoxWhoseOptionOpensAnotherDoesNotComeBack) {
     EXPECT_FALSE(Popups().IsAnyPopupActive());
 }
 
+TEST_F(SmallClient, AMessageBoxWhoseOptionThrowsStillMakesWay) {
+    Ask("sure?", PopupPosition::Active, [] { throw std::runtime_error("broken option"); });
+    Rest();
+    Tap("first");
+    Ask("urgent");
+    Rest();
+    EXPECT_EQ(Hand::Read("title"), "urgent");
+    EXPECT_THAT(std::exchange(errors, {}), testing::Contains(testing::HasSubstr("broken option")));
+}
+
 TEST_F(SmallClient, PopupsWaitInTheirOrderAndPassOverWhatIsWithdrawnOrMissing) {
     const int32_t withdrawn = Offer();
     Popups().ActivatePopup("small.Nothing", kLayer);
