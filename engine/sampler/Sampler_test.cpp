@@ -52,8 +52,8 @@ class Sampler : public SceneTest {
         };
         auto colors = std::make_shared<Texture>(Image{2, 1, {200, 0, 60, 255, 90, 220, 255, 255}});
         add("font", Font::FromFile(TEST_FONT));
-        add("plate", RoundSprite(64, 28));
-        add("ball", RoundSprite(64, 32));
+        add("tile", RoundSprite(64, 28));
+        add("disc", RoundSprite(64, 32));
         add("colors", colors);
         add("map", std::make_shared<Sprite>(colors));
         auto file = nlohmann::json::parse(std::ifstream("engine/sampler/Sampler.json"), nullptr, true, true);
