@@ -46,7 +46,7 @@ Tween::Tween(Ref<LiveObject> owner, float seconds, std::function<void(float)> ap
              std::function<void()> begin) {
     auto tween = std::make_shared<RunningTween>();
     tween->owner = owner;
-    tween->hasOwner = owner != nullptr;
+    tween->hasOwner = owner.WasSet();
     tween->seconds = seconds > 0 ? seconds : 0;
     tween->apply = std::move(apply);
     tween->begin = std::move(begin);

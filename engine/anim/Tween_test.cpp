@@ -143,6 +143,7 @@ TEST_F(TweenTest, NoneStartsOnWhatWasDestroyedEarlierInTheFrame) {
     Lifecycle::Scope frame;
     DestroyNow(object);
     EXPECT_FALSE(MoveTo(1, 1).IsAlive());
+    EXPECT_FALSE(Sequence(object).IsAlive());
     EXPECT_FALSE(Tweens::PunchScale(object, {1, 1}, 1).IsAlive());
 }
 

@@ -12,25 +12,14 @@
 namespace Engine::Tweens {
 namespace {
 
-// A target that is destroyed already reads as no owner at all, and its tween would outlive its memory.
-Tween UnlessDestroyed(LiveObject& target, Tween tween) {
-    if (!Ref<LiveObject>(target)) tween.Kill();
-    return tween;
-}
-
-template <class V, class Get, class Set>
-Tween Toward(LiveObject& target, Get get, Set set, V to, float seconds) {
-    return UnlessDestroyed(target, To(target, get, set, to, seconds));
-}
-
 template <class Target, class V>
 Tween Property(Target& target, V (Target::*get)() const, void (Target::*set)(V), V to, float seconds) {
-    return Toward(target, std::bind_front(get, &target), std::bind_front(set, &target), to, seconds);
+    return To(target, std::bind_front(get, &target), std::bind_front(set, &target), to, seconds);
 }
 
 template <class V>
 Tween Field(LiveObject& owner, V& field, V to, float seconds) {
-    return Toward(
+    return To(
         owner, [&field] { return field; }, [&field](V value) { field = value; }, to, seconds);
 }
 
@@ -47,10 +36,9 @@ constexpr Placement kLocalScale{&SceneObject::LocalScale, &SceneObject::SetLocal
 Tween Along(SceneObject& object, Placement placement, float seconds,
             std::function<Vector3(Vector3, float)> path) {
     auto start = std::make_shared<Vector3>();
-    Tween tween(
+    return Tween(
         object, seconds, [=, &object](float share) { (object.*placement.set)(path(*start, share)); },
         [=, &object] { *start = (object.*placement.get)(); });
-    return UnlessDestroyed(object, tween);
 }
 
 // Leaves the other two axes to whoever else moves the object.
@@ -60,7 +48,7 @@ Tween AlongAxis(SceneObject& object, Placement placement, float Vector3::*axis, 
         vector.*axis = value;
         (object.*placement.set)(vector);
     };
-    return Toward(
+    return To(
         object, [=, &object] { return (object.*placement.get)().*axis; }, set, to, seconds);
 }
 
@@ -98,13 +86,13 @@ Tween Jump(SceneObject& object, Vector3 worldPosition, float height, int jumps, 
 }
 
 Tween Turn(SceneObject& object, Vector3 worldDegrees, float seconds) {
-    return Toward(
+    return To(
         object, [&object] { return object.Rotation().EulerAngles(); },
         [&object](Vector3 angles) { object.SetRotation(Quaternion::Euler(angles)); }, worldDegrees, seconds);
 }
 
 Tween LocalTurn(SceneObject& object, Vector3 degrees, float seconds) {
-    return Toward(
+    return To(
         object, [&object] { return object.LocalRotation().EulerAngles(); },
         [&object](Vector3 angles) { object.SetLocalRotation(Quaternion::Euler(angles)); }, degrees, seconds);
 }
@@ -157,7 +145,7 @@ Tween Fade(CanvasGroup& group, float alpha, float seconds) {
 }
 
 Tween Fade(Graphic& graphic, float alpha, float seconds) {
-    return Toward(
+    return To(
         graphic, [&graphic] { return graphic.Color().a; }, std::bind_front(&Graphic::SetAlpha, &graphic),
         alpha, seconds);
 }

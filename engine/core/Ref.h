@@ -41,6 +41,7 @@ class Ref {
         return _generation != 0 && LiveObject::_slots[_slot].generation == _generation ? _target : nullptr;
     }
     operator T*() const { return Get(); }
+    bool WasSet() const { return _target != nullptr; }  // also to what is destroyed
 
     T& operator*() const {
         if (T* target = Get()) return *target;
