@@ -21,5 +21,16 @@ foreach(source ${parts})
   grove_deploy("${source};compile-config" ${target} COMMAND compile-config ${source} ${GROVE_GAME_FOLDER}/${target})
 endforeach()
 
+# Each file of meta/ is a part of the one SharedGameData.
+file(GLOB_RECURSE themes CONFIGURE_DEPENDS meta/*.json)
+set(shared ${GROVE_GAME_FOLDER}/SharedGameData.bin)
+add_custom_command(
+  OUTPUT ${shared}
+  COMMAND compile-meta ${shared} ${themes}
+  DEPENDS compile-meta ${themes}
+  COMMENT "Compiling the shared game data"
+  VERBATIM)
+grove_ship(shared_game_data ${shared})
+
 grove_ship(deployment ${files})
 add_dependencies(deployment combat_database)

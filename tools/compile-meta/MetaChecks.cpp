@@ -1,0 +1,62 @@
+#include "tools/compile-meta/MetaChecks.h"
+
+#include <functional>
+#include <set>
+
+#include "shared/dto/SharedGameData.pb.h"
+
+namespace MetaChecks {
+namespace {
+
+void RequireUnique(const auto& list, auto keyOf, const std::string& what, Faults& faults) {
+    std::set<std::string> seen;
+    for (const auto& entry : list) {
+        const std::string key = std::invoke(keyOf, entry);
+        if (key.empty())
+            faults.push_back("a " + what + " is empty");
+        else if (!seen.insert(key).second)
+            faults.push_back("the " + what + " " + key + " is there twice");
+    }
+}
+
+void CheckCurrencies(const SharedGameData& data, Faults& faults) {
+    const auto& currencies = data.CurrencyDatabase().Currencies();
+    RequireUnique(currencies, &CurrencyDefinition::Alias, "currency alias", faults);
+    RequireUnique(currencies, &CurrencyDefinition::MarketplaceDefinitionId, "currency id", faults);
+    for (const CurrencyDefinition& currency : currencies)
+        if (currency.IconName().empty())
+            faults.push_back("the currency " + currency.Alias() + " has no icon");
+}
+
+void CheckEnergy(const SharedGameData& data, Faults& faults) {
+    const auto& pools = data.EnergyConfig().EnergyDefinition();
+    RequireUnique(pools, &EnergyDefinition::EnergyType, "energy type", faults);
+    for (const EnergyDefinition& pool : pools) {
+        const std::string name = "the energy " + pool.EnergyType();
+        if (pool.SoftCap() < 1) faults.push_back(name + " has no cap");
+        int32_t threshold = -1;
+        for (const EnergyPrice& price : pool.GemPurchase().EnergyPrice()) {
+            if (threshold < 0 ? price.PurchaseThreshold() != 0 : price.PurchaseThreshold() <= threshold)
+                faults.push_back("the prices of " + name + " must have thresholds that rise from 0");
+            if (price.Cost() < 0 || price.EnergyQuantity() < 1)
+                faults.push_back(name + " has a price that gives nothing, or gives gems");
+            threshold = price.PurchaseThreshold();
+        }
+    }
+}
+
+constexpr void (*kChecks[])(const SharedGameData&, Faults&) = {
+    CheckCurrencies,
+    CheckEnergy,
+};
+
+}  // namespace
+
+Faults Check(const SharedGameData& data) {
+    Faults faults;
+    for (const auto check : kChecks)
+        check(data, faults);
+    return faults;
+}
+
+}  // namespace MetaChecks
