@@ -9,6 +9,8 @@ CommandLine CommandLine::Parse(const std::vector<std::string>& arguments) {
     for (size_t i = 0; i < arguments.size(); ++i) {
         if (arguments[i] == "--help") {
             line.wantsHelp = true;
+        } else if (arguments[i] == "--full") {
+            line.usesOlderBoot = true;
         } else if (arguments[i] == "--data") {
             if (++i == arguments.size() || arguments[i].empty())
                 throw std::invalid_argument("--data needs a folder");
@@ -24,6 +26,7 @@ CommandLine CommandLine::Parse(const std::vector<std::string>& arguments) {
 
 std::string CommandLine::Help() {
     return "Grove Siege. Without a display it plays a tour by itself, and keeps pictures of it.\n"
+           "  --full         start by the older boot: with accounts, the store, clubs and upgrades\n"
            "  --data FOLDER  keep the progress there, not in the user's data folder\n"
            "  LINK           a grove3:// address with which the game is opened, for the older boot\n"
            "  --help         this text\n";

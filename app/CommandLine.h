@@ -8,6 +8,7 @@ namespace Tallow {
 // What the program was started with.
 struct CommandLine {
     bool wantsHelp = false;
+    bool usesOlderBoot = false;
     std::string dataFolder;  // empty for the user's own
     std::string launchLink;
 

@@ -82,6 +82,7 @@ struct Player::State {
     std::vector<std::unique_ptr<Larkhill::Module>> modules;
     std::optional<Program> program;
     bool isServerSilent = false;
+    bool usesOlderBoot = false;
 };
 
 Player::Player() : _state(std::make_unique<State>(*this)) {
@@ -126,6 +127,8 @@ void Player::ChangeOverrides(const std::function<void(grovenova::NamedValueOverr
     Content().SetOverrides(json);
 }
 
+void Player::UseOlderBoot(bool isUsed) { _state->usesOlderBoot = isUsed; }
+
 GameServer::ServerContent& Player::Content() { return _state->content; }
 
 void Player::SetLocale(const std::string& locale) { Engine::DeviceLocale::Set(locale); }
@@ -140,6 +143,7 @@ void Player::Start() {
     if (IsRunning()) throw std::logic_error("The program is running already");
     ForgetEarlierRuns();
     Program::Options options{.dataFolder = DataFolder(), .content = Content(), .recordsRequests = true};
+    options.usesOlderBoot = _state->usesOlderBoot;
     for (const auto& module : _state->modules)
         options.modules.push_back(module.get());
     _state->program.emplace(std::move(options));

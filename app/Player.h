@@ -45,14 +45,16 @@ class Player {
     void SetInt(const std::string& name, int32_t value);
     void SetFloat(const std::string& name, float value);
     void SetString(const std::string& name, const std::string& value);
+    void UseOlderBoot(bool isUsed = true);  // as "--full" does
     GameServer::ServerContent& Content();
     void SetLocale(const std::string& locale);               // "en_US" at first
     void Install(std::unique_ptr<Larkhill::Module> module);  // what it binds decides
 
     // ---- The program
 
-    void Start();     // no frame has run when it returns: the server can be scripted
-    void ReachHub();  // starts if need be, accepts the agreement if it is asked, and waits for the landing
+    void Start();  // no frame has run when it returns: the server can be scripted
+    void
+    ReachHub();  // starts if need be, answers all that the boot asks (as an adult), and waits for the landing
     void Quit();
     void Kill();        // the disk keeps what had been written, and nothing that an orderly end would save
     void SoftReboot();  // comes back when the new boot has begun

@@ -55,6 +55,7 @@ Program::Program(Options options) : _lock(std::make_unique<FolderLock>(options.d
     AppSettingsModel::Instance().CdnServerBaseUrl = _server->CdnServerBaseUrl();
 
     EntryPoint::ProgramModules = std::move(options.modules);
+    EntryPoint::UsesOlderBoot = options.usesOlderBoot;
     Scenes::Load(SceneTrampoline::StartupScene);
 }
 

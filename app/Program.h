@@ -27,6 +27,7 @@ class Program {
         GameServer::ServerContent content = GameServer::ServerContent::Shipped();
         std::vector<Larkhill::Module*> modules = {};  // configured after all of the client's own
         bool recordsRequests = false;
+        bool usesOlderBoot = false;
     };
 
     explicit Program(Options options);  // throws if another program has that folder

@@ -29,8 +29,9 @@ void WinTheFirstLevel(Player& player) {
 
 }  // namespace
 
-void PlayTour() {
+void PlayTour(bool usesOlderBoot) {
     Player player;
+    player.UseOlderBoot(usesOlderBoot);
     player.Start();
     player.WaitFor("LoadingScreen");
     player.SavePicture("tour-loading");

@@ -4,6 +4,6 @@ namespace Tallow {
 
 // What the program does without a display: the Player plays it as a newcomer would, and keeps pictures.
 // Throws if the way is barred, or an error is logged on it.
-void PlayTour();
+void PlayTour(bool usesOlderBoot);
 
 }  // namespace Tallow

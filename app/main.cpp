@@ -29,7 +29,7 @@ void PlayInWindow(const CommandLine& line) {
     Engine::Audio::SetDevice(speakers.get());
     Engine::Content::Operation::SetFrameBudget(0.008);
     Engine::Links::SetLaunchLink(line.launchLink);
-    Program program({.dataFolder = DataFolderOf(line)});
+    Program program({.dataFolder = DataFolderOf(line), .usesOlderBoot = line.usesOlderBoot});
     window.Run();
 }
 
@@ -40,7 +40,7 @@ void Run(const CommandLine& line) {
         PlayInWindow(line);
     } else {
         std::cout << "There is no display, so the game plays a tour by itself." << std::endl;
-        PlayTour();
+        PlayTour(line.usesOlderBoot);
         std::cout << "The pictures of the tour are in " << Player::PicturesFolder() << '\n';
     }
 }

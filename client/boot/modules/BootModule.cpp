@@ -1,7 +1,9 @@
 #include "client/boot/modules/BootModule.h"
 
 #include "client/boot/lifecycle/BootController.h"
+#include "client/boot/lifecycle/EntryPoint.h"
 #include "client/boot/lifecycle/LifecycleController.h"
+#include "client/boot/modules/OlderBootModule.h"
 #include "client/boot/phases/BootSteps.h"
 #include "client/foundation/propagation/DataPropagationEventDispatcher.h"
 
@@ -30,6 +32,8 @@ void BootModule::Configure() {
     BindConcreteType<PlayerDataInitialization>();
     BindConcreteType<PostPlayerDataInitialization>();
     BindConcreteType<NonBootGroveNovaGameStatesInitializer>();
+
+    if (EntryPoint::UsesOlderBoot) Install<OlderBootModule>();
 }
 
 }  // namespace Tallow

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "client/boot/phases/BootSteps.h"
+
+// The phases of the older boot, which also starts accounts, the store, clubs and live-ops. The steps that it
+// shares with the shipped boot are in BootSteps.h.
+namespace Tallow::Older {
+
+// OlderClientPhase.cpp
+BOOT_STEP(ClientSystemsInitialization);
+
+// OlderIdentityPhase.cpp: who the player is, and their session.
+BOOT_STEP(IdentityInitialization);
+BOOT_STEP(IdentityAvailableInitialization);
+BOOT_STEP(ConfigInitialization);
+BOOT_STEP(BootAssetPreloadInitializer);
+
+// OlderPlayerPhase.cpp
+BOOT_STEP(
+    CompletedPlayerPhase);  // PlayerInitialization between those steps of the shipped boot that it lacks
+BOOT_STEP(PlayerInitialization);
+BOOT_STEP(TelemetryInitialization);
+BOOT_STEP(PreMetaInitialization);
+BOOT_STEP(MetaInitialization);
+BOOT_STEP(UserTagsAvailableInitialization);
+BOOT_STEP(PostPlayerDataInitialization);
+BOOT_STEP(LastParallelInitialization);
+
+}  // namespace Tallow::Older

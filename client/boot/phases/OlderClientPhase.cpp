@@ -1,0 +1,51 @@
+// One row a line.
+// clang-format off
+#include "client/boot/identity/BackendInitializers.h"
+#include "client/boot/phases/OlderBootSteps.h"
+#include "client/config/overrides/GlobalNamedValueOverridesInitialization.h"
+#include "client/config/overrides/VolatileOverridesService.h"
+#include "client/content/audio/AudioModule.h"
+#include "client/content/gameassets/AssetInitialization.h"
+#include "client/content/localisation/LocalizationSteps.h"
+#include "client/diagnostics/crash/CrashReportInitialization.h"
+#include "client/diagnostics/routing/dialogs/ErrorDialogManager.h"
+#include "client/foundation/steps/DynamicParallelizer.h"
+#include "client/network/connectivity/NetworkInitialization.h"
+#include "client/persistence/records/LocalPersistenceReset.h"
+
+namespace Tallow::Older {
+
+void ClientSystemsInitialization::Initialize(Larkhill::Callback<> onInitialized) {
+    auto* client = Get<ClientInitialization>();
+    auto* builtinTexts = Get<BuiltinTranslationInitializer>();
+    auto* prefetch = Get<GlobalNamedValueOverridesPrefetch>();
+    auto* backend = Get<BackendAppInitializer>();
+    auto* assets = Get<AssetInitialization>();
+    auto* bundledTexts = Get<BundledLocalizationInitializer>();
+    auto* ui = Get<UiSystemInitialization>();
+    auto* errorDialog = Get<EnableGameUiErrorDialogStep>();
+    auto* network = Get<NetworkInitialization>();
+    auto* overrides = Get<GlobalNamedValueOverridesInitialization>();
+    auto* audio = Get<AudioInitialization>();
+
+    DynamicParallelizer::RunAll({
+        {client},
+        {builtinTexts, {client}},
+        {prefetch, {client}},
+        {backend},
+        {Get<BackendAuthInitializer>(), {backend}},
+        {Get<CrashReportInitialization>(), {backend}},
+        {assets, {client, builtinTexts}},
+        {bundledTexts, {assets}},
+        {ui, {assets, bundledTexts}},
+        {errorDialog, {ui, bundledTexts, audio, assets}},
+        {network, {errorDialog}},
+        {overrides, {prefetch, network}},
+        {Get<LanguageThrottleChangeHandler>(), {ui, bundledTexts, overrides}},
+        {audio, {assets, ui}},
+        {Get<LocalPersistenceResetOnBoot>(), {overrides}},
+        {Get<VolatileOverridesService>(), {network}},
+    }, std::move(onInitialized));
+}
+
+}  // namespace Tallow::Older

@@ -1,0 +1,58 @@
+// One row a line.
+// clang-format off
+#include "client/boot/compliance/BootModel.h"
+#include "client/boot/phases/OlderBootSteps.h"
+#include "client/content/binders/DownloadDisplays.h"
+#include "client/content/binders/DownloadQuestions.h"
+#include "client/content/gameassets/ContentVersionUpdater.h"
+#include "client/content/gameassets/GameHubAssetPreloader.h"
+#include "client/content/localisation/LocalizationSteps.h"
+#include "client/diagnostics/crash/CrashReportInitialization.h"
+#include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/foundation/steps/DynamicParallelizer.h"
+#include "client/foundation/steps/Initializer.h"
+#include "client/foundation/lifecycle/TallowGameStateId.h"
+#include "client/sdkbridge/log/KestrelLog.h"
+
+namespace Tallow::Older {
+
+void IdentityInitialization::Initialize(Larkhill::Callback<> onInitialized) {
+    auto* identity = Get<IIdentityProvider>();
+    auto* available = Get<IdentityAvailableInitialization>();
+    auto* session = Get<PlayerSessionInitialization>();
+    auto* config = Get<ConfigInitialization>();
+    auto* downloadWarning = Get<DownloadWarningDisplayer>();
+
+    DynamicParallelizer::RunAll({
+        {identity},
+        {available, {identity}},
+        {session, {available}},
+        {config, {session, downloadWarning}},
+        {downloadWarning, {session}},
+        {Get<AssetDownloadInitializer>(), {downloadWarning, config}},
+        {Get<BootAssetPreloadInitializer>(), {config}},
+    }, std::move(onInitialized));
+}
+
+void IdentityAvailableInitialization::Initialize(Larkhill::Callback<> onInitialized) {
+    Initializer::Parallel({
+        Get<KestrelLogLevelChecker>(),
+        Get<CrashPlayerInfo>(),
+    }, std::move(onInitialized));
+}
+
+void ConfigInitialization::Initialize(Larkhill::Callback<> onInitialized) {
+    Initializer::Chain({
+        Get<ContentVersionUpdater>(),
+        Get<OTALocalizationInitializer>(),
+    }, std::move(onInitialized));
+}
+
+// A player who has just passed the age gate is new, and may not come to the hub first.
+void BootAssetPreloadInitializer::Initialize(Larkhill::Callback<> onInitialized) {
+    if (!Get<BootModel>()->DidShowAgeGate())
+        Get<GameHubAssetPreloader>()->StartOrWaitForExecutingPreload(TallowGameStateId::GameHub);
+    onInitialized();
+}
+
+}  // namespace Tallow::Older

@@ -1,0 +1,116 @@
+// One row a line.
+// clang-format off
+#include "client/boot/compliance/GDPRDataManager.h"
+#include "client/boot/phases/OlderBootSteps.h"
+#include "client/combat/hud/end/BattleDomainController.h"
+#include "client/combat/hud/start/BattleDataController.h"
+#include "client/combat/hud/stats/CombatStatsProvider.h"
+#include "client/combat/rating/DynamicDifficultyController.h"
+#include "client/combat/session/CombatOptionsController.h"
+#include "client/config/gamedata/GameDataInitialization.h"
+#include "client/foundation/steps/DynamicParallelizer.h"
+#include "client/foundation/steps/Initializer.h"
+#include "client/meta/crashkeys/CrashPlayerDataInfo.h"
+#include "client/meta/deeplinks/DeeplinkInitialization.h"
+#include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/meta/economy/PlayerLivesDataManager.h"
+#include "client/meta/liveops/events/EventController.h"
+#include "client/meta/progression/PlayerProgressionDataManager.h"
+#include "client/meta/progression/survey/LevelDifficultySurveyProvider.h"
+#include "client/network/account/BootPlayerStateApi.h"
+#include "client/network/account/ClientVariablesApi.h"
+#include "client/network/calls/BootGameServerRetryProcessor.h"
+#include "client/persistence/records/DeviceTagsCache.h"
+#include "client/persistence/records/PlayerDataManager.h"
+#include "client/ui/database/UIDatabaseModule.h"
+#include "client/ui/screens/NavigationTree.h"
+
+namespace Tallow::Older {
+
+void CompletedPlayerPhase::Initialize(Larkhill::Callback<> onInitialized) {
+    Initializer::Chain({
+        Get<Tallow::TelemetryInitialization>(),
+        Get<GameDataInitialization>(),
+        Get<DynamicDifficultyController>(),
+        Get<Tallow::PlayerDataInitialization>(),
+        Get<IPlayerInventoryDataManager>(),
+        Get<IPlayerLivesDataManager>(),
+
+        Get<PlayerInitialization>(),
+
+        Get<LevelDifficultySurveyProvider>(),
+        Get<EventInitialization>(),
+        Get<CrashPlayerDataInfo>(),
+    }, std::move(onInitialized));
+}
+
+void PlayerInitialization::Initialize(Larkhill::Callback<> onInitialized) {
+    auto* telemetry = Get<TelemetryInitialization>();
+    auto* preMeta = Get<PreMetaInitialization>();
+    auto* meta = Get<MetaInitialization>();
+    auto* playerData = Get<BootPlayerStateInitializer>();
+    auto* userTags = Get<UserTagsAvailableInitialization>();
+    auto* postPlayerData = Get<PostPlayerDataInitialization>();
+    auto* clientVariables = Get<ClientVariablesManager>();
+    auto* deeplinks = Get<DeeplinkInitialization>();
+
+    DynamicParallelizer::RunAll({
+        {telemetry},
+        {preMeta, {telemetry}},
+        {meta, {preMeta}},
+        {playerData, {meta}},
+        {userTags, {playerData}},
+        {postPlayerData, {playerData, userTags}},
+        {clientVariables},
+        {deeplinks, {postPlayerData}},
+        {Get<LastParallelInitialization>(), {deeplinks}},
+    }, std::move(onInitialized));
+}
+
+void TelemetryInitialization::Initialize(Larkhill::Callback<> onInitialized) {
+    Initializer::Chain({
+    }, std::move(onInitialized));
+}
+
+void PreMetaInitialization::Initialize(Larkhill::Callback<> onInitialized) {
+    Initializer::Parallel({
+        Get<UIDatabaseInitializer>(),
+        Get<StaticDataProviderInitialization>(),
+        Get<GlobalColorConfigLoader>(),
+        Get<InitializeStatelyTreeBuilder>(),
+    }, std::move(onInitialized));
+}
+
+// What must listen before the server's answer with the player's state comes.
+void MetaInitialization::Initialize(Larkhill::Callback<> onInitialized) {
+    Initializer::Parallel({
+        Get<BootGameServerRetryProcessor>(),
+        dynamic_cast<PlayerDataManager*>(Get<IPlayerDataManager>()),
+        Get<BattleDataController>(),
+        Get<PlayerProgressionDataManager>(),
+        Get<DeviceTagsCache>(),
+    }, std::move(onInitialized));
+}
+
+void UserTagsAvailableInitialization::Initialize(Larkhill::Callback<> onInitialized) {
+    Initializer::Chain({
+        Get<GDPRDataManager>(),
+    }, std::move(onInitialized));
+}
+
+void PostPlayerDataInitialization::Initialize(Larkhill::Callback<> onInitialized) {
+    Initializer::Parallel({
+        Get<BattleDomainController>(),
+        Get<CombatStatsProvider>(),
+        Get<CombatStatsMonitor>(),
+        Get<CombatOptionsController>(),
+    }, std::move(onInitialized));
+}
+
+void LastParallelInitialization::Initialize(Larkhill::Callback<> onInitialized) {
+    Initializer::Parallel({
+        Get<NonBootGroveNovaGameStatesInitializer>(),
+    }, std::move(onInitialized));
+}
+
+}  // namespace Tallow::Older
