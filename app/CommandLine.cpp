@@ -28,6 +28,7 @@ std::string CommandLine::Help() {
     return "Grove Siege. Without a display it plays a tour by itself, and keeps pictures of it.\n"
            "  --full         start by the older boot: with accounts, the store, clubs and upgrades\n"
            "  --data FOLDER  keep the progress there, not in the user's data folder\n"
+           "  --dev          (to ./run) the development program, with debug menus and cheats\n"
            "  LINK           a grove3:// address with which the game is opened, for the older boot\n"
            "  --help         this text\n";
 }

@@ -48,12 +48,17 @@ Program::Program(Options options) : _lock(std::make_unique<FolderLock>(options.d
     _server = std::make_unique<GameServer::LocalServer>(
         GameServer::LocalServer::Options{.dataFolder = options.dataFolder + "/server",
                                          .content = std::move(options.content),
+                                         .hasDevelopmentCalls = Tools != nullptr,
                                          .recordsRequests = options.recordsRequests});
     _auth = std::make_unique<Backend::Auth>(options.dataFolder + "/backend", _server->SignInKey(),
                                             [this] { return _server->Now(); });
     AppSettingsModel::Instance().GameServerBaseUrl = _server->GameServerBaseUrl();
     AppSettingsModel::Instance().CdnServerBaseUrl = _server->CdnServerBaseUrl();
 
+    if (Tools) {
+        const std::vector<Larkhill::Module*> modules = Tools->Begin();
+        options.modules.insert(options.modules.begin(), modules.begin(), modules.end());
+    }
     EntryPoint::ProgramModules = std::move(options.modules);
     EntryPoint::UsesOlderBoot = options.usesOlderBoot;
     Scenes::Load(SceneTrampoline::StartupScene);

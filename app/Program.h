@@ -18,6 +18,16 @@ class Module;
 
 namespace Tallow {
 
+// What the development program has beyond the shipped one.
+class ProgramTools {
+  public:
+    // Before the first boot of a run. Gives the modules that decide over those of the client.
+    virtual std::vector<Larkhill::Module*> Begin() = 0;
+};
+
+// Each of the two programs defines it for their common main; the shipped one has none.
+ProgramTools* LinkedTools();
+
 // One run of the game on a data folder: the local server, the stand-ins and the client, whose boot begins in
 // the next frame. Whoever makes it steps the frames; at its end everything is saved.
 class Program {
@@ -29,6 +39,8 @@ class Program {
         bool recordsRequests = false;
         bool usesOlderBoot = false;
     };
+
+    static inline ProgramTools* Tools = nullptr;  // with them, a run is one of the development program
 
     explicit Program(Options options);  // throws if another program has that folder
     Program(const Program&) = delete;

@@ -16,7 +16,8 @@ namespace {
 using namespace Tallow;
 
 std::string DataFolderOf(const CommandLine& line) {
-    if (line.dataFolder.empty()) Engine::DataPath::SetForProgram("grove-siege");
+    if (line.dataFolder.empty())
+        Engine::DataPath::SetForProgram(Program::Tools ? "grove-siege-dev" : "grove-siege");
     const std::filesystem::path folder =
         line.dataFolder.empty() ? Engine::DataPath::Get().string() : line.dataFolder;
     return (std::filesystem::absolute(folder) / "").lexically_normal().parent_path();
@@ -48,6 +49,7 @@ void Run(const CommandLine& line) {
 }  // namespace
 
 int main(int count, char* arguments[]) {
+    Program::Tools = LinkedTools();
     CommandLine line;
     try {
         line = CommandLine::Parse({arguments + 1, arguments + count});

@@ -1,5 +1,6 @@
 #include "client/boot/lifecycle/BootController.h"
 
+#include "client/boot/lifecycle/DevelopmentInitializations.h"
 #include "client/diagnostics/metrics/Metrics.h"
 #include "client/foundation/lifecycle/Scenes.h"
 #include "client/foundation/lifecycle/SceneTrampoline.h"
@@ -11,11 +12,16 @@ namespace Tallow {
 
 INJECT_FIELDS(BootState, AbstractState, Larkhill::Named(BootPhases::Client, _clientInitialization),
               Larkhill::Named(BootPhases::Identity, _identityInitialization),
-              Larkhill::Named(BootPhases::Player, _playerInitialization))
+              Larkhill::Named(BootPhases::Player, _playerInitialization), _development)
 
 void BootState::OnEnter() {
-    Initializer::Chain({_clientInitialization, _identityInitialization, _playerInitialization},
-                       [this] { NotifySelfComplete(); });
+    Initializer::Chain({_clientInitialization}, [this] {
+        _development->Reach(BootPoint::AfterClientPhase);
+        Initializer::Chain({_identityInitialization, _playerInitialization}, [this] {
+            _development->Reach(BootPoint::AfterPlayerPhase);
+            NotifySelfComplete();
+        });
+    });
 }
 
 INJECT_FIELDS(BootController, Larkhill::Object, _gameStateMachine, _bootState, _gameStateController)

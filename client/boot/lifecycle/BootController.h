@@ -5,6 +5,7 @@
 
 namespace Tallow {
 
+class DevelopmentInitializations;
 class GameStateController;
 class TallowGameStateMachine;
 
@@ -28,6 +29,7 @@ class BootState final : public AbstractState {
     IInitializable* _clientInitialization = nullptr;
     IInitializable* _identityInitialization = nullptr;
     IInitializable* _playerInitialization = nullptr;
+    DevelopmentInitializations* _development = nullptr;
 };
 
 // Starts the game's state machine in the boot, and leads on from there: to the hub, or back to the scene in

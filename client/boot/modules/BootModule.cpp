@@ -2,6 +2,7 @@
 
 #include "client/boot/lifecycle/BootController.h"
 #include "client/boot/lifecycle/EntryPoint.h"
+#include "client/boot/lifecycle/DevelopmentInitializations.h"
 #include "client/boot/lifecycle/LifecycleController.h"
 #include "client/boot/modules/OlderBootModule.h"
 #include "client/boot/phases/BootSteps.h"
@@ -15,6 +16,7 @@ void BootModule::Configure() {
         .AndShareBindingWith<ILifecycleController>();
     BindConcreteType<BootController>();
     BindConcreteType<BootState>();
+    BindConcreteType<DevelopmentInitializations>();
     BindConcreteType<DataPropagationEventDispatcher>().AndShareBindingWith<IDataPropagationEventDispatcher>();
 
     BindInterfaceFromTo<IInitializable, ClientSystemsInitialization>(Scope::SINGLETON, BootPhases::Client);

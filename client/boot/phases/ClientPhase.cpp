@@ -1,6 +1,7 @@
 // One row a line.
 // clang-format off
 #include "client/boot/identity/BackendInitializers.h"
+#include "client/boot/lifecycle/DevelopmentInitializations.h"
 #include "client/boot/phases/BootSteps.h"
 #include "client/combat/presentation/cameras/CameraManager.h"
 #include "client/combat/presentation/cutscenes/CutSceneService.h"
@@ -74,7 +75,10 @@ void ClientInitialization::Initialize(Larkhill::Callback<> onInitialized) {
         Get<TimerManager>(),
         Get<LogStoreCache>(),
         Get<ActionDelayer>(),
-    }, std::move(onInitialized));
+    }, [onInitialized = std::move(onInitialized)]() mutable {
+        Get<DevelopmentInitializations>()->Reach(BootPoint::EarlyClient);
+        onInitialized();
+    });
 }
 
 void UiSystemInitialization::Initialize(Larkhill::Callback<> onInitialized) {

@@ -1,0 +1,3 @@
+#include "app/Program.h"
+
+Tallow::ProgramTools* Tallow::LinkedTools() { return nullptr; }

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include "app/Player.h"
+#include "client/debug/menu/DebugMenuRegistry.h"
+#include "client/debug/paths/DebugMenuPaths.h"
+
+namespace Tallow {
+
+// The Player of the development program.
+class DevPlayer : public Player {
+  public:
+    using Path = Brindle::DebugMenu::PathString;
+    using Value = Brindle::DebugMenu::DebugValue;
+
+    DevPlayer();
+    ~DevPlayer();
+
+    // ---- Past the windows. Each waits for its command first
+
+    void Run(const Path& path, const std::optional<Value>& value = {});  // and one frame
+    std::string Page(const Path& path);                                  // what a label says now
+    static std::vector<std::string> Paths(const Path& level = "/");      // of all commands below it
+
+  private:
+    Brindle::DebugMenu::CommandPtr Command(const Path& path);
+};
+
+// A flow of the development program. An error in the log that the test did not expect fails it.
+class DevPlayerTest : public testing::Test {
+  protected:
+    void TearDown() override {
+        player.Quit();
+        EXPECT_EQ(player.UnexpectedErrors(), "");
+    }
+
+    DevPlayer player;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,3 @@
+#include "app/dev/DevelopmentTools.h"
+
+Tallow::ProgramTools* Tallow::LinkedTools() { return &DevelopmentTools(); }

@@ -1,0 +1,7 @@
+#include "client/debug/DebugInitializations.h"
+
+namespace Tallow {
+
+void CheatModule::Configure() {}
+
+}  // namespace Tallow

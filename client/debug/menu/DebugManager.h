@@ -1,0 +1,25 @@
+#pragma once
+
+#include "client/debug/menu/DebugMenuRegistry.h"
+#include "client/foundation/steps/IInitializable.h"
+
+namespace Tallow {
+
+using Brindle::DebugMenu::DebugMenuRegistry;
+using Brindle::DebugMenu::Register;
+
+// A service that owns the commands of one area of the menu. They end with it, so few need an OnAppReset.
+class DebugManager : public Larkhill::Object, public IInitializable {
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) final {
+        if (!std::exchange(_isSetUp, true)) SetUp();
+        onInitialized();
+    }
+
+  private:
+    virtual void SetUp() = 0;
+
+    bool _isSetUp = false;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "client/debug/menu/DebugMenuRegistry.h"
+
+namespace Brindle::DebugMenu {
+
+// A level of the menu if it has children, else an entry.
+struct PathNode {
+    PathString Path;
+    std::string Name;
+    PathNode* Parent = nullptr;
+    std::map<std::string, std::unique_ptr<PathNode>> Children;  // by their names
+    CommandPtr Data;
+
+    bool IsLeaf() const { return Children.empty(); }
+};
+
+// The commands of a registry that are shown, as a tree that follows it. A level lasts while something is in
+// it.
+class DebugMenuTree final : public Larkhill::Object {
+  public:
+    explicit DebugMenuTree(DebugMenuRegistry& registry);
+    ~DebugMenuTree() override;
+
+    const PathNode* GetNode(const PathString& path) const;  // good until the registry changes
+    std::vector<const PathNode*> CreateSortedChildrenList(const PathNode& node) const;
+
+    // Grows whenever a node comes or goes; not when a command is replaced.
+    uint64_t Revision() const { return _revision; }
+
+  private:
+    void OptionAdded(const CommandPtr& command);
+    void OptionRemoved(const CommandPtr& command);
+
+    DebugMenuRegistry& _registry;
+    PathNode _root;
+    uint64_t _revision = 0;
+};
+
+// Where one window stands in the tree.
+class DebugMenuViewModel {
+  public:
+    DebugMenuViewModel(const DebugMenuTree& tree, const PathString& rootPath, bool isOpen)
+        : RootPath(rootPath), CurrentPath(rootPath), IsOpen(isOpen), _tree(tree) {}
+
+    const DebugMenuTree& Tree() const { return _tree; }
+    const PathNode* CurrentNode() const { return _tree.GetNode(CurrentPath); }
+    bool CanGoBack() const;
+    void GoBack();
+    void ResetToRoot() { CurrentPath = RootPath; }
+
+    const PathString RootPath;
+    PathString CurrentPath;
+    bool IsOpen;
+
+  private:
+    const DebugMenuTree& _tree;
+};
+
+}  // namespace Brindle::DebugMenu
