@@ -9,6 +9,7 @@ namespace GameServer {
 std::vector<Route> AllRoutes() {
     using enum Access;
     constexpr int kTosSection = 15, kClientVariablesSection = 16;
+    constexpr int kFeatureSection = 7, kCheckpointsSection = 14;
     return {
         {"GET", "nvs/v1/global", ContentCalls::GetOverrides, Anybody},
         {"GET", "cdn/Volatile/VolatileOverrides.json", ContentCalls::GetVolatileOverrides, Anybody},
@@ -21,7 +22,7 @@ std::vector<Route> AllRoutes() {
          "boot-player-state/v3",
          AccountCalls::GetPlayerState,
          Player,
-         {kTosSection, kClientVariablesSection}},
+         {kFeatureSection, kCheckpointsSection, kTosSection, kClientVariablesSection}},
         {"GET", "client-variables/v1/", AccountCalls::GetClientVariables},
         {"POST", "registration/v1/alias", AccountCalls::UpdateAlias},
         {"POST", "registration/v1/removeWarning", AccountCalls::RemoveWarning},

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "ApiError.pb.h"
+#include "server/calls/ProgressCalls.h"
 #include "server/PlayerFile.pb.h"
 #include "shared/dto/GameApiResponse.pb.h"
 #include "shared/dto/RequirementsDTO.pb.h"
@@ -25,7 +26,10 @@ auto& WarningsOf(PlayerFile& player) {
 
 }  // namespace
 
-Response GetPlayerState(Call& call) { return call.AnswerWithState({}); }
+Response GetPlayerState(Call& call) {
+    ProgressCalls::StartProgress(*call.player);
+    return call.AnswerWithState({});
+}
 
 Response GetClientVariables(Call& call) {
     return Response::Of(call.player->State().ClientVariablesGameState().ClientVariables());

@@ -16,6 +16,9 @@
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/liveops/events/EventController.h"
 #include "client/meta/progression/PlayerProgressionDataManager.h"
+#include "client/meta/progression/checkpoints/CheckpointController.h"
+#include "client/meta/progression/features/FeatureUnlockDataManager.h"
+#include "client/meta/progression/features/FeatureUnlockDataSource.h"
 #include "client/meta/progression/survey/LevelDifficultySurveyProvider.h"
 #include "client/network/account/BootPlayerStateApi.h"
 #include "client/network/account/ClientVariablesApi.h"
@@ -89,6 +92,8 @@ void MetaInitialization::Initialize(Larkhill::Callback<> onInitialized) {
         Get<BattleDataController>(),
         Get<PlayerProgressionDataManager>(),
         Get<DeviceTagsCache>(),
+        Get<FeatureUnlockDataSource>(),
+        Get<CheckpointStateDataSource>(),
     }, std::move(onInitialized));
 }
 
@@ -100,9 +105,12 @@ void UserTagsAvailableInitialization::Initialize(Larkhill::Callback<> onInitiali
 
 void PostPlayerDataInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     Initializer::Parallel({
+        Get<FeatureUnlockDataManager>(),
         Get<BattleDomainController>(),
+        Get<FeatureUnlockDomainController>(),
         Get<CombatStatsProvider>(),
         Get<CombatStatsMonitor>(),
+        Get<CheckpointController>(),
         Get<CombatOptionsController>(),
     }, std::move(onInitialized));
 }

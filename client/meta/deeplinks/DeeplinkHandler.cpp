@@ -4,6 +4,7 @@
 
 #include "client/foundation/log/TallowLog.h"
 #include "client/meta/deeplinks/DeeplinkNavigationManager.h"
+#include "client/meta/progression/checkpoints/CheckpointStateDataSource.h"
 
 namespace Tallow {
 
@@ -27,7 +28,7 @@ void RefuseReward(const std::string& step, DeeplinkOperation& operation) {
 
 }  // namespace
 
-INJECT_FIELDS(DeeplinkHandler, Larkhill::Object, _navigationManager, _criticalGameState)
+INJECT_FIELDS(DeeplinkHandler, Larkhill::Object, _navigationManager, _criticalGameState, _checkpoints)
 
 bool DeeplinkHandler::IsDeeplinkingAllowed() const {
     DeeplinkOperation operation;
@@ -60,6 +61,7 @@ DeeplinkOperation DeeplinkHandler::ExecuteDeeplink(const std::string& uri,
 }
 
 void DeeplinkHandler::EvaluateGating(DeeplinkOperation& operation) const {
+    if (_checkpoints->PreventDeepLinks()) operation.AddFailure(DeeplinkFailureReasons::CheckpointProgress);
     if (_criticalGameState->IsInCriticalGameState())
         operation.AddFailure(DeeplinkFailureReasons::CriticalGameState);
 }

@@ -8,6 +8,7 @@
 
 namespace Tallow {
 
+class CheckpointStateDataSource;
 class DeeplinkNavigationManager;
 
 namespace CriticalGameStates {
@@ -51,6 +52,7 @@ class DeeplinkHandler final : public Larkhill::Object {
 
     DeeplinkNavigationManager* _navigationManager = nullptr;
     const CriticalGameStateEvaluator* _criticalGameState = nullptr;
+    const CheckpointStateDataSource* _checkpoints = nullptr;
 };
 
 }  // namespace Tallow

@@ -6,6 +6,7 @@
 #include "client/meta/deeplinks/actions/UiNavigationAction.h"
 #include "client/meta/deeplinks/format/DeeplinkOperation.h"
 #include "client/meta/deeplinks/NavigationGateCheck.h"
+#include "client/meta/progression/features/FeatureUnlockDataManager.h"
 #include "client/ui/screens/NavigationTree.h"
 #include "client/ui/screens/TallowNavigationManager.h"
 #include "engine/core/SceneObject.h"
@@ -26,7 +27,7 @@ std::string EvaluateNavigationIdentifier(const StatelyState* state, DeeplinkOper
 }  // namespace
 
 INJECT_FIELDS(DeeplinkNavigationManager, Larkhill::Object, _actionProcessor, _navigationBehaviour,
-              _navigationService, _namedValues, _gameEvents, _treeHelper)
+              _navigationService, _namedValues, _features, _gameEvents, _treeHelper)
 
 NavigationActions DeeplinkNavigationManager::EvaluateExecution(DeeplinkOperation& operation) {
     const auto items = DeeplinkParser::GetNavigationActionDataObjects(operation.Link());
@@ -90,7 +91,7 @@ DeeplinkNavigationManager::Nodes DeeplinkNavigationManager::EvaluateStatelyNodes
     }
     for (const GenericTreeNode* node : nodes) {
         if (const auto* gate = node->Object->Get<NavigationGateCheck>())
-            gate->EvaluateGatepass(*_namedValues, operation);
+            gate->EvaluateGatepass(*_namedValues, *_features, operation);
         if (operation.HasFailed()) return {};
     }
     return nodes;

@@ -5,6 +5,7 @@
 
 namespace Tallow {
 
+class FeatureUnlockDataManager;
 class GameEventManager;
 class GenericTreeHelper;
 class INamedValueService;
@@ -32,6 +33,7 @@ class DeeplinkNavigationManager final : public Larkhill::Object {
     const TallowNavigationBehaviour* _navigationBehaviour = nullptr;
     const INavigationService* _navigationService = nullptr;
     const INamedValueService* _namedValues = nullptr;
+    const FeatureUnlockDataManager* _features = nullptr;
     GameEventManager* _gameEvents = nullptr;
     const GenericTreeHelper* _treeHelper = nullptr;
 };

@@ -2,7 +2,9 @@
 
 #include <fmt/format.h>
 
+#include "client/foundation/util/EnumUtil.h"
 #include "client/meta/deeplinks/format/DeeplinkOperation.h"
+#include "client/meta/progression/features/FeatureUnlockDataManager.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {
@@ -10,6 +12,7 @@ namespace Tallow {
 AUTHORED(NavigationGateCheck);
 
 void NavigationGateCheck::EvaluateGatepass(const INamedValueService& namedValues,
+                                           const FeatureUnlockDataManager& features,
                                            DeeplinkOperation& operation) const {
     if (namedValues.IsDisabled(NamedThrottles::NavigationGatecheckEnabled)) return;
     const auto nameOf = [](ThrottleStatus status) {
@@ -21,6 +24,14 @@ void NavigationGateCheck::EvaluateGatepass(const INamedValueService& namedValues
         operation.AddFailure(DeeplinkFailureReasons::NvsGatePassFailure,
                              fmt::format("Throttle: {}, Expected: {}, Current: {}", throttle,
                                          nameOf(expected), nameOf(current)));
+    }
+    for (const auto& [feature, expected] : _featureUnlockGatePasses) {
+        using Larkhill::EnumUtil::ToString;
+        const FeatureUnlockStatus current = features.GetFeatureStatus(feature);
+        if (current == expected) continue;
+        operation.AddFailure(DeeplinkFailureReasons::FeatureUnlockGatePass,
+                             fmt::format("Feature: {}, Expected: {}, Current: {}", ToString(feature),
+                                         ToString(expected), ToString(current)));
     }
 }
 

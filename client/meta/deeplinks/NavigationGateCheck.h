@@ -3,11 +3,13 @@
 #include <vector>
 
 #include "client/foundation/injection/GameComponent.h"
+#include "client/meta/progression/features/UnlockableFeature.h"
 #include "client/namedvalues/INamedValueService.h"
 
 namespace Tallow {
 
 class DeeplinkOperation;
+class FeatureUnlockDataManager;
 
 // In a file: ["ShopEnabled", "Enabled"].
 struct NvsGatePass {
@@ -20,19 +22,33 @@ struct NvsGatePass {
     }
 };
 
+// In a file: ["Clubs", "UnlockedAndEnabled"].
+struct FeatureUnlockGatePass {
+    UnlockableFeature FeatureType = UnlockableFeature::Invalid;
+    FeatureUnlockStatus GatePassFeatureUnlockStatus = FeatureUnlockStatus::UnlockedAndEnabled;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("FeatureType", &T::FeatureType)("GatePassFeatureUnlockStatus", &T::GatePassFeatureUnlockStatus);
+    }
+};
+
 // On a node of the navigation: what must hold for a link to lead through it.
 class NavigationGateCheck final : public Engine::Component {
   public:
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
         f("NvsGatePasses", &T::_nvsGatePasses);
+        f("FeatureUnlockGatePasses", &T::_featureUnlockGatePasses);
     }
 
     // Adds a failure for each pass that is not met; none while "NavigationGatecheckEnabled" is off.
-    void EvaluateGatepass(const INamedValueService& namedValues, DeeplinkOperation& operation) const;
+    void EvaluateGatepass(const INamedValueService& namedValues, const FeatureUnlockDataManager& features,
+                          DeeplinkOperation& operation) const;
 
   private:
     std::vector<NvsGatePass> _nvsGatePasses;
+    std::vector<FeatureUnlockGatePass> _featureUnlockGatePasses;
 };
 
 }  // namespace Tallow

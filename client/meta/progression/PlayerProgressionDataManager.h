@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "client/foundation/propagation/BaseSimpleDataPropagator.h"
+#include "client/meta/progression/ProgressionLevelInfo.h"
 
 namespace Tallow {
 
@@ -16,6 +17,9 @@ class PlayerProgressionDataManager final : public BaseSimpleGameDataManager<Play
   public:
     const std::optional<Tallow::PlayerProgressionInfo>& PlayerProgressionInfo() const { return _info; }
     int32_t CurrentLevel() const { return _info ? _info->CurrentLevel : 0; }
+    std::optional<LevelUpRewardMomentInfo> FindLevelUpRewardMoment() const {
+        return {};
+    }  // no level is gained
 
     bool ShouldShowPostLevelUpMoment() const { return _shouldShowPostLevelUpMoment; }
     void QueuePostLevelUpMoment() { _shouldShowPostLevelUpMoment = true; }

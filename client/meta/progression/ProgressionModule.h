@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// How far the player has come: the track, and the player's level.
+// How far the player has come: the track, the player's level, features and checkpoints.
 class ProgressionModule final : public Larkhill::Module {
     void Configure() override;
 };

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string_view>
+
+#include "tutorial/schemas/shared/TutorialConditionDefinition.pb.h"
+
+namespace Tallow::ComparisonTypeUtils {
+
+// "==", "!=", "<", "<=", ">" or ">=". Anything else is logged, and counts as "==".
+grovenova::ComparisonType FromString(std::string_view comparisonString);
+
+}  // namespace Tallow::ComparisonTypeUtils
