@@ -4,6 +4,7 @@
 #include "client/sdkbridge/identity/KestrelTagsCache.h"
 #include "client/sdkbridge/log/KestrelLog.h"
 #include "client/sdkbridge/network/KestrelNetworkWrapper.h"
+#include "client/telemetry/beacon/IKestrelTracking.h"
 
 namespace Tallow {
 
@@ -15,6 +16,7 @@ void KestrelModule::Configure() {
     BindInterfaceFromTo<IKestrelLog, KestrelLogWrapper>();
     BindConcreteType<KestrelLogLevelChecker>();
     BindConcreteType<KestrelTagsCache>();
+    BindInterfaceFromTo<IKestrelTracking, StubbedKestrelTrackingWrapper>();
 }
 
 }  // namespace Tallow

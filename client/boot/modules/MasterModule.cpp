@@ -31,6 +31,7 @@
 #include "client/network/NetworkModule.h"
 #include "client/network/remotelog/RemoteLogLogger.h"
 #include "client/persistence/records/LocalRecordsModule.h"
+#include "client/telemetry/TelemetryModule.h"
 #include "client/ui/database/UIDatabaseModule.h"
 #include "client/ui/errors/ErrorDialogModule.h"
 #include "client/ui/networkstatus/NetworkStatusModule.h"
@@ -66,6 +67,7 @@ void MasterModule::Configure() {
 
     // The game's features.
     Install<GameStateModule>();
+    Install<TelemetryModule>();
     Install<LandingModule>();
     Install<CrashKeysModule>();
     Install<LiveOpsModule>();

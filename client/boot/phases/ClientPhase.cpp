@@ -25,6 +25,7 @@
 #include "client/namedvalues/NamedValueLayers.h"
 #include "client/persistence/records/LogStoreCache.h"
 #include "client/sdkbridge/identity/KestrelTagsCache.h"
+#include "client/telemetry/beacon/IKestrelTracking.h"
 #include "client/ui/overlays/CanvasLayersController.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
 #include "client/ui/popups/PopupProvider.h"
@@ -73,6 +74,7 @@ void ClientInitialization::Initialize(Larkhill::Callback<> onInitialized) {
         Get<AppSettingsNamedValueLayer>(),
         Get<KestrelTagsCache>(),
         Get<TimerManager>(),
+        Get<IKestrelTracking>(),
         Get<LogStoreCache>(),
         Get<ActionDelayer>(),
     }, [onInitialized = std::move(onInitialized)]() mutable {
