@@ -55,6 +55,15 @@ typedef void (*KestrelNotificationCallback)(const char* name, const char* userDa
 typedef void (*KestrelFlagCallback)(KestrelFlag8 flag, KestrelNativeError* error, void* data);
 typedef void (*KestrelTextCallback)(const char* text, KestrelNativeError* error, void* data);
 
+/* Purchases */
+typedef struct KestrelNativeTransaction KestrelNativeTransaction;
+typedef struct KestrelNativeCatalogItem KestrelNativeCatalogItem;
+typedef void (*KestrelTransactionCallback)(KestrelNativeTransaction* transaction, void* data);
+typedef void (*KestrelMtxCompletionCallback)(KestrelNativeError* error, void* data);
+typedef void (*KestrelPromotedItemsCallback)(char** skus, KestrelNativeError* error, void* data);
+typedef void (*KestrelPromotionVisibilityCallback)(int32_t visibility, KestrelNativeError* error, void* data);
+typedef int32_t (*KestrelPromotedPaymentCallback)(const char* sku, void* data);
+
 /* What the stand-in is told before every boot, in place of the SDK's own configuration. */
 typedef struct {
     const char* folder; /* for all that it keeps */
@@ -177,6 +186,46 @@ KESTREL_ENTRY(CINTERFACE, KestrelNativeNotificationListener*, NotificationListen
 KESTREL_ENTRY(CINTERFACE, void, NotificationListener_Dispose, (KestrelNativeNotificationListener*))
 KESTREL_ENTRY(CINTERFACE, void, NotificationCenter_registerListener, (const char* name, KestrelNativeNotificationListener*))
 KESTREL_ENTRY(CINTERFACE, void, NotificationCenter_unregisterListener, (KestrelNativeNotificationListener*))
+
+/* Purchases; lists of objects end with a null */
+KESTREL_ENTRY(CINTERFACE, KestrelNativeError*, MTX_purchaseItem, (const char* sku, KestrelTransactionCallback, void* receiptData, KestrelTransactionCallback, void* purchaseData, const char* metadataOrNull))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeError*, MTX_itemGranted, (const char* id, int32_t itemType, KestrelTransactionCallback, void* data))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeError*, MTX_finalizeTransaction, (const char* id, KestrelTransactionCallback, void* data))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeError*, MTX_resumeTransaction, (const char* id, KestrelTransactionCallback, void* receiptData, KestrelTransactionCallback, void* purchaseData, KestrelTransactionCallback, void* grantData, KestrelTransactionCallback, void* finalizeData))
+KESTREL_ENTRY(CINTERFACE, void, MTX_restorePurchasedTransactions, (void))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeTransaction**, MTX_getPurchasedTransactions, (void))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeTransaction**, MTX_getPendingTransactions, (void))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeTransaction**, MTX_getRecoveredTransactions, (void))
+KESTREL_ENTRY(CINTERFACE, void, MTX_refreshAvailableCatalogItems, (void))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeCatalogItem**, MTX_getAvailableCatalogItems, (void))
+KESTREL_ENTRY(CINTERFACE, void, MTX_setPlatformParameters, (KestrelBridge_Map parameters))
+KESTREL_ENTRY(CINTERFACE, void, MTXRefreshReceipt, (KestrelMtxCompletionCallback, void* data))
+KESTREL_ENTRY(CINTERFACE, void, MTX_registerPromotedPaymentHandler, (KestrelPromotedPaymentCallback, void* data))
+KESTREL_ENTRY(CINTERFACE, void, MTX_fetchStorePromotionOrder, (KestrelPromotedItemsCallback, void* data))
+KESTREL_ENTRY(CINTERFACE, void, MTX_updateStorePromotionOrder, (char** skus, KestrelMtxCompletionCallback, void* data))
+KESTREL_ENTRY(CINTERFACE, void, MTX_fetchStorePromotionVisibility, (const char* sku, KestrelPromotionVisibilityCallback, void* data))
+KESTREL_ENTRY(CINTERFACE, void, MTX_updateStorePromotionVisibility, (const char* sku, int32_t visibility, KestrelMtxCompletionCallback, void* data))
+KESTREL_ENTRY(CINTERFACE, char*, MTXTransaction_getTransactionId, (KestrelNativeTransaction*))
+KESTREL_ENTRY(CINTERFACE, char*, MTXTransaction_getItemSku, (KestrelNativeTransaction*))
+KESTREL_ENTRY(CINTERFACE, int32_t, MTXTransaction_getState, (KestrelNativeTransaction*))
+KESTREL_ENTRY(CINTERFACE, int32_t, MTXTransaction_getType, (KestrelNativeTransaction*))
+KESTREL_ENTRY(CINTERFACE, float, MTXTransaction_getPriceDecimal, (KestrelNativeTransaction*))
+KESTREL_ENTRY(CINTERFACE, char*, MTXTransaction_getItemSellId, (KestrelNativeTransaction*))
+KESTREL_ENTRY(CINTERFACE, double, MTXTransaction_getTimestamp, (KestrelNativeTransaction*))
+KESTREL_ENTRY(CINTERFACE, char*, MTXTransaction_getReceipt, (KestrelNativeTransaction*))
+KESTREL_ENTRY(CINTERFACE, char*, MTXTransaction_getAdditionalInfo, (KestrelNativeTransaction*))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeError*, MTXTransaction_getError, (KestrelNativeTransaction*))
+KESTREL_ENTRY(CINTERFACE, void, MTXTransaction_Dispose, (KestrelNativeTransaction*))
+KESTREL_ENTRY(CINTERFACE, void, MTXTransaction_validateReceiptLocally, (KestrelNativeTransaction*, KestrelMtxCompletionCallback, void* data))
+KESTREL_ENTRY(CINTERFACE, char*, MTXCatalogItem_getSku, (KestrelNativeCatalogItem*))
+KESTREL_ENTRY(CINTERFACE, char*, MTXCatalogItem_getTitle, (KestrelNativeCatalogItem*))
+KESTREL_ENTRY(CINTERFACE, char*, MTXCatalogItem_getDescription, (KestrelNativeCatalogItem*))
+KESTREL_ENTRY(CINTERFACE, float, MTXCatalogItem_getPriceDecimal, (KestrelNativeCatalogItem*))
+KESTREL_ENTRY(CINTERFACE, char*, MTXCatalogItem_getPriceWithCurrencyAndFormat, (KestrelNativeCatalogItem*))
+KESTREL_ENTRY(CINTERFACE, int32_t, MTXCatalogItem_getItemType, (KestrelNativeCatalogItem*))
+KESTREL_ENTRY(CINTERFACE, char*, MTXCatalogItem_getMetaDataUrl, (KestrelNativeCatalogItem*))
+KESTREL_ENTRY(CINTERFACE, char*, MTXCatalogItem_getAdditionalInfo, (KestrelNativeCatalogItem*))
+KESTREL_ENTRY(CINTERFACE, void, MTXCatalogItem_Dispose, (KestrelNativeCatalogItem*))
 
 /* Age; dates are seconds since 1970 */
 KESTREL_ENTRY(BASE2, void, AgeCompliance_setBirthdate, (double date))

@@ -4,6 +4,7 @@
 #include "client/sdkbridge/core/Entries.h"
 #include "client/sdkbridge/core/KestrelSdk.h"
 #include "engine/core/DeviceClock.h"
+#include "engine/platform/GameFolder.h"
 #include "sdk/kestrel/Control.h"
 
 namespace Tallow {
@@ -34,7 +35,7 @@ class BridgeTest : public RecordsTest {
 
     // Once more, it is a restart of both.
     Larkhill::Injector& Start(const Larkhill::TestModule::Configuration& configure = {}) {
-        KestrelSdk::Start({.DeviceUserId = identity.personaId});
+        KestrelSdk::Start({.DeviceUserId = identity.personaId, .ContentFolder = Engine::GameFolder::Path()});
         return RecordsTest::Start(configure);
     }
 

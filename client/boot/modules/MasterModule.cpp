@@ -23,6 +23,7 @@
 #include "client/meta/progression/ProgressionModule.h"
 #include "client/meta/progression/survey/LevelDifficultySurveyProvider.h"
 #include "client/meta/store/boosts/BoostStoreModule.h"
+#include "client/meta/store/module/StoreModule.h"
 #include "client/meta/units/UnitsModule.h"
 #include "client/meta/liveops/LiveOpsModule.h"
 #include "client/meta/deeplinks/DeeplinkModule.h"
@@ -80,6 +81,7 @@ void MasterModule::Configure() {
     Install<UnitsModule>();
     Install<ProgressionModule>();
     Install<BoostStoreModule>();
+    Install<StoreModule>();
     Install<PresentationModule>();
 }
 

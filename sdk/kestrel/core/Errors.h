@@ -27,8 +27,8 @@ KestrelNativeError* NewError(int32_t code, std::string reason, std::string domai
 KestrelNativeError* TakeScriptedFailure(std::string_view entry);
 
 // Calls back with empty values, and with the error if the callback takes one.
-template <class... Parameters>
-void CallBackEmpty(void (*callback)(Parameters...), KestrelNativeError* error, void* data) {
+template <class Result, class... Parameters>
+void CallBackEmpty(Result (*callback)(Parameters...), KestrelNativeError* error, void* data) {
     std::unique_ptr<KestrelNativeError> unsent(error);
     const auto empty = [&]<class T>(std::type_identity<T>) -> T {
         if constexpr (std::is_same_v<T, KestrelNativeError*>)

@@ -1,0 +1,84 @@
+#include "client/meta/store/api/StoreApi.h"
+
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/meta/store/api/StoreRefusal.h"
+#include "client/namedvalues/NamedValueKeys.h"
+#include "client/network/responses/GameApiResponseParser.h"
+#include "shared/dto/GameApiResponse.pb.h"
+#include "shared/dto/Inventory.pb.h"
+#include "shared/dto/OfferTrackingRequestDTO.pb.h"
+
+namespace Tallow {
+
+namespace {
+
+template <class Request>
+auto NewStoreCall(const Uri& uri) {
+    return GameServerCallFactory::Instance<GameServerCall<Request, ::GameApiResponse>>(uri);
+}
+
+}  // namespace
+
+INJECT_FIELDS(StoreApi, BaseServerApi, _gameEventManager, _gameApiResponseParser)
+
+void StoreApi::GetStoreOffers(OnComplete onComplete) {
+    NewStoreCall<NullServerRequest>(UriFor(NamedStrings::GetStoreOffersUrl))
+        ->Start({}, ApplyAndReport(onComplete), RouteAndReport(onComplete), HttpMethod::Get);
+}
+
+void StoreApi::GrantOffers(const OfferTrackingRequest& offerTrackingRequest, OnComplete onComplete) {
+    NewStoreCall<OfferTrackingRequest>(UriFor(NamedStrings::GrantOffersUrl))
+        ->Start(offerTrackingRequest, ApplyAndReport(onComplete), RouteAndReport(onComplete),
+                HttpMethod::Post);
+}
+
+void StoreApi::PurchaseOffer(const std::string& offerAlias, const std::vector<InventoryResource>& payment,
+                             const PurchaseOptionalParams& optionalParams, OnPurchaseComplete onComplete) {
+    _ignorableObject = optionalParams.IgnorableObject;
+    ::PurchaseRequest request;
+    request.SetOfferAlias(offerAlias);
+    request.MutablePayment()->Add(payment.begin(), payment.end());
+    request.SetUpgradeItemId(optionalParams.UpgradeItemId);
+    request.SetTelemetryMsgId(optionalParams.TelemetryMsgId);
+    request.SetPurchaseSource(static_cast<::PurchaseSource>(optionalParams.Source));
+
+    const OnComplete report = [request, onComplete](const TallowError& error) { onComplete(request, error); };
+    const auto onSuccess =
+        [this, apply = ApplyAndReport(report)](const std::shared_ptr<const ::GameApiResponse>& response) {
+            apply(response);
+            _gameEventManager->Broadcast(GameEvents::Application::SyncClientVariables);
+        };
+    NewStoreCall<::PurchaseRequest>(UriFor(NamedStrings::PurchaseOfferUrl))
+        ->Start(request, onSuccess, RouteAndReport(report), HttpMethod::Post,
+                GameServerRetryPersistenceStrategy::DoNotPersist);
+}
+
+Larkhill::Action<const std::shared_ptr<const ::GameApiResponse>&> StoreApi::ApplyAndReport(
+    OnComplete onComplete) {
+    return [this, onComplete](const std::shared_ptr<const ::GameApiResponse>& response) {
+        _gameApiResponseParser->ParseResponse(response);
+        EnqueuePostPropagationEvent([onComplete] { onComplete(TallowError::Ok); });
+    };
+}
+
+StoreApi::OnComplete StoreApi::RouteAndReport(OnComplete onComplete) {
+    return [this, onComplete](const TallowError& error) {
+        OnFail(error);
+        EnqueuePostPropagationEvent([onComplete, error] { onComplete(error); });
+    };
+}
+
+void StoreApi::OnFail(const TallowError& error) {
+    using enum StoreRefusal;
+    constexpr int kHttpBadRequest = 400;
+    if (!IsRefusal(error, {InvalidOffer, OfferExpired, InsufficientPayment, OfferPurchaseLimitReached}) ||
+        !error.IsInnerErrorOfType(ErrorDomain::Http, kHttpBadRequest))
+        return BaseServerApi::OnFail(error);
+
+    IIgnorableObject* pending = std::exchange(_ignorableObject, nullptr);
+    BaseServerApi::OnFail(
+        error.ToBuilder().SetIgnorableObject(pending ? *pending : DoNothingIgnorableObject::Instance));
+}
+
+}  // namespace Tallow

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "client/meta/store/api/TransactionSource.h"
+#include "client/network/calls/BaseServerApi.h"
+
+class GameApiResponse;
+class InventoryResource;
+class OfferTrackingRequest;
+class PurchaseRequest;
+
+namespace Tallow {
+
+class GameApiResponseParser;
+class GameEventManager;
+
+struct PurchaseOptionalParams {
+    std::string UpgradeItemId = {};  // the item that the purchase raises by a level
+    std::string TelemetryMsgId = {};
+    IIgnorableObject* IgnorableObject = nullptr;  // a service; it hears when a refusal's dialog is dismissed
+    TransactionSource Source = TransactionSource::Unknown;
+};
+
+// The store's calls to the game server. Each reports when its answer has been propagated: with Ok, or with an
+// error that the router has already. After one that is retryable it may report again.
+class StoreApi final : public BaseServerApi {
+    INJECTABLE();
+
+  public:
+    using OnComplete = Larkhill::Action<const TallowError&>;
+    using OnPurchaseComplete = Larkhill::Action<const ::PurchaseRequest&, const TallowError&>;
+
+    void GetStoreOffers(OnComplete onComplete);
+    void GrantOffers(const OfferTrackingRequest& offerTrackingRequest, OnComplete onComplete);
+    // Never replayed after a restart.
+    void PurchaseOffer(const std::string& offerAlias, const std::vector<InventoryResource>& payment,
+                       const PurchaseOptionalParams& optionalParams, OnPurchaseComplete onComplete);
+
+  private:
+    void OnFail(const TallowError& error) override;
+    Larkhill::Action<const std::shared_ptr<const ::GameApiResponse>&> ApplyAndReport(OnComplete onComplete);
+    OnComplete RouteAndReport(OnComplete onComplete);
+
+    GameEventManager* _gameEventManager = nullptr;
+    GameApiResponseParser* _gameApiResponseParser = nullptr;
+    IIgnorableObject* _ignorableObject = nullptr;  // of the last purchase
+};
+
+}  // namespace Tallow

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "client/foundation/injection/Object.h"
+
+class DrmTransactionData;
+
+namespace Tallow {
+
+class IKestrelApplicationEnvironment;
+class IKestrelCorvaneEnvironment;
+class IKestrelMtxTransaction;
+class IPlatformProvider;
+
+// Writes the record of device and transaction that goes to the server with a receipt.
+class CorvaneDrmDataBuilder final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    DrmTransactionData BuildTransactionData(const IKestrelMtxTransaction& transaction) const;
+
+  private:
+    const IKestrelCorvaneEnvironment* _kestrelCorvaneEnvironment = nullptr;
+    const IKestrelApplicationEnvironment* _kestrelApplicationEnvironment = nullptr;
+    const IPlatformProvider* _platformProvider = nullptr;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "client/foundation/steps/IInitializable.h"
+#include "client/meta/store/mtx/KestrelMtxTransaction.h"
+
+namespace Tallow {
+
+// The store's door to the SDK's purchase component. A development build may bind one that fails on request.
+class KestrelMtxServiceWrapper : public Larkhill::Object, public IInitializable {
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override { onInitialized(); }
+
+    virtual void RefreshAvailableCatalogItems();
+    virtual std::vector<CatalogItemHandle> GetAvailableCatalogItems() const;
+    virtual std::vector<MtxTransactionRef> GetRecoveredTransactions() const;
+
+    // If the error that they return is not null, no callback follows.
+    virtual KestrelErrorRef PurchaseItem(const std::string& itemSku, MtxTransactionCallback unverifiedReceipt,
+                                         MtxTransactionCallback purchaseComplete);
+    virtual KestrelErrorRef ResumeTransaction(const std::string& transactionId,
+                                              MtxTransactionCallback unverifiedReceipt,
+                                              MtxTransactionCallback purchaseComplete,
+                                              MtxTransactionCallback onItemGranted,
+                                              MtxTransactionCallback onTransactionComplete);
+    virtual KestrelErrorRef GrantItem(const std::string& transactionId,
+                                      KestrelBridge_MTXCatalogItem::Type itemType,
+                                      MtxTransactionCallback onItemGranted);
+    virtual KestrelErrorRef FinalizeTransaction(const std::string& transactionId,
+                                                MtxTransactionCallback onTransactionComplete);
+};
+
+}  // namespace Tallow

@@ -1,0 +1,118 @@
+#include "client/meta/store/mtx/KestrelPurchaseService.h"
+
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/foundation/log/TallowLog.h"
+#include "client/foundation/util/EnumUtil.h"
+#include "client/meta/store/mtx/KestrelMtxServiceWrapper.h"
+
+namespace Tallow {
+
+namespace {
+void LogPurchaseFailure(const std::string& text) {
+    TallowLog::Error(LogCategory::Mtx, "KestrelPurchaseService : " + text);
+}
+}  // namespace
+
+INJECT_FIELDS(KestrelPurchaseService, Larkhill::Object, _kestrelMtxWrapper, _gameEventManager)
+
+void KestrelPurchaseService::Callers::Respond(MtxPurchaseStatus status,
+                                              const MtxTransactionRef& transaction) {
+    std::exchange(*this, {}).onResponse(status, transaction);
+}
+
+void KestrelPurchaseService::PurchaseItem(const std::string& sku, MtxPurchaseResponseCallback callback) {
+    _itemSku = sku;
+    const Step step(new Callers{callback, {}});
+    FailIfRefused(step, _kestrelMtxWrapper->PurchaseItem(
+                            sku, UnlessFailed(step, &KestrelPurchaseService::OnUnverifiedReceiptReceived),
+                            UnlessFailed(step, &KestrelPurchaseService::OnPurchaseComplete)));
+}
+
+void KestrelPurchaseService::GrantItem(const std::string& transactionId,
+                                       KestrelBridge_MTXCatalogItem::Type itemType,
+                                       MtxPurchaseResponseCallback completeCallback) {
+    const Step step(new Callers{completeCallback, completeCallback});
+    FailIfRefused(step,
+                  _kestrelMtxWrapper->GrantItem(transactionId, itemType,
+                                                UnlessFailed(step, &KestrelPurchaseService::OnItemGranted)));
+}
+
+void KestrelPurchaseService::ProcessPendingTransaction(const std::string& transactionId,
+                                                       MtxPurchaseResponseCallback responseCallback,
+                                                       MtxPurchaseResponseCallback completeCallback) {
+    const Step step(new Callers{responseCallback, completeCallback});
+    FailIfRefused(
+        step, _kestrelMtxWrapper->ResumeTransaction(
+                  transactionId, UnlessFailed(step, &KestrelPurchaseService::OnUnverifiedReceiptReceived),
+                  UnlessFailed(step, &KestrelPurchaseService::OnPurchaseComplete),
+                  UnlessFailed(step, &KestrelPurchaseService::OnItemGranted), OnTransactionComplete(step)));
+}
+
+void KestrelPurchaseService::FinalizeTransaction(const std::string& transactionId) {
+    Finalize(std::make_shared<Callers>(), transactionId);
+}
+
+void KestrelPurchaseService::Finalize(const Step& step, const std::string& transactionId) {
+    FailIfRefused(step, _kestrelMtxWrapper->FinalizeTransaction(transactionId, OnTransactionComplete(step)));
+}
+
+MtxTransactionCallback KestrelPurchaseService::UnlessFailed(const Step& step, Handler handler) {
+    return [this, step, handler](const MtxTransactionRef& transaction) {
+        if (transaction->GetError()->IsNull())
+            (this->*handler)(step, transaction);
+        else
+            CompleteTransactionWithError(step, transaction);
+    };
+}
+
+MtxTransactionCallback KestrelPurchaseService::OnTransactionComplete(const Step& step) {
+    return [step](const MtxTransactionRef& transaction) {
+        const bool hasFailed = !transaction->GetError()->IsNull();
+        std::exchange(*step, {}).onComplete(
+            hasFailed ? MtxPurchaseStatus::Error : MtxPurchaseStatus::Completed, transaction);
+    };
+}
+
+void KestrelPurchaseService::OnUnverifiedReceiptReceived(const Step& step,
+                                                         const MtxTransactionRef& transaction) {
+    step->Respond(MtxPurchaseStatus::UnverifiedReceipt, transaction);
+}
+
+void KestrelPurchaseService::OnPurchaseComplete(const Step& step, const MtxTransactionRef& transaction) {
+    step->Respond(MtxPurchaseStatus::Success, transaction);
+    _gameEventManager->Broadcast(GameEvents::Mtx::OnMtxTransactionSuccess, *transaction);
+}
+
+void KestrelPurchaseService::OnItemGranted(const Step& step, const MtxTransactionRef& transaction) {
+    Finalize(step, transaction->GetTransactionId());
+}
+
+void KestrelPurchaseService::FailIfRefused(const Step& step, const KestrelErrorRef& error) {
+    if (!error->IsNull())
+        CompleteTransactionWithError(step,
+                                     std::make_shared<KestrelMtxFailedTransactionWrapper>(_itemSku, error));
+}
+
+void KestrelPurchaseService::CompleteTransactionWithError(const Step& step,
+                                                          const MtxTransactionRef& transaction) {
+    const KestrelErrorRef error = transaction->GetError();
+    const MtxErrorMappings::Row row = MtxErrorMappings::RowOf(*error);
+    LogPurchaseFailure("Purchase Failed : " + error->ToString());
+    if (!row.LogRemark.empty())
+        LogPurchaseFailure(std::string(row.LogRemark) + Larkhill::EnumUtil::ToString(row.Code));
+
+    const std::string id = transaction->GetTransactionId();
+    if (row.Status == MtxPurchaseStatus::TransactionIncomplete) {
+        if (transaction->GetTransactionState() == IKestrelMtxTransaction::State::COMPLETE)
+            FinalizeTransaction(id);
+    } else if (!id.empty()) {
+        FinalizeTransaction(id);
+    } else {
+        LogPurchaseFailure("Did not call finalize on transaction " + _itemSku + " [" + error->ToString() +
+                           "]");
+    }
+    step->Respond(row.Status, transaction);
+}
+
+}  // namespace Tallow

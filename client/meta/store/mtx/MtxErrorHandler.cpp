@@ -1,0 +1,43 @@
+#include "client/meta/store/mtx/MtxErrorHandler.h"
+
+#include "client/diagnostics/errors/IErrorRouter.h"
+#include "client/foundation/log/TallowLog.h"
+#include "client/meta/store/api/StoreRefusal.h"
+
+namespace Tallow {
+
+INJECT_FIELDS(MtxErrorHandler, Larkhill::Object, _errorRouter)
+
+void MtxErrorHandler::HandlePurchaseError(MtxPurchaseStatus purchaseStatus,
+                                          const IKestrelMtxTransaction& transaction,
+                                          Larkhill::Callback<PurchaseFailed> onErrorHandled) {
+    _errorHandledCallback = std::move(onErrorHandled);
+    if (purchaseStatus == MtxPurchaseStatus::Success || purchaseStatus == MtxPurchaseStatus::Completed)
+        return;
+
+    const KestrelErrorRef nativeError = transaction.GetError();
+    const ClientErrorMapping mapping = MtxErrorMappings::GetClientErrorMappingForErrorCode(*nativeError);
+    TallowLog::Error(LogCategory::Mtx,
+                     "MtxErrorHandler ShowError " + nativeError->ToString() +
+                         " ShouldDisplayError: " + (mapping.ShouldDisplayError ? "True" : "False"));
+    if (!mapping.ShouldDisplayError) return Ignore(TallowError::Ok);
+
+    TallowError::ErrorBuilder error = TallowError::Builder(mapping.ErrorCode, nativeError->ToString() + ")");
+    if (!mapping.ShouldTrackTelemetry) error.SetFlag(TallowErrorFlags::DontSendToCrashReport);
+    _errorRouter->OnError(error.SetIgnorableObject(*this));
+}
+
+void MtxErrorHandler::Ignore(const TallowError&) { _errorHandledCallback(PurchaseFailed::None); }
+
+// The server's newer numbers overlap the store's: 7 means "update the client", and 9 with HTTP 401 "signed in
+// elsewhere". Neither is a reason to lose a payment.
+bool MtxErrorHandler::ShouldConsumeTransactionAfterError(const TallowError& error) {
+    using enum StoreRefusal;
+    constexpr int kUnauthorized = 401;
+    if (IsRefusal(error, {MtxReceiptValidationFailure}))
+        return !error.IsInnerErrorOfType(ErrorDomain::Http, kUnauthorized);
+    return IsRefusal(error,
+                     {InvalidOffer, OfferExpired, OfferPurchaseLimitReached, InvalidInventoryServiceRequest});
+}
+
+}  // namespace Tallow

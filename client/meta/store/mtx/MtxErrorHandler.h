@@ -1,0 +1,30 @@
+#pragma once
+
+#include "client/foundation/util/DoNothingIgnorableObject.h"
+#include "client/meta/store/api/TransactionSource.h"
+#include "client/meta/store/mtx/KestrelMtxTransaction.h"
+#include "client/meta/store/mtx/MtxErrorMappings.h"
+
+namespace Tallow {
+
+class IErrorRouter;
+
+// Decides what the player sees of a failed purchase for real money, and what becomes of its payment.
+class MtxErrorHandler final : public Larkhill::Object, public IIgnorableObject {
+    INJECTABLE();
+
+  public:
+    // Calls back at once for a silent error, else when the dialog is dismissed; never for a success.
+    void HandlePurchaseError(MtxPurchaseStatus purchaseStatus, const IKestrelMtxTransaction& transaction,
+                             Larkhill::Callback<PurchaseFailed> onErrorHandled);
+    void Ignore(const TallowError& error) override;
+
+    // Whether the server will never grant it, so that the payment is to be given up.
+    static bool ShouldConsumeTransactionAfterError(const TallowError& error);
+
+  private:
+    IErrorRouter* _errorRouter = nullptr;
+    Larkhill::Callback<PurchaseFailed> _errorHandledCallback;
+};
+
+}  // namespace Tallow

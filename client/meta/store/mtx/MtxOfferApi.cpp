@@ -1,0 +1,79 @@
+#include "client/meta/store/mtx/MtxOfferApi.h"
+
+#include "ApiError.pb.h"
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/foundation/log/TallowLog.h"
+#include "client/meta/store/mtx/CorvaneDrmDataBuilder.h"
+#include "client/namedvalues/NamedValueKeys.h"
+#include "client/network/responses/GameApiResponseParser.h"
+#include "shared/dto/GameApiResponse.pb.h"
+#include "shared/dto/Inventory.pb.h"
+
+namespace Tallow {
+
+namespace {
+
+// Money has been paid, so it is worth another try where other calls give up.
+class PurchaseMtxOfferServerCall final : public GameServerCall<MTXPurchaseRequest, ::GameApiResponse> {
+    bool IsApiErrorCodeRetryable(const NetworkResponse& response, int32_t code) const override {
+        return GameServerCall::IsApiErrorCodeRetryable(response, code) || code == grovenova::BadData ||
+               code == grovenova::UnhandledException || code == grovenova::ExternalServiceError ||
+               code == grovenova::ExternalServiceUnavailable;
+    }
+};
+
+}  // namespace
+
+INJECT_FIELDS(MtxOfferApi, BaseServerApi, _gameApiResponseParser, _corvaneDrmDataBuilder, _gameEventManager)
+
+void MtxOfferApi::PurchaseMtxOffer(const std::string& offerAlias, const MtxTransactionRef& transaction,
+                                   const std::vector<InventoryResource>& payment,
+                                   const std::string& telemetryMsgId, TransactionSource source) {
+    MTXPurchaseRequest request;
+    request.SetPlatformSku(transaction->GetItemSku());
+    request.SetTransactionId(transaction->GetTransactionId());
+    request.SetReceipt(transaction->GetReceipt());
+    request.SetAdditionalInfo(transaction->GetAdditionalInfoString());
+    request.MutableOfferDetails()->SetOfferAlias(offerAlias);
+    request.MutableOfferDetails()->MutablePayment()->Add(payment.begin(), payment.end());
+    request.MutableOfferDetails()->SetTelemetryMsgId(telemetryMsgId);
+    *request.MutableDrmData() = _corvaneDrmDataBuilder->BuildTransactionData(*transaction);
+    request.SetPurchaseSource(static_cast<::PurchaseSource>(source));
+    request.SetTimestamp(transaction->GetTimestampInMs());
+
+    const auto onSuccess = [this, request](const PurchaseMtxOfferServerCall::Response& response) {
+        _gameApiResponseParser->ParseResponse(response);
+        _gameEventManager->Broadcast(GameEvents::Application::SyncClientVariables);
+        EnqueuePostPropagationEvent([this, request] { OnMtxOfferPurchase(request); });
+    };
+    const auto onFail = [this, transaction](const TallowError& error) {
+        HandlePurchaseFailure(transaction, error);
+    };
+    // The SDK keeps what is unfinished, so the request is not stored.
+    GameServerCallFactory::Instance<PurchaseMtxOfferServerCall>(UriFor(NamedStrings::PurchaseMtxOfferUrl))
+        ->Start(request, onSuccess, onFail, HttpMethod::Post,
+                GameServerRetryPersistenceStrategy::DoNotPersist);
+}
+
+void MtxOfferApi::HandlePurchaseFailure(const MtxTransactionRef& transaction, const TallowError& error) {
+    TallowLog::Error(LogCategory::Mtx,
+                     "Mtx server validation failed. ErrorCode : " + std::to_string(error.ErrorCode()) +
+                         ", Message : " + error.DebugMessage());
+    OnFail(error);
+    EnqueuePostPropagationEvent([this, error, transaction] {
+        OnMtxOfferPurchaseFailed({error, transaction});
+    });
+}
+
+void MtxOfferApi::OnFail(const TallowError& error) {
+    const bool isIgnorable = error.IsCode(grovenova::BadData) || error.IsCode(grovenova::NotFound);
+    BaseServerApi::OnFail(isIgnorable ? error.ToBuilder().SetIgnorableObject(*this).Build() : error);
+}
+
+void MtxOfferApi::Ignore(const TallowError& error) {
+    const TallowError final = error.ToBuilder().SetRetryableObject(nullptr).SetIgnorableObject(nullptr);
+    EnqueuePostPropagationEvent([this, final] { OnMtxOfferPurchaseFailed({final, nullptr}); });
+}
+
+}  // namespace Tallow

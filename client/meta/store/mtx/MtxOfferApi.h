@@ -1,0 +1,45 @@
+#pragma once
+
+#include "client/foundation/events/Event.h"
+#include "client/meta/store/api/TransactionSource.h"
+#include "client/meta/store/mtx/KestrelMtxTransaction.h"
+#include "client/network/calls/BaseServerApi.h"
+
+class InventoryResource;
+class MTXPurchaseRequest;
+
+namespace Tallow {
+
+class CorvaneDrmDataBuilder;
+class GameApiResponseParser;
+class GameEventManager;
+
+struct MtxOfferPurchaseFailEventArgs {
+    TallowError Error;              // one that is retryable may yet be followed by a success
+    MtxTransactionRef Transaction;  // none if the player has given up
+};
+
+// Has the server check a receipt. Its answer grants what was paid for: the client never does.
+class MtxOfferApi final : public BaseServerApi, public IIgnorableObject {
+    INJECTABLE();
+
+  public:
+    // Both come when the answer has been propagated.
+    Larkhill::Event<const MTXPurchaseRequest&> OnMtxOfferPurchase;
+    Larkhill::Event<const MtxOfferPurchaseFailEventArgs&> OnMtxOfferPurchaseFailed;
+
+    void PurchaseMtxOffer(const std::string& offerAlias, const MtxTransactionRef& transaction,
+                          const std::vector<InventoryResource>& payment, const std::string& telemetryMsgId,
+                          TransactionSource source);
+    void Ignore(const TallowError& error) override;
+
+  private:
+    void OnFail(const TallowError& error) override;
+    void HandlePurchaseFailure(const MtxTransactionRef& transaction, const TallowError& error);
+
+    GameApiResponseParser* _gameApiResponseParser = nullptr;
+    const CorvaneDrmDataBuilder* _corvaneDrmDataBuilder = nullptr;
+    GameEventManager* _gameEventManager = nullptr;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,289 @@
+#include <deque>
+#include <random>
+
+#include "sdk/kestrel/Control.h"
+#include "sdk/kestrel/core/Errors.h"
+#include "sdk/kestrel/core/StateFile.h"
+#include "sdk/kestrel/core/Values.h"
+#include "sdk/kestrel/services/Catalog.h"
+#include "sdk/TestReceipt.h"
+
+// What is handed out is a copy, as the transaction was at that moment.
+struct KestrelNativeTransaction {
+    enum State : int32_t { Failed = 0, Unpaid = 3, Paid = 5, Granted = 6, Complete = 7 };
+
+    std::string id, sku;
+    float price = 0;
+    double timestamp = 0;
+    State state = Failed;
+    bool isAbandoned = false;  // no purchase of this start is busy with it any more
+    std::optional<KestrelNativeError> error = std::nullopt;
+
+    bool IsPaid() const { return state >= Paid; }
+};
+
+namespace Kestrel {
+
+namespace {
+
+using Payment = KestrelNativeTransaction;
+
+constexpr const char* kMtxDomain = "KestrelMTXError";
+constexpr int32_t kTransactionPending = 20008, kUnrecognizedTransaction = 20010,
+                  kInvalidTransactionState = 20011, kInvalidSku = 20017, kTransactionDeferred = 20018;
+
+// The transactions that are not finished, oldest first.
+struct Purchases {
+    Purchases() {
+        StateFile::Load("purchases", [this](const nlohmann::json& kept) {
+            std::vector<Payment> read;
+            for (const nlohmann::json& entry : kept.at("transactions"))
+                read.push_back({entry.at("id"), entry.at("sku"), entry.at("price"), entry.at("timestamp"),
+                                entry.at("state"), true});
+            transactions = std::move(read);
+        });
+    }
+
+    void Save() const {
+        nlohmann::json kept = nlohmann::json::array();
+        for (const Payment& each : transactions)
+            if (each.state != Payment::Failed)
+                kept.push_back({{"id", each.id},
+                                {"sku", each.sku},
+                                {"price", each.price},
+                                {"timestamp", each.timestamp},
+                                {"state", each.state}});
+        StateFile::Save("purchases", {{"transactions", kept}});
+    }
+
+    Payment* Find(const std::string& id) {
+        const auto found = std::ranges::find(transactions, id, &Payment::id);
+        return found == transactions.end() ? nullptr : &*found;
+    }
+
+    std::vector<Payment> transactions;
+    std::map<std::string, std::deque<int32_t>> scriptedCodes;  // by SKU
+};
+
+// By chance, not counted: the server grants an id once, and remembers it longer than this device does.
+std::string NewTransactionId() {
+    std::random_device random;
+    std::string id = "test.";
+    for (int i = 0; i < 24; ++i)
+        id += "0123456789abcdef"[random() % 16];
+    return id;
+}
+
+Payment Pay(const KestrelNativeCatalogItem& item) {
+    const auto purchases = Use<Purchases>();
+    Payment transaction{NewTransactionId(), item.sku, item.price, Started().unixMicroseconds() / 1e6,
+                        Payment::Paid};
+    std::optional<KestrelNativeError> error;
+    if (std::deque<int32_t>& codes = purchases->scriptedCodes[item.sku]; !codes.empty()) {
+        error = {codes.front(), "Scripted outcome of a purchase", kMtxDomain};
+        codes.pop_front();
+        const bool waits = error->code == kTransactionPending || error->code == kTransactionDeferred;
+        transaction.state = waits ? Payment::Unpaid : Payment::Failed;
+    }
+    purchases->transactions.push_back(transaction);
+    purchases->Save();
+    transaction.error = error;
+    return transaction;
+}
+
+template <class Predicate>
+Payment** NewTransactionList(Predicate isListed) {
+    const auto purchases = Use<Purchases>();
+    auto** list = static_cast<Payment**>(std::calloc(purchases->transactions.size() + 1, sizeof(void*)));
+    size_t count = 0;
+    for (const Payment& transaction : purchases->transactions)
+        if (isListed(transaction)) list[count++] = new Payment(transaction);
+    return list;
+}
+
+void DisposeAllLater(std::vector<void*> allData) {
+    Later([allData = std::move(allData)] {
+        for (void* data : allData)
+            DisposeAfterLastReply(data);
+    });
+}
+
+struct TransactionListener {
+    KestrelTransactionCallback callback;
+    void* data;
+
+    void operator()(const Payment& transaction) const { callback(new Payment(transaction), data); }
+};
+
+// One step of a known transaction, on the worker. A failure that is scripted for the entry comes in its
+// place.
+KestrelNativeError* TakeStep(const char* entry, const std::string& id, bool needsPayment,
+                             TransactionListener onFailure, std::function<void(Purchases&, Payment&)> step) {
+    const auto purchases = Use<Purchases>();
+    const Payment* known = purchases->Find(id);
+    if (!known) return NewError(kUnrecognizedTransaction, "There is no transaction " + id, kMtxDomain);
+    if (needsPayment && !known->IsPaid())
+        return NewError(kInvalidTransactionState, id + " is not paid", kMtxDomain);
+
+    Later([=, asked = *known,
+           failure = std::shared_ptr<KestrelNativeError>(TakeScriptedFailure(entry))]() mutable {
+        const auto now = Use<Purchases>();
+        Payment* transaction = now->Find(id);
+        if (transaction && !failure) return step(now.state, *transaction);
+        asked.error =
+            failure ? *failure : KestrelNativeError{kUnrecognizedTransaction, id + " has ended", kMtxDomain};
+        onFailure(asked);
+    });
+    return nullptr;
+}
+
+}  // namespace
+
+void Control::ScriptPurchase(const std::string& sku, int32_t code) {
+    Use<Purchases>()->scriptedCodes[sku].push_back(code);
+}
+
+void Control::ApprovePurchases() {
+    const auto purchases = Use<Purchases>();
+    for (Payment& transaction : purchases->transactions) {
+        if (transaction.state != Payment::Unpaid) continue;
+        transaction.state = Payment::Paid;
+        transaction.isAbandoned = true;
+    }
+    purchases->Save();
+    Kestrel::PostNotice("kestrel.notification.mtx.transactionsrecovered");
+}
+
+std::vector<std::string> Control::UnfinishedTransactionIds() {
+    const auto purchases = Use<Purchases>();
+    std::vector<std::string> ids;
+    for (const Payment& transaction : purchases->transactions)
+        ids.push_back(transaction.id);
+    return ids;
+}
+
+extern "C" {
+
+// To the client the receipt callback means a failure, so it is never called.
+KestrelNativeError* KestrelBridge_MTX_purchaseItem(const char* sku, KestrelTransactionCallback,
+                                                   void* receiptData, KestrelTransactionCallback callback,
+                                                   void* data, const char*) {
+    const std::optional<KestrelNativeCatalogItem> item = Catalog::Find(Text(sku));
+    KestrelNativeError* refusal = TakeScriptedFailure(__func__);
+    if (!refusal && !item) refusal = NewError(kInvalidSku, "Nothing is sold as " + Text(sku), kMtxDomain);
+    if (!refusal) Later([=] { callback(new Payment(Pay(*item)), data); });
+    DisposeAllLater({receiptData, data});
+    return refusal;
+}
+
+// This alone consumes a payment.
+KestrelNativeError* KestrelBridge_MTX_itemGranted(const char* id, int32_t,
+                                                  KestrelTransactionCallback callback, void* data) {
+    const TransactionListener onGranted{callback, data};
+    KestrelNativeError* refusal =
+        TakeStep(__func__, Text(id), true, onGranted, [=](Purchases& purchases, Payment& transaction) {
+            transaction.state = Payment::Granted;
+            purchases.Save();
+            onGranted(transaction);
+        });
+    DisposeAllLater({data});
+    return refusal;
+}
+
+// The client also finalises after a mere failure of the network: what is paid, or may yet be, has to stay.
+KestrelNativeError* KestrelBridge_MTX_finalizeTransaction(const char* id, KestrelTransactionCallback callback,
+                                                          void* data) {
+    const TransactionListener onFinalized{callback, data};
+    KestrelNativeError* refusal =
+        TakeStep(__func__, Text(id), false, onFinalized, [=](Purchases& purchases, Payment& transaction) {
+            transaction.isAbandoned = true;
+            Payment answer = transaction;
+            if (answer.state == Payment::Granted || answer.state == Payment::Failed) {
+                if (answer.IsPaid()) answer.state = Payment::Complete;
+                std::erase_if(purchases.transactions,
+                              [&](const Payment& each) { return each.id == answer.id; });
+                purchases.Save();
+            }
+            onFinalized(answer);
+        });
+    DisposeAllLater({data});
+    return refusal;
+}
+
+KestrelNativeError* KestrelBridge_MTX_resumeTransaction(
+    const char* id, KestrelTransactionCallback, void* receiptData,
+    KestrelTransactionCallback purchaseCallback, void* purchaseData, KestrelTransactionCallback grantCallback,
+    void* grantData, KestrelTransactionCallback, void* finalizeData) {
+    const TransactionListener onPurchased{purchaseCallback, purchaseData},
+        onGranted{grantCallback, grantData};
+    KestrelNativeError* refusal =
+        TakeStep(__func__, Text(id), true, onPurchased, [=](Purchases&, Payment& transaction) {
+            (transaction.state == Payment::Granted ? onGranted : onPurchased)(transaction);
+        });
+    DisposeAllLater({receiptData, purchaseData, grantData, finalizeData});
+    return refusal;
+}
+
+// All that is sold is used up, so there is never anything to restore.
+void KestrelBridge_MTX_restorePurchasedTransactions() {
+    PostNotice("kestrel.notification.mtx.restorepurchasedtransactionsfinished", R"({"result":"1"})");
+}
+
+Payment** KestrelBridge_MTX_getPurchasedTransactions() {
+    return NewTransactionList([](const Payment& each) { return each.IsPaid(); });
+}
+
+Payment** KestrelBridge_MTX_getPendingTransactions() {
+    return NewTransactionList([](const Payment& each) { return each.state == Payment::Unpaid; });
+}
+
+Payment** KestrelBridge_MTX_getRecoveredTransactions() {
+    return NewTransactionList([](const Payment& each) { return each.IsPaid() && each.isAbandoned; });
+}
+
+// Nothing is promoted here, so the handler is never asked.
+void KestrelBridge_MTX_registerPromotedPaymentHandler(KestrelPromotedPaymentCallback, void* data) {
+    DisposeRemovedListener(data);
+}
+
+// ---- A transaction's values; one without an object has empty ones
+
+char* KestrelBridge_MTXTransaction_getTransactionId(Payment* transaction) {
+    return transaction ? NewText(transaction->id) : nullptr;
+}
+
+char* KestrelBridge_MTXTransaction_getItemSku(Payment* transaction) {
+    return transaction ? NewText(transaction->sku) : nullptr;
+}
+
+int32_t KestrelBridge_MTXTransaction_getState(Payment* transaction) {
+    return transaction ? transaction->state : 0;
+}
+
+float KestrelBridge_MTXTransaction_getPriceDecimal(Payment* transaction) {
+    return transaction ? transaction->price : 0;
+}
+
+char* KestrelBridge_MTXTransaction_getItemSellId(Payment* transaction) {
+    return transaction ? NewText("test." + transaction->sku) : nullptr;
+}
+
+double KestrelBridge_MTXTransaction_getTimestamp(Payment* transaction) {
+    return transaction ? transaction->timestamp : 0;
+}
+
+char* KestrelBridge_MTXTransaction_getReceipt(Payment* transaction) {
+    return transaction && transaction->IsPaid() ? NewText(TestReceipt(transaction->id, transaction->sku))
+                                                : nullptr;
+}
+
+char* KestrelBridge_MTXTransaction_getAdditionalInfo(Payment*) { return NewText(Catalog::kAdditionalInfo); }
+
+KestrelNativeError* KestrelBridge_MTXTransaction_getError(Payment* transaction) {
+    return transaction && transaction->error ? new KestrelNativeError(*transaction->error) : nullptr;
+}
+
+void KestrelBridge_MTXTransaction_Dispose(Payment* transaction) { delete transaction; }
+}
+
+}  // namespace Kestrel
