@@ -64,6 +64,48 @@ typedef void (*KestrelPromotedItemsCallback)(char** skus, KestrelNativeError* er
 typedef void (*KestrelPromotionVisibilityCallback)(int32_t visibility, KestrelNativeError* error, void* data);
 typedef int32_t (*KestrelPromotedPaymentCallback)(const char* sku, void* data);
 
+typedef struct KestrelNativeStatusListener KestrelNativeStatusListener;
+typedef struct KestrelNativeStateListener KestrelNativeStateListener;
+typedef struct KestrelNativePersonaConflict KestrelNativePersonaConflict;
+typedef struct KestrelNativeAuthCodeRequest KestrelNativeAuthCodeRequest; /* ends with its answer */
+
+typedef struct {
+    int32_t status;
+    KestrelFlag8 hasPersonaConflict;
+    KestrelFlag8 hasPersonaIdChanged;
+    KestrelNativeError* error;
+} StatusInfoImpl;
+
+typedef struct {
+    int32_t Size;
+    UnmanagedKeystonePersona* Personas;
+} UnmanagedKeystonePersonaArray;
+
+typedef struct {
+    int32_t length;
+    char** keys; /* ends with a null */
+    UnmanagedKeystonePersona* values;
+} PersonaMap;
+
+typedef struct {
+    const char* searchFilter; /* JSON */
+    uint32_t pageNumber;
+    uint32_t pageSize;
+} KestrelBridge_NativeKeystonePersonaSearchRequest;
+
+typedef void (*KestrelStatusCallback)(StatusInfoImpl status, void* data);
+typedef void (*KestrelPersonaCallback)(UnmanagedKeystonePersona persona, KestrelNativeError* error,
+                                       void* data);
+typedef void (*KestrelPersonaMapCallback)(PersonaMap personas, KestrelNativeError* error, void* data);
+typedef void (*KestrelPersonaListCallback)(UnmanagedKeystonePersonaArray personas, KestrelNativeError* error,
+                                           void* data);
+typedef void (*KestrelPersonaLinksCallback)(char** personaIds, KestrelNativeError* error, void* data);
+typedef void (*KestrelPersonaConflictCallback)(KestrelNativePersonaConflict* conflict, void* data);
+typedef void (*KestrelLoginStateCallback)(int32_t state, void* data);
+typedef void (*KestrelLoginCallback)(KestrelNativeError* error, void* data);
+typedef void (*KestrelAuthCodeCallback)(const char* serverClientId, KestrelNativeAuthCodeRequest* request,
+                                        void* data);
+
 /* What the stand-in is told before every boot, in place of the SDK's own configuration. */
 typedef struct {
     const char* folder; /* for all that it keeps */
@@ -75,6 +117,7 @@ typedef struct {
     const char* deviceUserId;
     int64_t (*unixMicroseconds)(void);
     void (*endProcess)(void);
+    void (*replaceDeviceUserId)(const char* userId); /* called within resolveConflict; may be null */
 } KestrelStartInfo;
 
 #define KESTREL_EXPORT __attribute__((visibility("default")))
@@ -226,6 +269,125 @@ KESTREL_ENTRY(CINTERFACE, int32_t, MTXCatalogItem_getItemType, (KestrelNativeCat
 KESTREL_ENTRY(CINTERFACE, char*, MTXCatalogItem_getMetaDataUrl, (KestrelNativeCatalogItem*))
 KESTREL_ENTRY(CINTERFACE, char*, MTXCatalogItem_getAdditionalInfo, (KestrelNativeCatalogItem*))
 KESTREL_ENTRY(CINTERFACE, void, MTXCatalogItem_Dispose, (KestrelNativeCatalogItem*))
+
+/* Set-up */
+KESTREL_ENTRY(BASE2, KestrelFlag8, ApplicationConfiguration_getConfigValueInt, (const char* name, int32_t* value))
+KESTREL_ENTRY(BASE2, KestrelFlag8, ApplicationConfiguration_getConfigValueDouble, (const char* name, double* value))
+KESTREL_ENTRY(BASE2, KestrelFlag8, ApplicationConfiguration_getConfigValueBool, (const char* name, KestrelFlag32* value))
+KESTREL_ENTRY(BASE2, KestrelFlag8, ApplicationConfiguration_getConfigValueString, (const char* name, char** value))
+KESTREL_ENTRY(BASE2, void, ApplicationLifeCycle_notifyApplicationLaunch, (KestrelBridge_Map launchOptions))
+KESTREL_ENTRY(CINTERFACE, char*, Utility_getUTCDateStringFormat, (double date))
+KESTREL_ENTRY(CINTERFACE, char*, Utility_SHA256HashString, (const char* text))
+
+/* Identity */
+KESTREL_ENTRY(KEYSTONE, void, KeystoneService_setClient, (const char* clientId, const char* clientSecret))
+KESTREL_ENTRY(KEYSTONE, KestrelNativeStatusListener*, KeystoneService_addStatusUpdateListener, (KestrelStatusCallback, void* data))
+KESTREL_ENTRY(KEYSTONE, void, KeystoneService_removeStatusUpdateListener, (KestrelNativeStatusListener*))
+KESTREL_ENTRY(KEYSTONE, StatusInfoImpl, KeystoneService_getStatusInfo, (void))
+KESTREL_ENTRY(KEYSTONE, char**, KeystoneService_getLoggedInAuthenticators, (void))
+KESTREL_ENTRY(KEYSTONE, char*, KeystoneService_getAccessToken, (void))
+KESTREL_ENTRY(KEYSTONE, char*, KeystoneService_getTelemetryId, (void))
+KESTREL_ENTRY(KEYSTONE, UnmanagedKeystonePersona, KeystoneService_getPersona, (void))
+KESTREL_ENTRY(KEYSTONE, void, KeystoneService_requestPersona, (KestrelPersonaCallback, void* data))
+KESTREL_ENTRY(KEYSTONE, char*, KeystoneService_getDisplayName, (void))
+KESTREL_ENTRY(KEYSTONE, void, KeystoneService_setDisplayName, (const char* name, KestrelTextCallback, void* data))
+KESTREL_ENTRY(KEYSTONE, void, KeystoneService_requestServerAuthCode, (const char* serverClientId, const char* scope, KestrelTextCallback, void* data))
+KESTREL_ENTRY(KEYSTONE, void, KeystoneService_requestPersonaForPersonaIds, (char** personaIds, KestrelPersonaMapCallback, void* data))
+KESTREL_ENTRY(KEYSTONE, void, KeystoneService_requestPersonaForFriends, (const char* authenticatorType, char** friendIds, KestrelPersonaMapCallback, void* data))
+KESTREL_ENTRY(KEYSTONE, void, KeystoneService_requestPersonaForDisplayName, (const char* search, KestrelFlag32 isAdvanced, KestrelPersonaListCallback, void* data))
+KESTREL_ENTRY(KEYSTONE, void, KeystoneService_requestPersonaForTagName, (const char* search, KestrelPersonaCallback, void* data))
+KESTREL_ENTRY(KEYSTONE, void, KeystoneService_requestInactivePersonaLinks, (const char* authenticatorType, uint32_t pageNumber, uint32_t pageSize, KestrelPersonaLinksCallback, void* data))
+KESTREL_ENTRY(KEYSTONE, void, KeystoneService_changeActivePersona, (const char* personaId))
+KESTREL_ENTRY(KEYSTONE, void, KeystoneService_searchPersonas, (KestrelBridge_NativeKeystonePersonaSearchRequest, KestrelTextCallback, void* data))
+KESTREL_ENTRY(KEYSTONE, KestrelNativeError*, KeystoneDefaultService_initialize, (const char* cryptSecretKey, KestrelPersonaConflictCallback, void* data))
+KESTREL_ENTRY(KEYSTONE, char**, KeystonePersonaConflictResolver_getConflictedPersonaIds, (KestrelNativePersonaConflict*))
+KESTREL_ENTRY(KEYSTONE, char*, KeystonePersonaConflictResolver_getConflictedPersonaLinks, (KestrelNativePersonaConflict*))
+KESTREL_ENTRY(KEYSTONE, void, KeystonePersonaConflictResolver_resolveConflict, (KestrelNativePersonaConflict*, const char* activePersonaId))
+KESTREL_ENTRY(KEYSTONE, void, KeystonePersonaConflictResolver_cancelConflictResolution, (KestrelNativePersonaConflict*))
+KESTREL_ENTRY(KEYSTONE, void, KeystonePersonaConflictResolver_dispose, (KestrelNativePersonaConflict*))
+
+/* The account by e-mail or phone */
+KESTREL_ENTRY(KEYSTONE, int32_t, KeystoneVantorAccount_getState, (void))
+KESTREL_ENTRY(KEYSTONE, char*, KeystoneVantorAccount_getUserId, (void))
+KESTREL_ENTRY(KEYSTONE, void, KeystoneVantorAccount_loginWithPasswordEmail, (const char* email, const char* password, KestrelTextCallback, void* data))
+KESTREL_ENTRY(KEYSTONE, void, KeystoneVantorAccount_loginWithPasswordPhone, (const char* phone, const char* regionCode, const char* password, KestrelTextCallback, void* data))
+KESTREL_ENTRY(KEYSTONE, void, KeystoneVantorAccount_loginWithCodeEmail, (const char* email, const char* code, KestrelTextCallback, void* data))
+KESTREL_ENTRY(KEYSTONE, void, KeystoneVantorAccount_loginWithCodeAndGlobalOptinEmail, (const char* email, const char* code, KestrelFlag32 globalOptin, KestrelTextCallback, void* data))
+KESTREL_ENTRY(KEYSTONE, void, KeystoneVantorAccount_loginWithCodePhone, (const char* phone, const char* regionCode, const char* code, KestrelTextCallback, void* data))
+KESTREL_ENTRY(KEYSTONE, void, KeystoneVantorAccount_logout, (void))
+KESTREL_ENTRY(KEYSTONE, void, KeystoneVantorAccount_registerEmail, (const char* email, const char* dobOrNull, const char* languageCode, const char* countryCode, KestrelTextCallback, void* data))
+KESTREL_ENTRY(KEYSTONE, void, KeystoneVantorAccount_registerPhone, (const char* phone, const char* regionCode, const char* dobOrNull, const char* languageCode, const char* countryCode, KestrelTextCallback, void* data))
+KESTREL_ENTRY(KEYSTONE, void, KeystoneVantorAccount_resendRegistrationCodeEmail, (const char* email, KestrelTextCallback, void* data))
+KESTREL_ENTRY(KEYSTONE, void, KeystoneVantorAccount_resendRegistrationCodePhone, (const char* phone, const char* regionCode, KestrelTextCallback, void* data))
+KESTREL_ENTRY(KEYSTONE, void, KeystoneVantorAccount_requestAccessToken, (KestrelTextCallback, void* data))
+
+/* Credentials of other platforms; the sources may be null */
+KESTREL_ENTRY(SOCIALCONNECTOR, void, FacebookConnect, (const char* userId, const char* accessToken))
+KESTREL_ENTRY(SOCIALCONNECTOR, void, FacebookConnect2, (const char* userId, const char* authToken, const char* authTokenNonce))
+KESTREL_ENTRY(SOCIALCONNECTOR, void, FacebookDisconnect, (void))
+KESTREL_ENTRY(SOCIALCONNECTOR, int32_t, FacebookGetState, (void))
+KESTREL_ENTRY(SOCIALCONNECTOR, KestrelBridge_Map, FacebookGetParameters, (void))
+KESTREL_ENTRY(SOCIALCONNECTOR, void, TwitchConnect, (const char* token, const char* registrationSource, const char* authenticationSource))
+KESTREL_ENTRY(SOCIALCONNECTOR, void, TwitchDisconnect, (void))
+KESTREL_ENTRY(SOCIALCONNECTOR, int32_t, TwitchGetState, (void))
+KESTREL_ENTRY(SOCIALCONNECTOR, KestrelBridge_Map, TwitchGetParameters, (void))
+KESTREL_ENTRY(SOCIALCONNECTOR, void, TwitterConnect, (const char* token, const char* tokenSecret, const char* registrationSource, const char* authenticationSource))
+KESTREL_ENTRY(SOCIALCONNECTOR, void, TwitterDisconnect, (void))
+KESTREL_ENTRY(SOCIALCONNECTOR, int32_t, TwitterGetState, (void))
+KESTREL_ENTRY(SOCIALCONNECTOR, KestrelBridge_Map, TwitterGetParameters, (void))
+KESTREL_ENTRY(SOCIALCONNECTOR, void, KakaoConnect, (const char* token, const char* registrationSource, const char* authenticationSource))
+KESTREL_ENTRY(SOCIALCONNECTOR, void, KakaoDisconnect, (void))
+KESTREL_ENTRY(SOCIALCONNECTOR, int32_t, KakaoGetState, (void))
+KESTREL_ENTRY(SOCIALCONNECTOR, KestrelBridge_Map, KakaoGetParameters, (void))
+KESTREL_ENTRY(SOCIALCONNECTOR, void, LineConnect, (const char* token, const char* registrationSource, const char* authenticationSource))
+KESTREL_ENTRY(SOCIALCONNECTOR, void, LineDisconnect, (void))
+KESTREL_ENTRY(SOCIALCONNECTOR, int32_t, LineGetState, (void))
+KESTREL_ENTRY(SOCIALCONNECTOR, KestrelBridge_Map, LineGetParameters, (void))
+KESTREL_ENTRY(SOCIALCONNECTOR, void, GameCenterConnect, (const char* playerId, const char* salt, const char* signature, const char* timestamp, const char* publicKeyUrl, const char* registrationSource, const char* authenticationSource))
+KESTREL_ENTRY(SOCIALCONNECTOR, void, GameCenterDisconnect, (void))
+KESTREL_ENTRY(SOCIALCONNECTOR, int32_t, GameCenterGetState, (void))
+KESTREL_ENTRY(SOCIALCONNECTOR, KestrelBridge_Map, GameCenterGetParameters, (void))
+KESTREL_ENTRY(SOCIALCONNECTOR, KestrelNativeStateListener*, SocialConnectorGoogle_addStateChangedListener, (KestrelLoginStateCallback, void* data))
+KESTREL_ENTRY(SOCIALCONNECTOR, void, SocialConnectorGoogle_removeStateChangedListener, (KestrelNativeStateListener*))
+KESTREL_ENTRY(SOCIALCONNECTOR, void, SocialConnectorGoogle_connectBase, (KestrelBridge_Map parameters, const char* registrationSource, const char* authenticationSource))
+KESTREL_ENTRY(SOCIALCONNECTOR, void, SocialConnectorGoogle_connect, (KestrelAuthCodeCallback, void* data))
+KESTREL_ENTRY(SOCIALCONNECTOR, void, SocialConnectorGoogle_connectWithSources, (KestrelAuthCodeCallback, void* data, const char* registrationSource, const char* authenticationSource))
+KESTREL_ENTRY(SOCIALCONNECTOR, void, SocialConnectorGoogle_disconnect, (void))
+KESTREL_ENTRY(SOCIALCONNECTOR, int32_t, SocialConnectorGoogle_getState, (void))
+KESTREL_ENTRY(SOCIALCONNECTOR, KestrelBridge_Map, SocialConnectorGoogle_getParameters, (void))
+KESTREL_ENTRY(SOCIALCONNECTOR, void, SocialConnectorGoogle_requestServerAuthCode, (const char* serverClientId, KestrelTextCallback, void* data))
+KESTREL_ENTRY(SOCIALCONNECTOR, void, SocialConnectorGoogle_RequestCallback_Invoke, (KestrelNativeAuthCodeRequest*, const char* json, KestrelNativeError*))
+
+/* Sign-in with other platforms */
+KESTREL_ENTRY(FACEBOOK, int32_t, Facebook2_getState, (void))
+KESTREL_ENTRY(FACEBOOK, KestrelNativeStateListener*, Facebook2_addStateChangedListener, (KestrelLoginStateCallback, void* data))
+KESTREL_ENTRY(FACEBOOK, void, Facebook2_removeStateChangedListener, (KestrelNativeStateListener*))
+KESTREL_ENTRY(FACEBOOK, void, Facebook2_login, (char** permissions, KestrelTextCallback, void* data))
+KESTREL_ENTRY(FACEBOOK, void, Facebook2_logout, (void))
+KESTREL_ENTRY(FACEBOOK, char*, Facebook2_getUserId, (void))
+KESTREL_ENTRY(FACEBOOK, char*, Facebook2_getAccessToken, (void))
+KESTREL_ENTRY(FACEBOOK, void, Facebook2_requestUserInfo, (KestrelBridge_Map parameters, KestrelTextCallback, void* data))
+KESTREL_ENTRY(FACEBOOK, void, Facebook2_requestFriends, (KestrelBridge_Map parameters, KestrelTextCallback, void* data))
+KESTREL_ENTRY(FACEBOOK, char**, Facebook2_getPermissions, (void))
+KESTREL_ENTRY(FACEBOOK, KestrelFlag8, Facebook2_isDataAccessExpired, (void))
+KESTREL_ENTRY(FACEBOOK, void, Facebook2_reauthorizeDataAccess, (void))
+KESTREL_ENTRY(FACEBOOK, char*, Facebook2_getTokenInfo, (void))
+KESTREL_ENTRY(CINTERFACE, char*, Facebook_getAccessToken, (void))
+KESTREL_ENTRY(CINTERFACE, double, Facebook_getExpirationDate, (void))
+KESTREL_ENTRY(CINTERFACE, char*, Facebook_getApplicationId, (void))
+KESTREL_ENTRY(CINTERFACE, KestrelFlag8, Facebook_hasOpenSession, (void))
+KESTREL_ENTRY(CINTERFACE, void, Facebook_refreshToken, (void))
+KESTREL_ENTRY(CINTERFACE, void, Facebook_login, (char** permissions, KestrelFlagCallback, void* data))
+KESTREL_ENTRY(CINTERFACE, void, Facebook_logout, (void))
+KESTREL_ENTRY(GOOGLE, int32_t, GoogleService_getState, (void))
+KESTREL_ENTRY(GOOGLE, void, GoogleService_login, (char** scopes, KestrelTextCallback, void* data))
+KESTREL_ENTRY(GOOGLE, void, GoogleService_logout, (void))
+KESTREL_ENTRY(GOOGLE, void, GoogleService_requestServerAuthCode, (const char* serverClientId, KestrelTextCallback, void* data))
+KESTREL_ENTRY(GOOGLE, void, GoogleService_requestUserInfo, (KestrelTextCallback, void* data))
+KESTREL_ENTRY(APPLE, int32_t, Apple_getState, (void))
+KESTREL_ENTRY(APPLE, void, Apple_login, (KestrelLoginCallback, void* data))
+KESTREL_ENTRY(APPLE, void, Apple_logout, (void))
+KESTREL_ENTRY(APPLE, char*, Apple_getUserId, (void))
 
 /* Age; dates are seconds since 1970 */
 KESTREL_ENTRY(BASE2, void, AgeCompliance_setBirthdate, (double date))

@@ -42,7 +42,10 @@ void BootEntryPoint::OnStart() {
 
     KestrelSdk::Start({.DeviceUserId = Backend::Auth::Default().DeviceUserId(),
                        .ContentFolder = Engine::GameFolder::Path(),
-                       .ContentServerUrl = AppSettingsModel::Instance().CdnServerBaseUrl});
+                       .ContentServerUrl = AppSettingsModel::Instance().CdnServerBaseUrl,
+                       .ReplaceDeviceUserId = [](const char* userId) {
+                           Backend::Auth::Default().ReplaceDeviceUserId(userId);
+                       }});
     MasterModule master;
     Larkhill::Injector& injector = EntryPoint::Initialize({&master, _componentModule.Get()});
     _componentModule->InjectAll();

@@ -1,7 +1,9 @@
 #include "client/boot/modules/KestrelModule.h"
 
+#include "client/meta/social/personae/PersonaDataManager.h"
 #include "client/sdkbridge/environment/KestrelEnvironmentWrappers.h"
 #include "client/sdkbridge/identity/KestrelTagsCache.h"
+#include "client/sdkbridge/keystone/KestrelKeystoneWrapper.h"
 #include "client/sdkbridge/log/KestrelLog.h"
 #include "client/sdkbridge/network/KestrelNetworkWrapper.h"
 #include "client/telemetry/beacon/IKestrelTracking.h"
@@ -17,6 +19,9 @@ void KestrelModule::Configure() {
     BindConcreteType<KestrelLogLevelChecker>();
     BindConcreteType<KestrelTagsCache>();
     BindInterfaceFromTo<IKestrelTracking, StubbedKestrelTrackingWrapper>();
+    BindConcreteType<KestrelKeystoneWrapper>();
+    BindConcreteType<PersonaDataSource>();
+    BindConcreteType<PersonaDataManager>();
 }
 
 }  // namespace Tallow

@@ -20,6 +20,7 @@
 #include "client/meta/progression/features/FeatureUnlockDataManager.h"
 #include "client/meta/progression/features/FeatureUnlockDataSource.h"
 #include "client/meta/progression/survey/LevelDifficultySurveyProvider.h"
+#include "client/meta/social/personae/PersonaDataManager.h"
 #include "client/network/account/BootPlayerStateApi.h"
 #include "client/network/account/ClientVariablesApi.h"
 #include "client/network/calls/BootGameServerRetryProcessor.h"
@@ -91,6 +92,7 @@ void MetaInitialization::Initialize(Larkhill::Callback<> onInitialized) {
         dynamic_cast<PlayerDataManager*>(Get<IPlayerDataManager>()),
         Get<BattleDataController>(),
         Get<PlayerProgressionDataManager>(),
+        Get<PersonaDataSource>(),
         Get<DeviceTagsCache>(),
         Get<FeatureUnlockDataSource>(),
         Get<CheckpointStateDataSource>(),
@@ -106,6 +108,7 @@ void UserTagsAvailableInitialization::Initialize(Larkhill::Callback<> onInitiali
 void PostPlayerDataInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     Initializer::Parallel({
         Get<FeatureUnlockDataManager>(),
+        Get<PersonaDataManager>(),
         Get<BattleDomainController>(),
         Get<FeatureUnlockDomainController>(),
         Get<CombatStatsProvider>(),

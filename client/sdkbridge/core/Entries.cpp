@@ -9,6 +9,14 @@ namespace Tallow {
 // The layouts that the native libraries were built with.
 static_assert(sizeof(KestrelBridge_Map) == 24 && offsetof(KestrelBridge_Map, keys) == 8 &&
               offsetof(KestrelBridge_Map, values) == 16);
+static_assert(sizeof(StatusInfoImpl) == 16 && offsetof(StatusInfoImpl, hasPersonaIdChanged) == 5 &&
+              offsetof(StatusInfoImpl, error) == 8);
+static_assert(sizeof(UnmanagedKeystonePersonaArray) == 16 &&
+              offsetof(UnmanagedKeystonePersonaArray, Personas) == 8);
+static_assert(sizeof(PersonaMap) == 24 && offsetof(PersonaMap, keys) == 8 &&
+              offsetof(PersonaMap, values) == 16);
+static_assert(sizeof(KestrelBridge_NativeKeystonePersonaSearchRequest) == 16 &&
+              offsetof(KestrelBridge_NativeKeystonePersonaSearchRequest, pageSize) == 12);
 static_assert(sizeof(KestrelBridge_Data) == 16 && offsetof(KestrelBridge_Data, bytes) == 8);
 static_assert(sizeof(UnmanagedKeystonePersona) == 112 &&
               offsetof(UnmanagedKeystonePersona, isVisible) == 56 &&

@@ -21,6 +21,7 @@ void KestrelSdk::Start(const Settings& settings) {
         .deviceUserId = settings.DeviceUserId.c_str(),
         .unixMicroseconds = Engine::DeviceClock::UnixMicroseconds,
         .endProcess = ExitUtil::HardExit,
+        .replaceDeviceUserId = settings.ReplaceDeviceUserId,
     };
     Kestrel_Start(&info);
 }

@@ -9,6 +9,7 @@ struct Settings {
     std::string DeviceUserId;  // the backend's, or the player would be a stranger in their own club
     std::string ContentFolder;
     std::string ContentServerUrl;
+    void (*ReplaceDeviceUserId)(const char* userId) = nullptr;  // a conflict has kept another persona
 };
 
 // Before every boot, once the data path is set.

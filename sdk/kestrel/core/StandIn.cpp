@@ -130,6 +130,7 @@ KESTREL_EXPORT void Kestrel_Start(const KestrelStartInfo* info) {
         .deviceUserId = Text(info->deviceUserId),
         .unixMicroseconds = info->unixMicroseconds,
         .endProcess = info->endProcess,
+        .replaceDeviceUserId = info->replaceDeviceUserId,
     };
 }
 

@@ -27,6 +27,7 @@ struct Settings {
     std::string contentServerUrl, deviceUserId;
     int64_t (*unixMicroseconds)() = [] { return int64_t{0}; };
     void (*endProcess)() = [] {};
+    void (*replaceDeviceUserId)(const char* userId) = nullptr;
 };
 const Settings& Started();  // with the lock
 

@@ -64,6 +64,12 @@ void Control::SetNetwork(int32_t status, bool isWifi) {
 
 extern "C" {
 
+// Nothing configures the stand-in. The answer of an undefined entry would take the place for an array, and
+// free it.
+KestrelFlag8 KestrelBridge_ApplicationConfiguration_getConfigValueString(const char*, char**) {
+    return false;
+}
+
 // ---- The SDK as a whole
 
 char** KestrelBridge_Base_getComponentList() {

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string>
+
+#include "client/foundation/propagation/BaseDictionaryDataPropagator.h"
+#include "client/sdkbridge/identity/KestrelBridge_KeystonePersona.h"
+
+namespace Tallow {
+
+// The personas that the identity service has told of, by their ids.
+class PersonaDataSource final
+    : public BaseDictionaryGameDataSource<std::string, KestrelBridge_KeystonePersona> {};
+
+// What screens may know of a persona.
+struct PersonaInfo {
+    std::string PersonaId, DisplayName, NickName;
+};
+
+// Follows the source once the older boot has initialized both, and announces the ids that changed.
+class PersonaDataManager final : public BaseGameDataManager<std::string> {
+    INJECTABLE();
+
+  public:
+    const Larkhill::LinkedHashMap<std::string, PersonaInfo>& Personae() const { return _personae; }
+
+  private:
+    void OnInitialize() override;
+    void UpdatePersonae(const std::vector<std::string>& personaIds);
+    void UpdatePersona(const std::string& personaId, const KestrelBridge_KeystonePersona& persona);
+
+    PersonaDataSource* _personaDataSource = nullptr;
+    Larkhill::LinkedHashMap<std::string, PersonaInfo> _personae;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <vector>
+
+#include "client/foundation/containers/LinkedHashMap.h"
+#include "client/foundation/events/Action.h"
+#include "client/sdkbridge/core/KestrelBridge_Error.h"
+
+struct KestrelNativePersonaConflict;
+
+namespace Tallow {
+
+// Several personas that compete for this device, of which the player keeps one.
+class KestrelBridge_KeystonePersonaConflictResolver final
+    : public NativeHandle<KestrelNativePersonaConflict> {
+  public:
+    explicit KestrelBridge_KeystonePersonaConflictResolver(KestrelNativePersonaConflict* pointer);
+
+    std::vector<std::string> GetConflictedPersonaIds() const;
+    Larkhill::LinkedHashMap<std::string, std::vector<std::string>> GetConflictedPersonaLinks() const;
+    void ResolveConflict(const std::string& activePersonaId);
+    void CancelConflictResolution();
+};
+using PersonaConflictHandle = std::shared_ptr<KestrelBridge_KeystonePersonaConflictResolver>;
+
+// The start of the identity service.
+namespace KestrelBridge_KeystoneDefaultService {
+
+using PersonaConflictCallback = Larkhill::Action<const PersonaConflictHandle&>;
+
+// The key protects what the service stores. The callback hears of every conflict from then on.
+KestrelErrorHandle Initialize(const std::string& cryptSecretKey, PersonaConflictCallback callback);
+
+}  // namespace KestrelBridge_KeystoneDefaultService
+
+}  // namespace Tallow

@@ -1,0 +1,116 @@
+#pragma once
+
+#include "client/foundation/events/Action.h"
+#include "client/sdkbridge/core/JsonNode.h"
+#include "client/sdkbridge/core/KestrelBridge_Error.h"
+#include "client/sdkbridge/core/KestrelValue.h"
+
+struct KestrelNativeStateListener;
+
+// Hand the SDK credentials of other platforms, which it links to the player. Only the state tells what came
+// of it.
+namespace Tallow {
+
+namespace KestrelBridge_SocialConnectorBase {
+
+enum class State : int32_t { CONNECTED, DISCONNECTED };
+struct StateChangedListener {
+    KestrelNativeStateListener* listener = nullptr;
+};
+using StateChangedCallback = Larkhill::Action<State>;
+
+}  // namespace KestrelBridge_SocialConnectorBase
+
+namespace KestrelBridge_FacebookConnectorService {
+
+using KestrelBridge_SocialConnectorBase::State;
+void Connect(const std::string& fbUserId, const std::string& fbAccessToken);
+void Connect(const std::string& fbUserId, const std::string& fbAuthToken,
+             const std::string& fbAuthTokenNonce);
+void Disconnect();
+State GetState();
+KestrelTextMap GetParameters();
+
+}  // namespace KestrelBridge_FacebookConnectorService
+
+namespace KestrelBridge_TwitchConnectorService {
+
+using KestrelBridge_SocialConnectorBase::State;
+void Connect(const std::string& twitchToken, const OptionalText& registrationSource = {},
+             const OptionalText& authenticationSource = {});
+void Disconnect();
+State GetState();
+KestrelTextMap GetParameters();
+
+}  // namespace KestrelBridge_TwitchConnectorService
+
+namespace KestrelBridge_TwitterConnectorService {
+
+using KestrelBridge_SocialConnectorBase::State;
+void Connect(const std::string& twitterToken, const std::string& twitterTokenSecret,
+             const OptionalText& registrationSource = {}, const OptionalText& authenticationSource = {});
+void Disconnect();
+State GetState();
+KestrelTextMap GetParameters();
+
+}  // namespace KestrelBridge_TwitterConnectorService
+
+namespace KestrelBridge_KakaoConnectorService {
+
+using KestrelBridge_SocialConnectorBase::State;
+// The SDK has no place for the secret.
+void Connect(const std::string& kakaoToken, [[maybe_unused]] const std::string& kakaoTokenSecret);
+void Connect(const std::string& kakaoToken, const OptionalText& registrationSource,
+             const OptionalText& authenticationSource);
+void Disconnect();
+State GetState();
+KestrelTextMap GetParameters();
+
+}  // namespace KestrelBridge_KakaoConnectorService
+
+namespace KestrelBridge_LineConnectorService {
+
+using KestrelBridge_SocialConnectorBase::State;
+void Connect(const std::string& lineToken, const OptionalText& registrationSource = {},
+             const OptionalText& authenticationSource = {});
+void Disconnect();
+State GetState();
+KestrelTextMap GetParameters();
+
+}  // namespace KestrelBridge_LineConnectorService
+
+namespace KestrelBridge_GameCenterConnectorService {
+
+using KestrelBridge_SocialConnectorBase::State;
+void Connect(const std::string& gcPid, const std::string& salt, const std::string& signature,
+             const std::string& timestamp, const std::string& publicKeyUrl,
+             const OptionalText& registrationSource = {}, const OptionalText& authenticationSource = {});
+void Disconnect();
+State GetState();
+KestrelTextMap GetParameters();
+
+}  // namespace KestrelBridge_GameCenterConnectorService
+
+namespace KestrelBridge_GoogleConnectorService {
+
+using namespace KestrelBridge_SocialConnectorBase;
+using RequestCallback = Larkhill::Callback<const JsonNode&, const KestrelErrorHandle&>;
+// The SDK needs a code: the game gets one, and answers with it. The error may be none.
+using ServerAuthCodeCallback = Larkhill::Action<const std::string& /* serverClientId */, RequestCallback>;
+
+StateChangedListener AddStateChangedListener(StateChangedCallback callback);
+void RemoveStateChangedListener(StateChangedListener& listener);
+void Connect(const KestrelTextMap& parameters, const OptionalText& registrationSource,
+             const OptionalText& authenticationSource);
+void Connect(ServerAuthCodeCallback callback);
+void Connect(ServerAuthCodeCallback callback, const OptionalText& registrationSource,
+             const OptionalText& authenticationSource);
+void Disconnect();
+State GetState();
+KestrelTextMap GetParameters();
+// What is no JSON object arrives as null.
+void RequestServerAuthCode(const std::string& serverClientId, RequestCallback callback);
+
+}  // namespace KestrelBridge_GoogleConnectorService
+
+}  // namespace Tallow
