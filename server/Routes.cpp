@@ -26,6 +26,7 @@ std::vector<Route> AllRoutes() {
         {"GET", "client-variables/v1/", AccountCalls::GetClientVariables},
         {"POST", "registration/v1/alias", AccountCalls::UpdateAlias},
         {"POST", "registration/v1/removeWarning", AccountCalls::RemoveWarning},
+        {"POST", "tos/v1/petition", AccountCalls::TakePetition},
         {"POST", "cheat/registration/v1/addWarning", AccountCalls::AddWarning, Developer},
         {"GET", "requirement/v1/verify", AccountCalls::VerifyRequirements},
         {"POST", "setName/v1/check", AccountCalls::CheckNames},

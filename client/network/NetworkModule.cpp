@@ -5,6 +5,7 @@
 #include "client/network/account/ClientVariablesModel.h"
 #include "client/network/account/RegistrationApi.h"
 #include "client/network/account/RequirementsApi.h"
+#include "client/network/account/ToSApi.h"
 #include "client/network/calls/BootGameServerRetryProcessor.h"
 #include "client/network/calls/GameServerNetworkRequestPersister.h"
 #include "client/network/calls/GameServerRequestHeaderGenerator.h"
@@ -47,6 +48,7 @@ void NetworkModule::Configure() {
     BindConcreteType<ClientVariablesManager>();
     BindConcreteType<RegistrationApi>();
     BindConcreteType<SetNameApi>();
+    BindConcreteType<ToSApi>();
     BindConcreteType<RequirementsApi>();
     BindConcreteType<BootPlayerStateApi>();
     BindConcreteType<BootPlayerStateInitializer>();

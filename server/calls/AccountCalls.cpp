@@ -8,6 +8,7 @@
 #include "shared/dto/GameApiResponse.pb.h"
 #include "shared/dto/RequirementsDTO.pb.h"
 #include "shared/dto/SetNameDTO.pb.h"
+#include "shared/dto/TosPetition.pb.h"
 
 namespace GameServer::AccountCalls {
 namespace {
@@ -51,6 +52,18 @@ Response AddWarning(Call& call) {
     RemoveWarning(call);
     WarningsOf(*call.player).Add(ContentTypeOf(call.request));
     return {};
+}
+
+// Nobody is there to read it: it only gets a number.
+Response TakePetition(Call& call) {
+    TosPetitionResponse answer;
+    if (call.Body<TosPetitionRequest>().TargetUserId().empty()) {
+        answer.SetMessage("The report names nobody");
+    } else {
+        answer.SetSuccess(true);
+        answer.SetUuid(std::to_string(++(*call.player->MutableCounters())["Petitions"]));
+    }
+    return Response::Of(answer);
 }
 
 // The protocol has no way to say that a requirement is not met.

@@ -9,6 +9,7 @@ Response GetPlayerState(Call& call);
 Response GetClientVariables(Call& call);
 Response UpdateAlias(Call& call);
 Response RemoveWarning(Call& call);
+Response TakePetition(Call& call);
 Response AddWarning(Call& call);
 Response VerifyRequirements(Call& call);
 Response CheckNames(Call& call);
