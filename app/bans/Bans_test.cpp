@@ -34,6 +34,7 @@ TEST_F(Bans, ASuspensionCountsDownAndThenLetsThePlayerIn) {
 }
 
 TEST_F(Bans, WarningsArriveWithThePlayersStateAndABanStays) {
+    player.UseOlderBoot();
     player.ReachHub();
     ChangePlayerFile([](auto& file, int64_t) {
         file.MutableState()->MutableTosGameState()->MutableWarnings()->Add(GuildName);
