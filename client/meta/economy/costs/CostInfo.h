@@ -1,0 +1,98 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "client/ui/database/StoreTypes.h"
+#include "engine/math/Color.h"
+
+namespace Tallow {
+
+class CurrencyDataManager;
+class ILocalizationManager;
+class UIDatabaseProvider;
+
+// One price: what is paid, its label, and whether the player can pay it. Its offer tells it balance and
+// status.
+class CostInfo {
+  public:
+    virtual ~CostInfo() = default;
+
+    CostType Type() const { return _type; }
+    float Value() const { return _value; }
+    virtual void SetValue(float value) { _value = value; }
+    int64_t WholeValue() const;  // the nearest; of two, the even one
+    const std::string& CurrencyAlias() const { return _currencyAlias; }
+    const std::string& Icon() const { return _icon; }
+    const std::string& DisplayString() const { return _displayString; }
+    Engine::Color CostTextColor() const { return _costTextColor; }
+    bool CanAfford() const { return _canAfford; }
+    Tallow::OfferStatus OfferStatus() const { return _offerStatus; }
+
+    void UpdateCanAffordPurchase(int64_t currencyBalance);  // only currencies and energy can be too little
+    void UpdateStatus(Tallow::OfferStatus offerStatus);     // the same again does nothing
+    std::string ToString() const;
+
+  protected:
+    // Without a database the label stays black.
+    CostInfo(CostType type, float costValue, std::string currencyAlias, std::string displayString,
+             const UIDatabaseProvider* uiDatabaseProvider, std::string icon = {});
+
+    virtual void OnStatusUpdate(Tallow::OfferStatus offerStatus);  // colours the label; an override calls it
+    void SetDisplayString(std::string text) { _displayString = std::move(text); }
+    // Labels it with the text, unless the status is unknown or the offer is sold out.
+    void LabelForStatus(std::string text, const ILocalizationManager& localization);
+
+  private:
+    const CostType _type;
+    float _value;
+    const std::string _currencyAlias, _icon;
+    std::string _displayString;
+    Engine::Color _costTextColor{0, 0, 0, 1};
+    bool _canAfford = false;
+    Tallow::OfferStatus _offerStatus = Tallow::OfferStatus::Unknown;
+    const UIDatabaseProvider* _uiDatabaseProvider;
+};
+using CostInfoPtr = std::shared_ptr<CostInfo>;
+
+class FreeCostInfo final : public CostInfo {
+  public:
+    FreeCostInfo(const UIDatabaseProvider* uiDatabaseProvider,
+                 const ILocalizationManager& localizationManager);
+
+  private:
+    void OnStatusUpdate(Tallow::OfferStatus offerStatus) override;
+
+    const ILocalizationManager& _localizationManager;
+};
+
+// Paid by watching an ad.
+class AdCostInfo final : public CostInfo {
+  public:
+    AdCostInfo(float costValue, const std::string& currencyAlias,
+               const UIDatabaseProvider* uiDatabaseProvider, const CurrencyDataManager& currencyDataManager,
+               const ILocalizationManager& localizationManager);
+};
+
+class CurrencyCostInfo final : public CostInfo {
+  public:
+    CurrencyCostInfo(float costValue, const std::string& currencyAlias,
+                     const UIDatabaseProvider* uiDatabaseProvider,
+                     const CurrencyDataManager& currencyDataManager,
+                     const ILocalizationManager& localizationManager);
+
+    void SetValue(float value) override;  // the label follows
+
+  private:
+    void OnStatusUpdate(Tallow::OfferStatus offerStatus) override;
+
+    const ILocalizationManager& _localizationManager;
+};
+
+class EnergyCostInfo final : public CostInfo {
+  public:
+    EnergyCostInfo(float costValue, std::string energyAlias, std::string icon,
+                   const UIDatabaseProvider* uiDatabaseProvider);
+};
+
+}  // namespace Tallow

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "client/foundation/propagation/BaseDataPropagator.h"
+#include "shared/meta/InventoryResource.pb.h"
+
+namespace Tallow {
+
+using CurrencyBalanceList = google::protobuf::RepeatedPtrField<CurrencyBalance>;
+
+// The player's balances as the server reported them last, in the order in which the currencies first came.
+class CurrencyDataSource final : public BaseGameDataSource<CurrencyBalance>,
+                                 public IDataSource<CurrencyBalanceList, CurrencyBalance> {
+  public:
+    const std::vector<CurrencyBalance>& CurrencyBalances() const { return _currencies; }
+    int64_t GetCurrencyBalance(std::string_view currencyAlias) const;  // else 0
+
+    void Override(const CurrencyBalanceList& balances) override;
+    void Update(const CurrencyBalanceList& balances) override;
+    void ApplyDelta(const CurrencyBalanceList& deltas) override;  // down to 0
+
+  private:
+    CurrencyBalance* Find(std::string_view currencyAlias);
+
+    std::vector<CurrencyBalance> _currencies;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "client/foundation/events/InstantDooberEventData.h"
+#include "client/meta/economy/currency/CurrencyInfo.h"
+#include "shared/meta/CurrencyDefinition.pb.h"
+#include "shared/meta/InventoryResource.pb.h"
+
+namespace Tallow {
+
+namespace CurrencyDatabaseUtils {
+
+using Definitions = google::protobuf::RepeatedPtrField<CurrencyDefinition>;
+const Definitions& GameDefinitions();  // those of the shared game data
+
+// The first of that alias; else one with the icon of the unknown.
+const CurrencyDefinition& FindCurrencyDefinition(std::string_view currencyAlias,
+                                                 const Definitions& currencyList = GameDefinitions());
+std::string GetCurrencyIcon(std::string_view currencyAlias,
+                            const Definitions& currencyList = GameDefinitions());
+std::string GetScaledCurrencyIcon(std::string_view currencyAlias, int64_t value,
+                                  const Definitions& currencyList = GameDefinitions());
+
+DooberType GetCurrencyDooberType(std::string_view currencyAlias);
+std::string GetCurrencyLocId(std::string_view currencyAlias);
+std::string GetCurrencyDescriptionLocId(std::string_view currencyAlias);
+
+}  // namespace CurrencyDatabaseUtils
+
+namespace CurrencyBalanceUtils {
+
+CurrencyBalance BuildCurrency(const std::string& alias, int64_t balance);
+// Makes the list the currencies of the price, in the order in which they are shown.
+void SetCurrenciesFromPrice(const google::protobuf::RepeatedPtrField<InventoryResource>& priceList,
+                            std::vector<CurrencyInfo>& balanceList);
+
+}  // namespace CurrencyBalanceUtils
+}  // namespace Tallow

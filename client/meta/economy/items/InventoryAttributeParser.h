@@ -1,0 +1,45 @@
+#pragma once
+
+#include "client/foundation/time/DateTime.h"
+#include "client/foundation/util/EnumUtil.h"
+#include "engine/core/TypeName.h"
+#include "shared/meta/InventoryResource.pb.h"
+
+namespace Tallow {
+
+using AttributeList = google::protobuf::RepeatedPtrField<::Attribute>;
+
+// Reads the attributes of the server's items and offers. What is missing or wrong is logged and reads as
+// zero.
+namespace InventoryAttributeParser {
+
+const std::string* FindAttributeValue(const AttributeList& list, std::string_view key);  // the first; no log
+std::string GetAttributeValue(const AttributeList& list, std::string_view key);
+
+bool SafeParseBool(std::string_view text);
+int32_t SafeParseInt(std::string_view text);
+int64_t SafeParseLong(std::string_view text);
+float SafeParseFloat(std::string_view text);
+DateTime SafeParseDateTime(std::string_view text);  // of seconds since 1970
+
+void LogParseError(std::string_view text, std::string_view typeName);
+
+// A name in any letter case, or a number; one that has no name counts as 0.
+int64_t SafeParseEnumValue(std::string_view text, const Larkhill::EnumNames& names,
+                           std::string_view typeName);
+template <class Enum>
+Enum SafeParseEnumIgnoreCase(std::string_view text) {
+    return static_cast<Enum>(
+        SafeParseEnumValue(text, Larkhill::EnumUtil::Names<Enum>(), Engine::TypeName(typeid(Enum))));
+}
+
+inline int32_t IntAt(const AttributeList& list, std::string_view key) {
+    return SafeParseInt(GetAttributeValue(list, key));
+}
+template <class Enum>
+Enum EnumAt(const AttributeList& list, std::string_view key) {
+    return SafeParseEnumIgnoreCase<Enum>(GetAttributeValue(list, key));
+}
+
+}  // namespace InventoryAttributeParser
+}  // namespace Tallow

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <map>
+
+#include "client/foundation/propagation/BaseDataPropagator.h"
+#include "client/foundation/text/FastStringComparer.h"
+#include "client/meta/economy/offers/UpgradeOffers.h"
+
+namespace Tallow {
+
+class CurrencyDataSource;
+class InventoryDataSource;
+class OfferDataSource;
+struct IPlantInventoryItem;
+
+// Which upgrades there are, and whether the player can pay them. Whenever the offers have changed, it
+// announces all of them. What it does not find is none.
+class OfferDataManager final : public BaseGameDataManager<::Offer> {
+    INJECTABLE();
+
+  public:
+    const std::vector<::Offer>& Offers() const;
+
+    const std::vector<PlantUpgradeOfferPtr>* GetUpgradeOffersForPlantId(int32_t plantId) const;
+    const std::vector<TileUpgradeOfferPtr>* GetUpgradeOffersForTileId(std::string_view tileId) const;
+    PlantUpgradeOfferPtr TryGetPlantUpgradeOffer(int32_t plantId, int32_t offerLevel,
+                                                 PlantUpgradeType upgradeType) const;
+    TileUpgradeOfferPtr TryGetTileUpgradeOffer(std::string_view tileId, int32_t offerLevel) const;
+
+    bool HaveResourcesForUpgrade(const BaseOffer& offer) const;  // its currencies; not for plants
+    bool HaveResourcesForUpgrade(const PlantUpgradeOffer& offer, int32_t plantId) const;
+    int32_t GetSeedCountNeeded(const IPlantInventoryItem& plant) const;  // for its next level; else 0
+
+  private:
+    void OnInitialize() override;
+    void OnOffersUpdated(const std::vector<::Offer>&);
+    bool HaveCurrenciesFor(const BaseOffer& offer) const;
+
+    OfferDataSource* _offerDataSource = nullptr;
+    const CurrencyDataSource* _currencyDataSource = nullptr;
+    const InventoryDataSource* _inventoryDataSource = nullptr;
+
+    std::map<int32_t, std::vector<PlantUpgradeOfferPtr>> _plantUpgradeOffers;
+    StringMap<std::vector<TileUpgradeOfferPtr>> _tileUpgradeOffers;
+};
+
+}  // namespace Tallow

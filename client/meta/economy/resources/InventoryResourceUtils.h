@@ -1,0 +1,41 @@
+#pragma once
+
+#include <optional>
+
+#include "client/meta/economy/costs/CostInfo.h"
+#include "client/meta/economy/items/InventoryResourceId.h"
+
+namespace Tallow {
+
+struct RewardInfo;
+
+// What the name of a resource says about it.
+namespace InventoryResourceUtils {
+
+using Resources = google::protobuf::RepeatedPtrField<InventoryResource>;
+
+inline constexpr std::string_view SeedSuffix = "_seed";
+inline constexpr std::string_view LevelPostFix = "level";
+
+inline InventoryResourceId GetId(const InventoryResource& resource) {
+    return {resource.Type(), resource.Value()};
+}
+inline bool IsCurrency(const InventoryResourceId& id) { return id.Type == ::CurrencyAlias; }
+inline const std::string& GetCurrencyAlias(const InventoryResourceId& id) { return id.Value; }
+bool IsPlantSeed(const InventoryResourceId& id);
+bool IsPinata(const InventoryResourceId& id);
+inline bool IsPinata(const InventoryResource& resource) { return IsPinata(GetId(resource)); }
+bool HasViewableRewards(const RewardInfo& reward);
+
+std::optional<std::string> GetPlantAliasFromSeedItemAlias(std::string_view seedItemAlias);
+
+Resources ConvertToInventoryResources(const google::protobuf::RepeatedPtrField<CurrencyBalance>& balances);
+Resources ConvertToInventoryResources(const google::protobuf::RepeatedPtrField<InventoryItem>& items);
+Resources ConvertToInventoryResources(const std::vector<CostInfoPtr>& costs);  // but for those that are free
+
+// Of a text such as "pinata_rare_level12": "pinata_rare_", else empty; 12, else -1.
+std::string GetPinataAliasFromPackDefinition(std::string_view packDefinition);
+int32_t GetPinataLevelFromPackDefinition(std::string_view packDefinition);
+
+}  // namespace InventoryResourceUtils
+}  // namespace Tallow
