@@ -7,7 +7,8 @@ macro(grove_deploy source target)
 endmacro()
 
 file(MAKE_DIRECTORY ${GROVE_GAME_FOLDER}/server/parts)
-foreach(path settings/app_settings.json settings/deployment.json server/NamedValueOverrides.json
+foreach(path server/Owned.json
+             settings/app_settings.json settings/deployment.json server/NamedValueOverrides.json
              server/StoreOffers.json
              server/VolatileOverrides.json)
   set(source ${CMAKE_CURRENT_SOURCE_DIR}/${path})

@@ -2,7 +2,9 @@
 
 #include "server/calls/AccountCalls.h"
 #include "server/calls/ContentCalls.h"
+#include "server/calls/InventoryCalls.h"
 #include "server/calls/SessionCalls.h"
+#include "server/owned/Owned.h"
 
 namespace GameServer {
 
@@ -22,7 +24,14 @@ std::vector<Route> AllRoutes() {
          "boot-player-state/v3",
          AccountCalls::GetPlayerState,
          Player,
-         {kFeatureSection, kCheckpointsSection, kTosSection, kClientVariablesSection}},
+         {
+             kInventorySection,
+             kEnergySection,
+             kFeatureSection,
+             kCheckpointsSection,
+             kTosSection,
+             kClientVariablesSection,
+         }},
         {"GET", "client-variables/v1/", AccountCalls::GetClientVariables},
         {"POST", "registration/v1/alias", AccountCalls::UpdateAlias},
         {"POST", "registration/v1/removeWarning", AccountCalls::RemoveWarning},
@@ -30,6 +39,17 @@ std::vector<Route> AllRoutes() {
         {"POST", "cheat/registration/v1/addWarning", AccountCalls::AddWarning, Developer},
         {"GET", "requirement/v1/verify", AccountCalls::VerifyRequirements},
         {"POST", "setName/v1/check", AccountCalls::CheckNames},
+
+        {"GET", "inventory/v1/getInventory", InventoryCalls::GetInventory},
+        {"GET", "inventory/v2/getOffers", InventoryCalls::GetOffers},
+        {"POST",
+         "energy/v2/purchase",
+         InventoryCalls::BuyEnergyWithGems,
+         Player,
+         {kInventorySection, kEnergySection}},
+        {"POST", "energy/v2/purchase-with-ad", InventoryCalls::BuyEnergyWithAd, Player, {kEnergySection}},
+        {"POST", "energy/purchase", InventoryCalls::BuyEnergyWithGemsV1},
+        {"POST", "energy/purchase-with-ad", InventoryCalls::BuyEnergyWithAdV1},
     };
 }
 

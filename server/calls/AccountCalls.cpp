@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "ApiError.pb.h"
+#include "server/calls/InventoryCalls.h"
 #include "server/calls/ProgressCalls.h"
 #include "server/PlayerFile.pb.h"
 #include "shared/dto/GameApiResponse.pb.h"
@@ -28,8 +29,10 @@ auto& WarningsOf(PlayerFile& player) {
 }  // namespace
 
 Response GetPlayerState(Call& call) {
+    GameApiResponse envelope;
+    InventoryCalls::StartInventory(call, envelope);
     ProgressCalls::StartProgress(*call.player);
-    return call.AnswerWithState({});
+    return call.AnswerWithState(std::move(envelope));
 }
 
 Response GetClientVariables(Call& call) {

@@ -19,6 +19,7 @@
 #include "client/gameflow/GameStateModule.h"
 #include "client/gameflow/landing/LandingModule.h"
 #include "client/meta/crashkeys/CrashPlayerDataInfo.h"
+#include "client/meta/economy/api/InventoryModule.h"
 #include "client/meta/economy/EconomyModule.h"
 #include "client/meta/progression/ProgressionModule.h"
 #include "client/meta/progression/survey/LevelDifficultySurveyProvider.h"
@@ -78,6 +79,7 @@ void MasterModule::Configure() {
     Install<DynamicDifficultyModule>();
     Install<CombatModule>();
     Install<EconomyModule>();
+    Install<InventoryModule>();
     Install<UnitsModule>();
     Install<ProgressionModule>();
     Install<BoostStoreModule>();

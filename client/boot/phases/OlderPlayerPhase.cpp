@@ -12,6 +12,11 @@
 #include "client/foundation/steps/Initializer.h"
 #include "client/meta/crashkeys/CrashPlayerDataInfo.h"
 #include "client/meta/deeplinks/DeeplinkInitialization.h"
+#include "client/meta/economy/currency/CurrencyDataManager.h"
+#include "client/meta/economy/currency/CurrencyDataSource.h"
+#include "client/meta/economy/items/InventoryDataSource.h"
+#include "client/meta/economy/offers/OfferDataManager.h"
+#include "client/meta/economy/offers/OfferDataSource.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/liveops/events/EventController.h"
@@ -90,6 +95,11 @@ void MetaInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     Initializer::Parallel({
         Get<BootGameServerRetryProcessor>(),
         dynamic_cast<PlayerDataManager*>(Get<IPlayerDataManager>()),
+        Get<InventoryDataSource>(),
+        Get<CurrencyDataSource>(),
+        Get<CurrencyDataManager>(),
+        Get<OfferDataSource>(),
+        Get<OfferDataManager>(),
         Get<BattleDataController>(),
         Get<PlayerProgressionDataManager>(),
         Get<PersonaDataSource>(),

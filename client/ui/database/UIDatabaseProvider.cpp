@@ -4,6 +4,17 @@
 
 namespace Tallow {
 
+namespace {
+
+template <class Row>
+std::string LookUp(const std::vector<Row>& rows, std::string Row::*from, std::string_view key,
+                   std::string Row::*to) {
+    const auto found = std::ranges::find(rows, key, from);
+    return found == rows.end() ? "" : (*found).*to;
+}
+
+}  // namespace
+
 AUTHORED(UIMetaData);
 AUTHORED(GlobalColorConfig);
 
@@ -29,6 +40,45 @@ std::vector<std::string> UIDatabaseProvider::GenerateValidPlayerAvatars() const 
     for (const PlayerAvatarMetaData& avatar : _uiMetaData->PlayerAvatars)
         if (avatar.IsEnabled) sprites.push_back(avatar.Icon.substr(avatar.Icon.rfind('.') + 1));
     return sprites;
+}
+
+AuthenticatorMetaData UIDatabaseProvider::GetAuthenticatorMetaData(SecondaryAuthenticatorType type) const {
+    const auto found =
+        std::ranges::find(_uiMetaData->Authenticators, type, &AuthenticatorMetaData::AuthenticatorType);
+    return found == _uiMetaData->Authenticators.end() ? AuthenticatorMetaData() : *found;
+}
+
+Engine::Color UIDatabaseProvider::GetColorForOfferStatus(OfferStatus offerStatus) const {
+    for (const OfferStatusColor& row : _uiMetaData->Store.ColorForOfferStatus)
+        if (row.OfferStatus == offerStatus) return row.ItemStatusColor;
+    return {1, 0.92156863f, 0.015686275f, 1};
+}
+
+std::string UIDatabaseProvider::GetNvsKeyForOfferType(std::string_view offerType) const {
+    return LookUp(_uiMetaData->Store.NVSKeyForOfferType, &NvsForOfferType::OfferType, offerType,
+                  &NvsForOfferType::NVSKey);
+}
+
+std::string UIDatabaseProvider::GetOfferTypeForNvsKey(std::string_view nvsKey) const {
+    return LookUp(_uiMetaData->Store.NVSKeyForOfferType, &NvsForOfferType::NVSKey, nvsKey,
+                  &NvsForOfferType::OfferType);
+}
+
+std::string UIDatabaseProvider::GetNvsKeyForOfferAlias(std::string_view offerAlias) const {
+    return LookUp(_uiMetaData->Store.NVSKeyForOfferAlias, &NvsForOfferAlias::OfferAlias, offerAlias,
+                  &NvsForOfferAlias::NVSKey);
+}
+
+std::string UIDatabaseProvider::GetOfferAliasForNvsKey(std::string_view nvsKey) const {
+    return LookUp(_uiMetaData->Store.NVSKeyForOfferAlias, &NvsForOfferAlias::NVSKey, nvsKey,
+                  &NvsForOfferAlias::OfferAlias);
+}
+
+std::vector<std::string> UIDatabaseProvider::GetStoreSectionNvsKeys() const {
+    std::vector<std::string> keys;
+    for (const NvsForOfferType& row : _uiMetaData->Store.NVSKeyForOfferType)
+        keys.push_back(row.NVSKey);
+    return keys;
 }
 
 }  // namespace Tallow

@@ -23,6 +23,25 @@ class UIDatabaseProvider final : public Larkhill::Object {
     const DooberTypeMetaData* GetDooberTypeMetaData(DooberType type) const;  // or none
     std::vector<std::string> GenerateValidPlayerAvatars() const;             // the names of their sprites
 
+    const std::vector<AuthenticatorMetaData>& GetAuthenticatorMetaData() const {
+        return _uiMetaData->Authenticators;
+    }
+    AuthenticatorMetaData GetAuthenticatorMetaData(
+        SecondaryAuthenticatorType type) const;  // else an empty one
+
+    const SectionOfferTypes& OfferTypes() const { return _uiMetaData->Store; }
+    const std::vector<SectionSlotSortData>& GetSectionSlotSortData() const {
+        return _uiMetaData->Store.SectionSlotSortData;
+    }
+    Engine::Color GetColorForOfferStatus(OfferStatus offerStatus) const;  // else yellow
+
+    // Between the store's sections and offers and the names of their throttles; else empty.
+    std::string GetNvsKeyForOfferType(std::string_view offerType) const;
+    std::string GetOfferTypeForNvsKey(std::string_view nvsKey) const;
+    std::string GetNvsKeyForOfferAlias(std::string_view offerAlias) const;
+    std::string GetOfferAliasForNvsKey(std::string_view nvsKey) const;
+    std::vector<std::string> GetStoreSectionNvsKeys() const;
+
   private:
     std::shared_ptr<const UIMetaData> _uiMetaData;
     std::shared_ptr<const GlobalColorConfig> _globalColorConfig;

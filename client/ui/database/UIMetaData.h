@@ -5,6 +5,8 @@
 
 #include "client/content/audio/TallowAudioEvent.h"
 #include "client/foundation/events/InstantDooberEventData.h"
+#include "client/ui/database/AuthenticatorMetaData.h"
+#include "client/ui/database/StoreMetaData.h"
 #include "client/ui/screens/ToastType.h"
 #include "engine/fields/Assets.h"
 #include "engine/math/Color.h"
@@ -71,7 +73,9 @@ struct ToastMetaData {
 
 // The asset "data.UIMetadata".
 struct UIMetaData final : Engine::Asset {
+    std::vector<AuthenticatorMetaData> Authenticators;
     SettingsMetaData Settings;
+    StoreMetaData Store;
     std::vector<PlayerAvatarMetaData> PlayerAvatars;
     std::vector<DooberTypeMetaData> DooberTypes;
     GameLandingMetaData GameLanding;
@@ -79,7 +83,9 @@ struct UIMetaData final : Engine::Asset {
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
+        f("_authenticatorMetaData", &T::Authenticators);
         f("_settingsMetaData", &T::Settings);
+        f("_storeMetaData", &T::Store);
         f("_playerAvatarMetaData", &T::PlayerAvatars);
         f("_dooberTypeMetaData", &T::DooberTypes);
         f("_gameLandingMetaData", &T::GameLanding);

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "client/foundation/util/EnumNames.h"
+#include "engine/fields/Assets.h"
+
+namespace Tallow {
+
+// Each name is also that of the throttle which switches that way of signing in on and off.
+enum class SecondaryAuthenticatorType : int32_t {
+    AuthenticatorAnonymous,
+    AuthenticatorFacebook,
+    AuthenticatorGoogle,
+    AuthenticatorGameCenter,
+    AuthenticatorLantern,
+    AuthenticatorApple
+};
+ENUM_NAMES(SecondaryAuthenticatorType, AuthenticatorAnonymous, AuthenticatorFacebook, AuthenticatorGoogle,
+           AuthenticatorGameCenter, AuthenticatorLantern, AuthenticatorApple)
+
+enum class AuthenticatorState : int32_t { LoggedIn, Busy, LoggedOut, Error };
+ENUM_NAMES(AuthenticatorState, LoggedIn, Busy, LoggedOut, Error)
+
+struct AuthenticatorDisplayString {
+    Tallow::AuthenticatorState AuthenticatorState = Tallow::AuthenticatorState::LoggedIn;
+    std::string LocId;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("AuthenticatorState", &T::AuthenticatorState)("LocId", &T::LocId);
+    }
+};
+
+// The button of one way to sign in.
+struct AuthenticatorMetaData {
+    SecondaryAuthenticatorType AuthenticatorType = SecondaryAuthenticatorType::AuthenticatorAnonymous;
+    std::string Alias, IconName, ButtonTexture;
+    bool IsEnabledForUnderageUsers = false;
+    std::vector<AuthenticatorDisplayString> DisplayStringsForState;
+
+    std::string LocIdForState(AuthenticatorState state) const {  // else empty
+        for (const AuthenticatorDisplayString& text : DisplayStringsForState)
+            if (text.AuthenticatorState == state) return text.LocId;
+        return {};
+    }
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("AuthenticatorType", &T::AuthenticatorType)("Alias", &T::Alias)("IconName", &T::IconName);
+        f("ButtonTexture", &T::ButtonTexture)("IsEnabledForUnderageUsers", &T::IsEnabledForUnderageUsers);
+        f("DisplayStringsForState", &T::DisplayStringsForState);
+    }
+};
+
+}  // namespace Tallow

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "server/OwnedContent.pb.h"
+#include "shared/dto/Inventory.pb.h"
+
+namespace GameServer {
+
+using Attributes = google::protobuf::RepeatedPtrField<Attribute>;
+
+std::string AttributeOf(const Attributes& attributes, std::string_view key);  // empty if there is none
+void SetAttribute(Attributes& attributes, const std::string& key, const std::string& value);
+
+// The items and upgrades that there are: of content/server/Owned.json, and the plants of the combat database.
+struct ItemCatalog {
+    static const ItemCatalog& Shipped();  // made at first use; throws if the file is wrong
+
+    OwnedContent content;
+    std::map<std::string, InventoryItem> newItems;  // by alias: each plant and its seeds, with a count of 0
+    OffersResponse upgradeOffers;
+};
+
+}  // namespace GameServer
