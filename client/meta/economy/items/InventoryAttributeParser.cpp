@@ -16,7 +16,7 @@ namespace {
 std::string ToJson(const AttributeList& list) {
     std::vector<std::string> entries;
     for (const ::Attribute& attribute : list)
-        google::protobuf::util::MessageToJsonString(attribute, &entries.emplace_back()).IgnoreError();
+        std::ignore = google::protobuf::util::MessageToJsonString(attribute, &entries.emplace_back());
     return fmt::format("[ {} ]", fmt::join(entries, ", "));
 }
 
