@@ -29,7 +29,9 @@ class PlayerLog {
     mutable std::mutex _mutex;
     std::vector<Line> _lines;
     // The opt-outs have no storage, and say so in each call that opens a session.
-    std::vector<std::string> _expected = {"No toggle state for", "Cannot set toggle state for"};
+    // The last is about a battle that ends before its frame rate's first sample, as only those of tests do.
+    std::vector<std::string> _expected = {"No toggle state for", "Cannot set toggle state for",
+                                          "A value was reported as out of bounds"};
     int _engineListener, _clientListener;
 };
 

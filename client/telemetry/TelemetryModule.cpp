@@ -1,11 +1,21 @@
 // One row a line.
 #include "client/telemetry/TelemetryModule.h"
 
+#include "client/telemetry/AnalyticsModule.h"
 #include "client/telemetry/beacon/SmallDispatchers.h"
+#include "client/telemetry/checkpoints/AssetDownloadTelemetry.h"
+#include "client/telemetry/checkpoints/CheckpointTelemetry.h"
+#include "client/telemetry/pageviews/PageViewTelemetry.h"
 
 namespace Tallow {
 
 void TelemetryModule::Configure() {
+    Install<AnalyticsModule>();
+    BindConcreteType<AssetDownloadTelemetryDispatcher>().AndShareBindingWith<IAssetRequestTelemetry>();
+    BindConcreteType<CheckpointTelemetryProvider>();
+    BindConcreteType<CheckpointTelemetryDispatcher>();
+    BindConcreteType<PageViewTelemetryProvider>();
+    BindConcreteType<PageViewTelemetryDispatcher>().AndShareBindingWith<IPageViewTelemetryDispatcher>();
     BindConcreteType<SettingsTelemetryDispatcher>();
     BindConcreteType<DeeplinkTelemetryDispatcher>();
     BindConcreteType<HyperlinkTelemetryDispatcher>();

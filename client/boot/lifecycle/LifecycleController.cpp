@@ -6,6 +6,7 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/injection/Generation.h"
+#include "client/foundation/injection/Injector.h"
 #include "client/foundation/lifecycle/ExitUtil.h"
 #include "client/foundation/lifecycle/LifecycleDataTracker.h"
 #include "client/foundation/lifecycle/Scenes.h"
@@ -15,6 +16,7 @@
 #include "client/foundation/util/EnumUtil.h"
 #include "client/foundation/util/StackTrace.h"
 #include "client/gameflow/machine/TallowGameStateMachine.h"
+#include "client/telemetry/analytics/BackendAnalyticsWrapper.h"
 #include "engine/core/Frame.h"
 #include "engine/core/Log.h"
 #include "engine/fields/Assets.h"
@@ -59,6 +61,9 @@ void LifecycleController::Reboot(SoftRebootReason reason, const std::string& con
     TallowLog::Super(LogCategory::System, "Soft reboot reason: " + Larkhill::EnumUtil::ToString(reason) +
                                               " (context: " + context + ")");
 
+    if (auto* analytics = Larkhill::FindService<IBackendAnalyticsWrapper>())
+        analytics->LogEvent("soft_reboot",
+                            {{"reason", Larkhill::EnumUtil::ToString(reason)}, {"context", context}});
     ResetClient();
 
     // By the next frame the objects of the reset have gone, and with them their hold on the assets.

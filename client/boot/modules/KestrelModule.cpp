@@ -7,6 +7,7 @@
 #include "client/sdkbridge/log/KestrelLog.h"
 #include "client/sdkbridge/network/KestrelNetworkWrapper.h"
 #include "client/telemetry/beacon/IKestrelTracking.h"
+#include "client/telemetry/beacon/TrackingSteps.h"
 
 namespace Tallow {
 
@@ -22,6 +23,7 @@ void KestrelModule::Configure() {
     BindConcreteType<KestrelKeystoneWrapper>();
     BindConcreteType<PersonaDataSource>();
     BindConcreteType<PersonaDataManager>();
+    BindConcreteType<LogDeviceHardwareInitializable>();
 }
 
 }  // namespace Tallow

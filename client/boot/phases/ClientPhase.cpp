@@ -25,7 +25,10 @@
 #include "client/namedvalues/NamedValueLayers.h"
 #include "client/persistence/records/LogStoreCache.h"
 #include "client/sdkbridge/identity/KestrelTagsCache.h"
+#include "client/telemetry/analytics/BackendAnalyticsWrapper.h"
+#include "client/telemetry/attribution/AttributionSdkWrapper.h"
 #include "client/telemetry/beacon/IKestrelTracking.h"
+#include "client/telemetry/performance/PerformanceRecorders.h"
 #include "client/ui/overlays/CanvasLayersController.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
 #include "client/ui/popups/PopupProvider.h"
@@ -39,6 +42,7 @@ void ClientSystemsInitialization::Initialize(Larkhill::Callback<> onInitialized)
     auto* builtinTexts = Get<BuiltinTranslationInitializer>();
     auto* prefetch = Get<GlobalNamedValueOverridesPrefetch>();
     auto* backend = Get<BackendAppInitializer>();
+    auto* analytics = Get<IBackendAnalyticsWrapper>();
     auto* assets = Get<AssetInitialization>();
     auto* connection = Get<ConnectionTypeChangeHandler>();
     auto* bundledTexts = Get<BundledLocalizationInitializer>();
@@ -54,6 +58,8 @@ void ClientSystemsInitialization::Initialize(Larkhill::Callback<> onInitialized)
         {backend},
         {Get<BackendAuthInitializer>(), {backend}},
         {Get<CrashReportInitialization>(), {backend}},
+        {analytics, {backend}},
+        {Get<Brindle::PerformanceMetricsWrapper>(), {analytics}},
         {connection, {client, builtinTexts}},
         {assets, {connection}},
         {bundledTexts, {assets}},
@@ -62,6 +68,7 @@ void ClientSystemsInitialization::Initialize(Larkhill::Callback<> onInitialized)
         {overrides, {prefetch, errorDialog}},
         {audio, {assets, ui}},
         {Get<VolatileOverridesService>()},
+        {Get<AttributionSdkInitialization>(), {overrides}},
         {Get<OTALocalizationInitializer>(), {assets}},
     }, std::move(onInitialized));
 }
@@ -73,6 +80,8 @@ void ClientInitialization::Initialize(Larkhill::Callback<> onInitialized) {
         Get<UnhandledExceptionRouter>(),
         Get<AppSettingsNamedValueLayer>(),
         Get<KestrelTagsCache>(),
+        Get<BootLoadTimePerformanceMetricRecorder>(),
+        Get<HttpKitPerformanceMetricRecorder>(),
         Get<TimerManager>(),
         Get<IKestrelTracking>(),
         Get<LogStoreCache>(),

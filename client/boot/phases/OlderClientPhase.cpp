@@ -12,6 +12,9 @@
 #include "client/foundation/steps/DynamicParallelizer.h"
 #include "client/network/connectivity/NetworkInitialization.h"
 #include "client/persistence/records/LocalPersistenceReset.h"
+#include "client/telemetry/analytics/BackendAnalyticsWrapper.h"
+#include "client/telemetry/attribution/AttributionSdkWrapper.h"
+#include "client/telemetry/performance/PerformanceMetricsWrapper.h"
 
 namespace Tallow::Older {
 
@@ -20,6 +23,7 @@ void ClientSystemsInitialization::Initialize(Larkhill::Callback<> onInitialized)
     auto* builtinTexts = Get<BuiltinTranslationInitializer>();
     auto* prefetch = Get<GlobalNamedValueOverridesPrefetch>();
     auto* backend = Get<BackendAppInitializer>();
+    auto* analytics = Get<IBackendAnalyticsWrapper>();
     auto* assets = Get<AssetInitialization>();
     auto* bundledTexts = Get<BundledLocalizationInitializer>();
     auto* ui = Get<UiSystemInitialization>();
@@ -35,6 +39,8 @@ void ClientSystemsInitialization::Initialize(Larkhill::Callback<> onInitialized)
         {backend},
         {Get<BackendAuthInitializer>(), {backend}},
         {Get<CrashReportInitialization>(), {backend}},
+        {analytics, {overrides, backend}},
+        {Get<Brindle::PerformanceMetricsWrapper>(), {overrides, analytics}},
         {assets, {client, builtinTexts}},
         {bundledTexts, {assets}},
         {ui, {assets, bundledTexts}},
@@ -45,6 +51,7 @@ void ClientSystemsInitialization::Initialize(Larkhill::Callback<> onInitialized)
         {audio, {assets, ui}},
         {Get<LocalPersistenceResetOnBoot>(), {overrides}},
         {Get<VolatileOverridesService>(), {network}},
+        {Get<AttributionSdkInitialization>(), {overrides}},
     }, std::move(onInitialized));
 }
 

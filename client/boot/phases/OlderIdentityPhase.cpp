@@ -13,6 +13,7 @@
 #include "client/foundation/steps/Initializer.h"
 #include "client/foundation/lifecycle/TallowGameStateId.h"
 #include "client/sdkbridge/log/KestrelLog.h"
+#include "client/telemetry/beacon/TrackingSteps.h"
 
 namespace Tallow::Older {
 
@@ -37,6 +38,7 @@ void IdentityInitialization::Initialize(Larkhill::Callback<> onInitialized) {
 void IdentityAvailableInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     Initializer::Parallel({
         Get<KestrelLogLevelChecker>(),
+        Get<LogDeviceHardwareInitializable>(),
         Get<CrashPlayerInfo>(),
     }, std::move(onInitialized));
 }

@@ -31,6 +31,8 @@
 #include "client/network/calls/BootGameServerRetryProcessor.h"
 #include "client/persistence/records/DeviceTagsCache.h"
 #include "client/persistence/records/PlayerDataManager.h"
+#include "client/telemetry/checkpoints/CheckpointTelemetry.h"
+#include "client/telemetry/pageviews/PageViewTelemetry.h"
 #include "client/ui/database/UIDatabaseModule.h"
 #include "client/ui/screens/NavigationTree.h"
 
@@ -78,6 +80,10 @@ void PlayerInitialization::Initialize(Larkhill::Callback<> onInitialized) {
 
 void TelemetryInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     Initializer::Chain({
+        Get<PageViewTelemetryProvider>(),
+        Get<CheckpointTelemetryProvider>(),
+        Get<CheckpointTelemetryDispatcher>(),
+        Get<PageViewTelemetryDispatcher>(),
     }, std::move(onInitialized));
 }
 

@@ -25,6 +25,8 @@
 #include "client/persistence/records/DeviceTagsCache.h"
 #include "client/persistence/records/FakeServerState.h"
 #include "client/persistence/records/LocalAccountSettings.h"
+#include "client/telemetry/battle/BattleSummaryOutputs.h"
+#include "client/telemetry/economy/EconomyDispatchers.h"
 #include "client/ui/database/UIDatabaseModule.h"
 #include "client/ui/screens/NavigationTree.h"
 
@@ -53,6 +55,10 @@ void PlayerInitialization::Initialize(Larkhill::Callback<> onInitialized) {
 void TelemetryInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     Initializer::Chain({
         Get<CrashPlayerInfo>(),
+        Get<GroveNova::Telemetry::BattleTelemetryBackendDispatcher>(),
+        Get<GroveNova::Telemetry::BattleTelemetryCollector>(),
+        Get<GroveNova::Telemetry::BattleTelemetryPersister>(),
+        Get<GroveNova::Telemetry::OfferTelemetryBackendDispatcher>(),
     }, std::move(onInitialized));
 }
 

@@ -9,8 +9,9 @@
 
 namespace Tallow {
 
-namespace {
-constexpr int32_t kPreBattleBoostTag = 1616053598;
+bool IsPreBattleBoost(const UnitDefinition& unit) {
+    constexpr int32_t kPreBattleBoostTag = 1616053598;
+    return std::ranges::count(unit.Tags(), kPreBattleBoostTag) > 0;
 }
 
 std::string BoardUnit::Place::ToString() const {
@@ -52,7 +53,7 @@ void GameSimulationSummary::HandleUnitSpawned(const UnitDefinition& unit, int32_
         AddEvent(instance.isPlant ? BoardUnitEventType::PlantSpawned : BoardUnitEventType::ZombieSpawned,
                  instance);
     }
-    if (std::ranges::count(unit.Tags(), kPreBattleBoostTag) > 0) ++PreBattleBoostsUsed;
+    if (IsPreBattleBoost(unit)) ++PreBattleBoostsUsed;
 }
 
 void GameSimulationSummary::HandleSimObjectMoved(int32_t instanceId, Sim::Position position) {

@@ -41,6 +41,8 @@ struct BoardUnitEvent {
     std::string ToString() const;
 };
 
+bool IsPreBattleBoost(const UnitDefinition& unit);
+
 // The account of the latest battle, for the difficulty rating and telemetry.
 class GameSimulationSummary final : public Larkhill::Object {
   public:

@@ -1,8 +1,12 @@
 #include "client/content/gameassets/TallowAssetManager.h"
 
 #include "client/content/assets/CatalogVersionUpdate.h"
+#include "client/content/gameassets/DownloadObservers.h"
 #include "client/content/gameassets/TallowAssetSystemContextProvider.h"
+#include "client/diagnostics/metrics/Metrics.h"
+#include "client/foundation/events/Action.h"
 #include "client/foundation/frame/IFrameEventNotifierSystem.h"
+#include "client/foundation/injection/Injector.h"
 #include "client/foundation/util/EnumUtil.h"
 #include "client/namedvalues/AppSettingsModel.h"
 #include "client/network/http/HttpClient.h"
@@ -60,7 +64,17 @@ void FetchFromCdn(const Engine::Content::Downloads::Request& download,
     if (download.timeoutInSeconds > 0)
         request.RequestTimeout = TimeSpan::FromSeconds(download.timeoutInSeconds);
     if (download.redirectLimit > 0) request.RedirectLimit = download.redirectLimit;
-    HttpClient::Send(request, {}, {}, [onAnswer](NetworkResponse response) {
+    const std::string address = request.Uri.ToString();
+    auto* observer =
+        download.path.starts_with("bundles/") ? Larkhill::FindService<IBundleTransferObserver>() : nullptr;
+    if (observer) observer->OnTransferStarted(address);
+    Larkhill::Metrics::Start("Download " + download.path);
+    const Larkhill::Action<bool> onEnded = [=, timer = "Download " + download.path](bool hasSucceeded) {
+        Larkhill::Metrics::End(timer);
+        if (observer) observer->OnTransferEnded(address, hasSucceeded);
+    };
+    HttpClient::Send(request, {}, {}, [onAnswer, onEnded](NetworkResponse response) {
+        onEnded(response.HttpResponseCode == 200);
         if (response.HttpResponseCode == 200)
             onAnswer({"", std::move(response.Body)});
         else if (response.Exception)
@@ -80,6 +94,8 @@ TallowAssetManager::~TallowAssetManager() = default;
 
 void TallowAssetManager::Initialize(Larkhill::Callback<> onInitialized) {
     if (!_package) {
+        if (auto* telemetry = Larkhill::FindService<IAssetRequestTelemetry>())
+            _contextProvider->AddObserver(telemetry->MakeObserver());
         _package = std::make_unique<Locatables::AssetManager>(_contextProvider->Provide(), _events);
         Engine::Content::Downloads::SetFetcher(FetchFromCdn);
         Larkhill::Subscribe<&TallowAssetManager::OnAppReset>(_frames->OnApplicationExit, this);

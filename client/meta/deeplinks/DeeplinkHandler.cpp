@@ -2,9 +2,11 @@
 
 #include <stdexcept>
 
+#include "client/foundation/injection/Injector.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/meta/deeplinks/DeeplinkNavigationManager.h"
 #include "client/meta/progression/checkpoints/CheckpointStateDataSource.h"
+#include "client/telemetry/beacon/SmallDispatchers.h"
 
 namespace Tallow {
 
@@ -46,7 +48,8 @@ DeeplinkOperation DeeplinkHandler::EvaluateDeeplink(const std::string& uri) {
 }
 
 DeeplinkOperation DeeplinkHandler::ExecuteDeeplink(const std::string& uri,
-                                                   Larkhill::Callback<bool> onComplete, DeeplinkFormat) {
+                                                   Larkhill::Callback<bool> onComplete,
+                                                   DeeplinkFormat format) {
     DeeplinkOperation operation(uri);
     const DeeplinkType type = EvaluateSanity(operation);
     if (operation.IsSuccessful() && type != DeeplinkType::AppLaunch) EvaluateGating(operation);
@@ -57,6 +60,8 @@ DeeplinkOperation DeeplinkHandler::ExecuteDeeplink(const std::string& uri,
         _navigationManager->ProcessDeeplink(std::move(onComplete), operation);
     else
         onComplete(operation.IsSuccessful());
+    if (auto* telemetry = Larkhill::FindService<DeeplinkTelemetryDispatcher>())
+        telemetry->LogDeeplinkClicked(uri, format == DeeplinkFormat::Internal, operation.IsSuccessful());
     return operation;
 }
 

@@ -3,10 +3,12 @@
 #include <algorithm>
 
 #include "client/config/gamedata/GameDataModelProvider.h"
+#include "client/foundation/injection/Injector.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/time/TimeConversion.h"
 #include "client/foundation/time/TimeProviders.h"
 #include "client/Lives.pb.h"
+#include "client/meta/economy/IOfferTelemetry.h"
 #include "client/persistence/files/Persister.h"
 #include "playerInventory/schemas/shared/LivesConfig.pb.h"
 
@@ -44,6 +46,8 @@ void PlayerLivesDataManager::ConsumeOneLife() {
         return;
     }
     --_availableLives;
+    if (auto* offers = Larkhill::FindService<IOfferTelemetry>(); offers && _availableLives == 0)
+        offers->SendOfferAvailableEvent(IOfferTelemetry::LivesRefillValue);
     Update();
 }
 

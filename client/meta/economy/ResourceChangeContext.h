@@ -4,9 +4,12 @@
 #include <optional>
 #include <string>
 
+#include "client/foundation/util/EnumNames.h"
+
 namespace Tallow {
 
 enum class BackendResourceChangeType : int32_t { Earn, Buy, Spend, Cheat };
+ENUM_NAMES(BackendResourceChangeType, Earn, Buy, Spend, Cheat)
 
 enum class BackendResourceChangeSource : int32_t {
     PreBattleBoostPurchase,
@@ -18,6 +21,8 @@ enum class BackendResourceChangeSource : int32_t {
     Cheat,
     EventReward,
 };
+ENUM_NAMES(BackendResourceChangeSource, PreBattleBoostPurchase, InCombatBoostPurchase, CoinPurchase,
+           LivesRefilled, LossAversion, BattleReward, Cheat, EventReward)
 
 // Why the player's coins change, for the analytics.
 struct ResourceChangeContext {

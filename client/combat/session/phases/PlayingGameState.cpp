@@ -11,8 +11,10 @@
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
+#include "client/foundation/injection/Injector.h"
 #include "client/meta/economy/CoinConfigDefinitionProvider.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/telemetry/performance/PerformanceMetricsWrapper.h"
 #include "client/ui/stately/INavigationService.h"
 
 namespace Tallow {
@@ -42,6 +44,19 @@ PlayingGameState::PlayingGameState(CombatSceneState& scene) : CombatPhase(scene,
     RegisterTransitionFromChildToChild(ResumeCombat, _pausedCombat, _running);
     RegisterTransitionFromChildOnCompleteToChild(_pausedForLossAversion, _running);
     RegisterTransitionFromChildOnCompleteToChild(_pausedForEntryInterstitial, _running);
+}
+
+void PlayingGameState::OnEnter() {
+    constexpr size_t kSamples = 100;
+    if (auto* metrics = Larkhill::FindService<Brindle::PerformanceMetricsWrapper>())
+        metrics->CreateMonitor(Brindle::MetricType::Fps, Brindle::PerformanceMetricMonitorLabels::CombatFps,
+                               kSamples);
+}
+
+void PlayingGameState::OnExit() {
+    if (auto* metrics = Larkhill::FindService<Brindle::PerformanceMetricsWrapper>();
+        metrics && metrics->IsInitialized())
+        metrics->StopMonitor(Brindle::PerformanceMetricMonitorLabels::CombatFps, true);
 }
 
 RunningGameState::RunningGameState(CombatSceneState& scene)

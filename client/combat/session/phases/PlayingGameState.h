@@ -86,6 +86,10 @@ class PlayingGameState final : public CombatPhase {
     explicit PlayingGameState(CombatSceneState& scene);
 
   private:
+    // The frame rate is measured for as long as it lasts.
+    void OnEnter() override;
+    void OnExit() override;
+
     RunningGameState _running{_scene};
     PausedGameState _pausedGame{_scene};
     PausedCombatState _pausedCombat{_scene};

@@ -1,4 +1,6 @@
+#include "client/foundation/injection/Injector.h"
 #include "client/meta/economy/CoinConfigDefinitionProvider.h"
+#include "client/meta/economy/IOfferTelemetry.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/ui/binders/TimeModels.h"
@@ -17,7 +19,7 @@ class PlayerLivesDataProvider final : public UIDataProvider {
     void OnDispose() override;
     void OnLivesUpdated();
     void OnInventoryUpdated() { _canPurchaseLivesRefill->SetValue(CanAffordRefill()); }
-    void OnShowRefillLives() { _navigationService->HandleNavigationRequest("show_refill_lives"); }
+    void OnShowRefillLives();
     void OnRefillLives();
     bool CanAffordRefill() const { return _inventory->Coins() >= _coinConfig->RefillLivesCost(); }
 
@@ -60,6 +62,12 @@ void PlayerLivesDataProvider::OnLivesUpdated() {
     _nextRestoredLifeModel->SetValue(_lives->NextRestore());
 }
 
+void PlayerLivesDataProvider::OnShowRefillLives() {
+    _navigationService->HandleNavigationRequest("show_refill_lives");
+    if (auto* offers = Larkhill::FindService<IOfferTelemetry>())
+        offers->TrySendOfferShownEvent(IOfferTelemetry::LivesRefillValue);
+}
+
 void PlayerLivesDataProvider::OnRefillLives() {
     // The second of two taps finds nothing missing, and pays nothing.
     if (!_lives->IsBelowMaximum() || !CanAffordRefill()) return;
@@ -68,6 +76,8 @@ void PlayerLivesDataProvider::OnRefillLives() {
             _coinConfig->RefillLivesCost(),
             {BackendResourceChangeType::Spend, BackendResourceChangeSource::LivesRefilled, "lives refill"});
     });
+    if (auto* offers = Larkhill::FindService<IOfferTelemetry>())
+        offers->SendOfferTakenEvent(IOfferTelemetry::LivesRefillValue);
 }
 
 }  // namespace Tallow

@@ -1,7 +1,6 @@
 #include "client/meta/progression/survey/SurveyController.h"
 
 #include <fmt/format.h>
-#include <sys/utsname.h>
 
 #include <nlohmann/json.hpp>
 
@@ -11,6 +10,7 @@
 #include "client/persistence/files/IFilePaths.h"
 #include "client/ui/stately/INavigationService.h"
 #include "combat/schemas/shared/Track.pb.h"
+#include "engine/platform/SystemInfo.h"
 
 namespace Tallow {
 
@@ -20,13 +20,6 @@ std::string SurveyTimestamp() {
     const DateTime::Parts now = DateTime::UtcNow().ToParts();
     return fmt::format("{:02}/{:02}/{:04} {:02}:{:02}:{:02}", now.Month, now.Day, now.Year, now.Hour,
                        now.Minute, now.Second);
-}
-
-// A desktop has no model's name: its system and processor stand for it.
-std::string DeviceModel() {
-    utsname system{};
-    uname(&system);
-    return fmt::format("{} {}", system.sysname, system.machine);
 }
 
 }  // namespace
@@ -52,7 +45,7 @@ void SurveyController::SubmitAnswer(const std::string& question, const std::opti
         {"question", question},
         {"answer", answer ? Json(*answer) : Json()},
         {"timestamp", SurveyTimestamp()},
-        {"deviceId", DeviceModel()},
+        {"deviceId", Engine::SystemInfo::DeviceModel()},
         {"track", track ? Json(track->Name()) : Json()},
         {"level", level ? Json(std::to_string(level->Level + 1)) : Json()},
     };

@@ -1,0 +1,198 @@
+#include "app/telemetry/Analytics_testing.h"
+#include "client/diagnostics/errors/IErrorRouter.h"
+#include "client/diagnostics/errors/TallowError.h"
+#include "client/foundation/files/PlayerFiles.h"
+#include "client/foundation/injection/Module.h"
+#include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/foundation/time/TimeProviders.h"
+#include "client/foundation/util/DoNothingIgnorableObject.h"
+#include "client/meta/economy/PlayerLivesDataManager.h"
+#include "client/meta/progression/TrackController.h"
+#include "client/namedvalues/AppSettingsModel.h"
+#include "client/OfferTelemetryState.pb.h"
+#include "client/persistence/files/Persister.h"
+#include "client/telemetry/attribution/AttributionSdkWrapper.h"
+#include "engine/platform/Screen.h"
+#include "sdk/attribution/AttributionSdk.h"
+#include "server/LocalServer.h"
+#include "simcore/messages/CheatLoseGameMessage.pb.h"
+#include "simcore/messages/CheatWinGameMessage.pb.h"
+
+namespace Tallow {
+namespace {
+
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+
+struct Analytics : AnalyticsTest {
+    void Play(bool isWon) {
+        Player::Get<TrackController>().EnterCurrentLevel();
+        WaitUntilRunning();
+        player.Wait(2);
+        isWon ? Cheat<CheatWinGameMessage>() : Cheat<CheatLoseGameMessage>();
+        player.WaitForScreen(isWon ? "win" : "loss");
+        player.Wait(2);
+        player.PressBack();
+        player.WaitForScreen("landing");
+    }
+};
+
+TEST_F(Analytics, AWinAndALossAreToldSummedUpAndTimed) {
+    player.ReachHub();
+    const int64_t coins = Inventory().Coins() - 20;
+    Inventory().PurchaseBoost(kFirstBoost, 2, 10);
+    Inventory().PurchaseBoost(kFirstBoost, 3, 10);
+    Play(true);
+    const int64_t reward = Inventory().Coins() - coins;
+    Play(false);
+
+    EXPECT_EQ(Story(),
+              "Environment resource_change spend_virtual_currency resource_change spend_virtual_currency "
+              "battle_start combat_fps battle_end resource_change earn_virtual_currency "
+              "battle_start combat_fps battle_end");
+    EXPECT_EQ(Events("resource_change")[2]["battle_id"].Value(), "1001");
+    EXPECT_EQ(Events("resource_change")[2]["source"].Value(), "BattleReward");
+    EXPECT_EQ(Events("earn_virtual_currency")[0]["value"].Value(), std::to_string(reward));
+    EXPECT_EQ(Events("spend_virtual_currency")[0]["value"].Value(), "10");
+    EXPECT_EQ(Events("battle_end")[1]["resolution"].Value(), "lost");
+    EXPECT_NEAR(std::stod(Events("combat_fps")[0]["high"].Value()), 30, 0.01);
+
+    const auto summaries = Files("battle_summaries");
+    ASSERT_EQ(summaries.size(), 2u);
+    const JsonNode win = JsonNode::Parse(summaries.begin()->second),
+                   loss = JsonNode::Parse(summaries.rbegin()->second);
+    EXPECT_EQ(win["StartState"]["StartingCoinBalance"].ToString(), '"' + std::to_string(coins) + '"');
+    EXPECT_EQ(win["StartState"]["BoostsPurchasedPreGame"].ToString(),
+              R"([{"BoostId":120,"Alias":"berryburst","Quantity":"5"}])");
+    EXPECT_EQ(win["StartState"]["BattleSeed"].GetKind(), JsonNode::Kind::String);
+    EXPECT_EQ(win["EndState"]["Rewards"].ToString(),
+              R"([{"Coins":{"Quantity":)" + std::to_string(reward) + "}}]");
+    EXPECT_EQ(win["EndState"]["Won"].ToString() + loss["EndState"]["Won"].ToString(), "truefalse");
+    EXPECT_EQ(loss["BattleId"].Value(), "1002");
+    EXPECT_EQ(loss["StartState"]["BoostsPurchasedPreGame"].ToString(), "[]");
+    const auto uploads =
+        Files("backend/storage/battle_summaries/" + AppSettingsModel::Instance().ServerEnvironment);
+    ASSERT_EQ(uploads.size(), 2u);
+    for (const auto& [path, bytes] : uploads)
+        EXPECT_EQ(bytes, summaries.at(path.substr(std::size("2024/01/01"))));
+
+    Engine::Screen::SetDeviceOrientation(Engine::Screen::Orientation::FaceDown);
+    player.Wait(4);
+    Engine::Screen::SetDeviceOrientation(std::nullopt);
+    std::string reports;
+    for (const auto& [name, text] : Files("Metrics"))
+        reports += text;
+    EXPECT_EQ(Files("Metrics").size(), 22u);
+    EXPECT_THAT(reports, HasSubstr("Boot States"));
+}
+
+struct WithoutThrottle : Analytics, testing::WithParamInterface<std::pair<const char*, const char*>> {};
+
+TEST_P(WithoutThrottle, OnlyItsOutputIsMissing) {
+    player.SetThrottle(GetParam().first, false);
+    player.ReachHub();
+    Play(false);
+    const std::string missing = std::string(Events("battle_end").empty() ? "events " : "") +
+                                (Events("combat_fps").empty() ? "fps " : "") +
+                                (Files("battle_summaries").empty() ? "file " : "") +
+                                (Files("backend/storage").empty() ? "upload " : "") +
+                                (Files("attribution").empty() ? "attribution " : "");
+    EXPECT_EQ(missing, GetParam().second);
+}
+
+INSTANTIATE_TEST_SUITE_P(Analytics, WithoutThrottle,
+                         testing::Values(std::pair{"BackendAnalyticsEnabled", "events fps "},
+                                         std::pair{"PerformanceMetricsEnabled", "fps "},
+                                         std::pair{"PerformanceMetricsBackendTelemetryEnabled", "fps "},
+                                         std::pair{"PersistBattleSummariesLocally", "file "},
+                                         std::pair{"SendBattleSummariesToBackend", "upload "},
+                                         std::pair{"AttributionSdkEnabled", "attribution "}),
+                         [](const auto& info) { return info.param.first; });
+
+TEST_F(Analytics, ASummaryIsNamedByItsTimeAndIsUploadedAlsoWhereItCannotBeKept) {
+    player.ReachHub();
+    std::ofstream(player.DataFolder() + "/battle_summaries") << "a file in the folder's place";
+    player.ExpectError("Unable to write battle summary to file");
+    Play(false);
+    EXPECT_EQ(player.CountInLog("Unable to write battle summary to file"), 1);
+
+    struct NewYear : Larkhill::Object, ISystemTimeProvider {
+        DateTime UtcNow() const override { return DateTime::Of({2024, 1, 1}); }
+    };
+    struct Module : Larkhill::Module {
+        void Configure() override { BindInterfaceFromTo<ISystemTimeProvider, NewYear>(); }
+    };
+    player.Quit();
+    player.Install(std::make_unique<Module>());
+    player.ReachHub();
+    AppSettingsModel::Instance().ServerEnvironment = " ";
+    Play(false);
+    const std::string name = Player::Get<IIdentityProvider>().CurrentPersonaId() + "-133485408000000000.json";
+    EXPECT_TRUE(Files("backend/storage").contains("battle_summaries/development/2024/01/01/" + name));
+}
+
+TEST_F(Analytics, TheLivesOfferIsShownOnceAndCanBeTakenAfterARestart) {
+    player.ReachHub();
+    PlayerFiles::Write(Player::Get<IdentityBasedPersister<OfferTelemetryStorage>>().FullPath(),
+                       "\xff garbled");
+    player.ExpectError("offer_telemetry_storage");
+    player.Quit();
+    player.ReachHub();
+    SetCoins(5000);
+    while (Player::Get<IPlayerLivesDataManager>().AvailableLives() > 0)
+        Player::Get<IPlayerLivesDataManager>().ConsumeOneLife();
+    player.Tap("lives");
+    player.WaitForScreen("refillLives");
+    player.Quit();
+    player.ReachHub();
+    player.Tap("lives");
+    player.Tap("refill");
+    for (const char* name : {"offer_available", "offer_shown", "offer_taken"})
+        EXPECT_EQ(Events(name).size(), 1u) << name;
+    EXPECT_EQ(Events("offer_taken").at(0)["item_name"].Value(), "lives refill");
+}
+
+TEST_F(Analytics, EachAttemptErrorAndRebootIsToldAndNoSecret) {
+    player.Start();
+    player.Server().Script("session/v1/init", {GameServer::Response{500}}, 2);
+    player.ReachHub();
+    std::string attempts;
+    for (const JsonNode& request : Events("network_request"))
+        if (request["http_call"].Value().find("session") != std::string::npos)
+            attempts += request["response_status"].Value() + " " + request["http_code"].Value() + ", ";
+    EXPECT_EQ(attempts, "Fail 500, Fail 500, Success 200, ");
+    EXPECT_EQ(player.CountInLog("Failed network request data"), 2);
+
+    player.ExpectError("only a test");
+    Player::Get<IErrorRouter>().OnError(
+        TallowError::Builder(ClientErrorCode::GenericKestrelError, "only a test")
+            .SetIgnorableObject(DoNothingIgnorableObject::Instance));
+    EXPECT_EQ(Events("game_error").at(0)["error_code"].Value(), "2000");
+    player.SoftReboot();
+    player.ReachHub();
+    EXPECT_EQ(Events("soft_reboot").size(), 1u);
+
+    const std::string secret = Player::Get<AttributionSdkWrapper>().ApiSecret();
+    const std::string calls = Files("attribution").at("attribution.log");
+    EXPECT_EQ(secret.size(), 32u);
+    EXPECT_THAT(calls, Not(HasSubstr(secret)));
+    EXPECT_EQ(player.CountInLog(secret), 0);
+    EXPECT_THAT(calls, HasSubstr("user " + Player::Get<IIdentityProvider>().CurrentPersonaId()));
+    EXPECT_THAT(calls, HasSubstr("property release_type=prod"));
+}
+
+TEST_F(Analytics, EventsWaitUntilTheyAreAllowedAndThenGoOnceInOrder) {
+    player.ReachHub();
+    IBackendAnalyticsWrapper& analytics = Player::Get<IBackendAnalyticsWrapper>();
+    analytics.SetAnalyticsEnabled(false);
+    for (const char* name : {"one", "two", "three"})
+        analytics.LogEvent(name);
+    EXPECT_EQ(Story(), "Environment");
+    analytics.SetAnalyticsEnabled(true);
+    analytics.LogEvent("four", {{"not UTF-8", "\xff"}});
+    EXPECT_EQ(Story(), "Environment Environment one two three four");
+}
+
+}  // namespace
+}  // namespace Tallow

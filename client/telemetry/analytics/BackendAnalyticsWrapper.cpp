@@ -1,0 +1,80 @@
+#include "client/telemetry/analytics/BackendAnalyticsWrapper.h"
+
+#include <map>
+
+#include "client/diagnostics/errors/TallowError.h"
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/foundation/injection/Injector.h"
+#include "client/foundation/lifecycle/IBackendAppProvider.h"
+#include "client/foundation/util/BuildInfo.h"
+#include "client/foundation/util/EnumUtil.h"
+#include "client/gameflow/machine/TallowGameStateMachine.h"
+#include "client/namedvalues/AppSettingsModel.h"
+#include "client/namedvalues/INamedValueService.h"
+#include "client/sdkbridge/identity/KestrelTagsCache.h"
+#include "engine/platform/DataPath.h"
+
+namespace Tallow {
+
+bool BackendStorageInitializer::IsBackendStorageEnabled() {
+    const auto* backend = Larkhill::FindService<IBackendAppProvider>();
+    return backend && backend->IsAvailable();
+}
+
+std::string BackendStorageInitializer::Folder() { return Engine::DataPath::Get() / "backend"; }
+
+INJECT_FIELDS(BackendAnalyticsWrapper, Larkhill::Object, _namedValues, _kestrelTags, _gameEvents)
+
+Backend::Analytics& BackendAnalyticsWrapper::Sdk() {
+    // Like the SDK that it stands for, it lives through soft reboots. Tests bring a new folder for each
+    // device.
+    static std::map<std::string, Backend::Analytics> byFolder;
+    const std::string folder = BackendStorageInitializer::Folder();
+    return byFolder.try_emplace(folder, folder).first->second;
+}
+
+void BackendAnalyticsWrapper::Initialize(Larkhill::Callback<> onInitialized) {
+    if (_namedValues->IsEnabled(NamedThrottles::ByPassAgeGateCheckForBackendAnalytics))
+        SetAnalyticsEnabled(true);
+    else if (BuildInfo::IsAutomationBuild && _kestrelTags->IsAgeVerified())
+        SetAnalyticsEnabled(true);
+    else if (BuildInfo::IsAutomationBuild)
+        Subscribe<&BackendAnalyticsWrapper::OnAgeGatePassed>(
+            _gameEvents, GameEvents::AgeCompliance::OnAgeGatePassed, this);
+    onInitialized();
+}
+
+void BackendAnalyticsWrapper::SetAnalyticsEnabled(bool isEnabled) {
+    if (!BackendStorageInitializer::IsBackendStorageEnabled()) return;
+    Sdk().IsCollectionEnabled = isEnabled;
+    if (!isEnabled) return;
+    Sdk().SetUserProperty("Environment", AppSettingsModel::Instance().ServerEnvironment);
+    SendSavedEvents();
+}
+
+void BackendAnalyticsWrapper::LogEvent(const std::string& name, AnalyticsParameters parameters) {
+    if (_namedValues->IsDisabled(NamedThrottles::BackendAnalyticsEnabled)) return;
+    _savedEventCalls.emplace_back(name, std::move(parameters));
+    if (IsAllowedToSendEvent()) SendSavedEvents();
+}
+
+void BackendAnalyticsWrapper::OnAgeGatePassed() {
+    SetAnalyticsEnabled(true);
+    _gameEvents->Unsubscribe(this);
+}
+
+void BackendAnalyticsWrapper::SendSavedEvents() {
+    for (const auto& [name, parameters] : std::exchange(_savedEventCalls, {}))
+        Sdk().LogEvent(name, parameters);
+}
+
+INJECT_FIELDS(BackendTelemetryErrorReporter, Larkhill::Object, _analytics, _gameStateMachine)
+
+void BackendTelemetryErrorReporter::Report(const TallowError& error) {
+    _analytics->LogEvent(
+        "game_error", {{"error_code", error.ErrorCode()},
+                       {"stately_id", Larkhill::EnumUtil::ToString(_gameStateMachine->ActiveLeafStateId())}});
+}
+
+}  // namespace Tallow

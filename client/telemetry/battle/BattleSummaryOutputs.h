@@ -1,0 +1,54 @@
+#pragma once
+
+#include "client/telemetry/battle/BattleTelemetryCollector.h"
+
+namespace Tallow {
+class IBackendAnalyticsWrapper;
+class IFileSystem;
+class INamedValueService;
+class ISystemTimeProvider;
+struct BattleEventArgs;
+}  // namespace Tallow
+
+// Where the summary of a battle goes.
+namespace GroveNova::Telemetry {
+
+// Sends "battle_start" and "battle_end".
+class BattleTelemetryBackendDispatcher final : public Larkhill::Object, public Tallow::IInitializable {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+  private:
+    void HandleBattleStarted(const Tallow::BattleEventArgs& battle);
+    void HandleBattleSummaryReady(const grovenova::BattleSummary& summary, const RatingUpdate& rating);
+
+    Tallow::CombatGuiModel* _combatModel = nullptr;
+    const Tallow::BattleDefinitionProvider* _battles = nullptr;
+    BattleTelemetryCollector* _collector = nullptr;
+    Tallow::IBackendAnalyticsWrapper* _analytics = nullptr;
+};
+
+// Writes it as JSON into "battle_summaries" in the data folder, and uploads the same.
+class BattleTelemetryPersister final : public Larkhill::Object, public Tallow::IInitializable {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+  private:
+    void OnBattleSummaryReady(const grovenova::BattleSummary& summary, const RatingUpdate&);
+    void SaveToFileSystem(const std::string& fileName, const std::string& json);
+    void SendToBackend(const std::string& fileName, const std::string& json, const std::string& environment);
+    void LogFailure(const std::string& what, const std::string& why) const;
+
+    BattleTelemetryCollector* _collector = nullptr;
+    const Tallow::IIdentityProvider* _identity = nullptr;
+    const Tallow::ISystemTimeProvider* _time = nullptr;
+    const Tallow::INamedValueService* _namedValues = nullptr;
+    Tallow::IFileSystem* _fileSystem = nullptr;
+    const Tallow::IBackendAnalyticsWrapper* _analytics = nullptr;
+};
+
+}  // namespace GroveNova::Telemetry

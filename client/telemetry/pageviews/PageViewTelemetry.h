@@ -1,0 +1,80 @@
+#pragma once
+
+#include "client/foundation/injection/ILifecycleAware.h"
+#include "client/foundation/steps/IInitializable.h"
+#include "client/telemetry/beacon/BaseTelemetryDispatcher.h"
+#include "client/ui/screens/StateBehaviours.h"
+
+// How long each screen took to load, how long the player stayed, and where they went next.
+namespace Tallow {
+
+class IFrameEventNotifierSystem;
+class INavigationService;
+class IServerClock;
+class TallowNavigationBehaviour;
+
+struct TelemetryStateInfo {
+    Engine::Ref<TallowTelemetryState> State, NextState;
+    DateTime StartLoadingTime, EnterTime, ExitTime;
+};
+
+// The same for pages that are no states of the navigation, such as the tabs of one screen.
+class TelemetryPageInfo {
+  public:
+    std::string TelemetryEventType;
+    DateTime EnterTime, ExitTime;
+    std::string CurrentPageId, NextPageId;
+};
+
+// Keeps the times of the states that are open, the newest on top.
+class PageViewTelemetryProvider final : public Larkhill::Object, public IInitializable {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+    bool HaveActiveState() const { return !_stateStack.empty(); }
+    TelemetryStateInfo GetActiveStateInfo() const {
+        return HaveActiveState() ? _stateStack.back() : TelemetryStateInfo();
+    }
+    TelemetryStateInfo PopActiveState();
+    void OverrideStateInfoId(const std::string& id);
+    // False if that is the page already.
+    bool TryUpdatePageInfo(const std::string& eventType, const std::string& nextPageId,
+                           TelemetryPageInfo& info);
+
+  private:
+    void OnStateStartLoading(const TallowTelemetryState& state);
+    void OnStateEnter(const TallowTelemetryState&);
+    void OnStateExit(const TallowTelemetryState&);
+    void OnNavTransitionBegin(std::string_view transitionName);
+    TallowTelemetryState* FindDestination(std::string_view transitionName) const;
+
+    const IServerClock* _serverClock = nullptr;
+    INavigationService* _navigationService = nullptr;
+    GameEventManager* _gameEvents = nullptr;
+    const TallowNavigationBehaviour* _navigationBehaviour = nullptr;
+    std::vector<TelemetryStateInfo> _stateStack;
+    std::vector<TelemetryPageInfo> _telemetryPageInfos;
+};
+
+class PageViewTelemetryDispatcher final : public BaseTelemetryDispatcher,
+                                          public IPageViewTelemetryDispatcher,
+                                          public IInitializable,
+                                          public Larkhill::ILifecycleAware {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+    void OnAppReset() override;
+    void PageVisited() override;
+
+  private:
+    void LogPageVisitedEvent(const TelemetryPageInfo& page);
+
+    PageViewTelemetryProvider* _provider = nullptr;
+    GameEventManager* _gameEvents = nullptr;
+    IFrameEventNotifierSystem* _frames = nullptr;
+};
+
+}  // namespace Tallow

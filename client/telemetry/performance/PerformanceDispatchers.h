@@ -1,0 +1,42 @@
+#pragma once
+
+#include <fstream>
+
+#include "client/telemetry/performance/PerformanceMonitor.h"
+
+namespace Tallow {
+class IBackendAnalyticsWrapper;
+class ICrashReportErrorReporter;
+class INamedValueService;
+}  // namespace Tallow
+
+// Where finished measurements go.
+namespace Brindle {
+
+// Begins "perf_metrics.csv" in the data folder anew.
+class CsvPerformanceMetricsTelemetryDispatcher {
+  public:
+    CsvPerformanceMetricsTelemetryDispatcher();
+    void Send(MetricType type, const std::string& label, const PerformanceStats& stats);
+
+  private:
+    std::ofstream _writer;
+};
+
+// Makes an analytics event of each, unless its duration can't be true.
+class BackendPerformanceMetricsTelemetryDispatcherHelper final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    void SendAnalyticsEvent(MetricType type, const std::string& label, const PerformanceStats& stats,
+                            const PerformanceMetricEventParameters& parameters);
+
+  private:
+    void ReportOutOfBounds(const PerformanceStats& stats, const PerformanceMetricEventParameters& parameters);
+
+    Tallow::IBackendAnalyticsWrapper* _analytics = nullptr;
+    const Tallow::INamedValueService* _namedValues = nullptr;
+    Tallow::ICrashReportErrorReporter* _crashReports = nullptr;
+};
+
+}  // namespace Brindle

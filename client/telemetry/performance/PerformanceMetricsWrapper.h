@@ -1,0 +1,71 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "client/foundation/injection/ILifecycleAware.h"
+#include "client/foundation/steps/IInitializable.h"
+#include "client/namedvalues/INamedValueService.h"
+#include "client/telemetry/performance/PerformanceMonitor.h"
+
+namespace Tallow {
+class GameEventManager;
+class IFrameEventNotifierSystem;
+}  // namespace Tallow
+
+namespace Brindle {
+
+class BackendPerformanceMetricsTelemetryDispatcherHelper;
+class CsvPerformanceMetricsTelemetryDispatcher;
+
+using MonitorPointer = std::shared_ptr<PerformanceMonitor>;
+
+// Measures named stretches of the client's life, and reports each when it ends. Until it is initialised every
+// operation only logs an error; while "PerformanceMetricsEnabled" is off one idle monitor stands for all.
+class PerformanceMetricsWrapper final : public Larkhill::Object,
+                                        public Tallow::IInitializable,
+                                        public Larkhill::ILifecycleAware {
+    INJECTABLE();
+
+  public:
+    PerformanceMetricsWrapper();
+    ~PerformanceMetricsWrapper() override;
+
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+    bool IsInitialized() const { return _mode != Mode::Uninitialized; }
+    void OnAppReset() override { CleanUp(); }
+
+    MonitorPointer CreateMonitor(MetricType type, const std::string& label,
+                                 size_t size);  // none if it runs already
+    std::vector<MonitorPointer> GetActiveMonitors() const;
+    std::optional<PerformanceStats> StopMonitor(const std::string& label, bool sendTelemetry,
+                                                const PerformanceMetricEventParameters& parameters = {});
+    // For a monitor that the caller has made and finalised.
+    void SendStandaloneTelemetry(const std::string& label, const PerformanceMonitor* monitor,
+                                 const PerformanceMetricEventParameters& parameters);
+    void CleanUp();
+
+  private:
+    enum class Mode { Uninitialized, Disabled, Enabled };
+
+    bool CheckInitialized() const;
+    bool IsBackendTelemetryEnabled() const;
+    void UpdateStatusForThrottle();
+    void OnThrottleStatusToggled(const Tallow::NamedValueMap<Tallow::ThrottleStatus>&);
+    void OnUpdate();
+    void Report(const std::string& label, const PerformanceMonitor& monitor, bool toBackend,
+                const PerformanceMetricEventParameters& parameters);
+
+    Tallow::INamedValueService* _namedValues = nullptr;
+    Tallow::IFrameEventNotifierSystem* _frames = nullptr;
+    Tallow::GameEventManager* _gameEvents = nullptr;
+    BackendPerformanceMetricsTelemetryDispatcherHelper* _backend = nullptr;
+    Mode _mode = Mode::Uninitialized;
+    MonitorPointer _nullMonitor;
+    std::vector<MonitorPointer> _activeMonitors;
+    FpsMetricCollector _fps;
+    int32_t _currentFrameCounter = 0;
+    std::unique_ptr<CsvPerformanceMetricsTelemetryDispatcher> _file;  // only if the app settings ask for it
+};
+
+}  // namespace Brindle

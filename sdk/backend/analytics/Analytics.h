@@ -1,0 +1,37 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <variant>
+#include <vector>
+
+#include "sdk/backend/files/CappedFile.h"
+
+namespace Backend {
+
+// Stands in for the backend's analytics: each event or user property is one line of JSON in
+// "analytics.jsonl". Nothing leaves the machine.
+class Analytics {
+  public:
+    static constexpr const char* kEventLevelUp = "level_up";
+    static constexpr const char* kParameterCharacter = "character";
+    static constexpr const char* kParameterLevel = "level";
+
+    struct Parameter {
+        std::string Name;
+        std::variant<std::string, int64_t, double> Value;
+    };
+    using Parameters = std::vector<Parameter>;  // names may repeat
+
+    explicit Analytics(const std::string& folder);
+
+    bool IsCollectionEnabled = false;  // nothing is written until then
+    void LogEvent(const std::string& name, const Parameters& parameters) const;
+    void SetUserProperty(const std::string& name, const std::string& value) const;
+    std::vector<std::string> Lines() const { return _file.Lines(); }
+
+  private:
+    CappedFile _file;
+};
+
+}  // namespace Backend
