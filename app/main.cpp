@@ -35,6 +35,7 @@ void PlayInWindow(const CommandLine& line) {
 }
 
 void Run(const CommandLine& line) {
+    Program::Tools = LinkedTools();
     if (line.wantsHelp) {
         std::cout << CommandLine::Help();
     } else if (Engine::Window::IsPossible()) {
@@ -49,7 +50,6 @@ void Run(const CommandLine& line) {
 }  // namespace
 
 int main(int count, char* arguments[]) {
-    Program::Tools = LinkedTools();
     CommandLine line;
     try {
         line = CommandLine::Parse({arguments + 1, arguments + count});

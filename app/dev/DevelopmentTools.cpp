@@ -1,13 +1,23 @@
 #include "app/dev/DevelopmentTools.h"
 
 #include "client/debug/DebugInitializations.h"
+#include "client/debug/menu/windows/DebugMenuSystem.h"
+#include "engine/content/Installation.h"
+#include "engine/platform/GameFolder.h"
 
 namespace Tallow {
 
 namespace {
 
 class Tools final : public ProgramTools {
-    std::vector<Larkhill::Module*> Begin() override { return {&_debugModule, &_cheatModule}; }
+  public:
+    Tools() { Engine::Content::AddFurther(Engine::GameFolder::Path("../grove-siege-dev.data")); }
+
+  private:
+    std::vector<Larkhill::Module*> Begin() override {
+        Brindle::DebugMenu::DebugMenuSystem::Create();
+        return {&_debugModule, &_cheatModule};
+    }
 
     DebugInitializations _initializations;
     DebugModule _debugModule{_initializations};

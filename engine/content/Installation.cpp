@@ -6,7 +6,7 @@
 #include <set>
 
 #include "engine/core/Log.h"
-#include "engine/fields/Assets.h"
+#include "engine/fields/AssetFile.h"
 #include "engine/platform/GameFolder.h"
 #include "engine/platform/SafeFile.h"
 
@@ -31,15 +31,24 @@ std::optional<std::string> ReadWhole(const fs::path& file) {
     return error ? std::nullopt : ReadPart(file, 0, size);
 }
 
+AssetSource::File ReadAsset(const fs::path& bundle, const Location& location) {
+    auto bytes = ReadPart(bundle, location.offset, location.size);
+    if (!bytes) throw ContentError(location.address + " can't be read from " + bundle.string());
+    return {location.address, location.ending, std::move(*bytes)};
+}
+
+std::string ReadCatalogText(const fs::path& folder) {
+    auto text = ReadWhole(folder / kCatalogFile);
+    if (!text) throw std::runtime_error((folder / kCatalogFile).string() + " is missing");
+    return std::move(*text);
+}
+
 struct Installation final : AssetSource {
     bool Has(std::string_view address) const override { return current->Find(address); }
 
     File Read(std::string_view address) const override {
         const Location& location = *current->Find(address);
-        const fs::path file = FileOf(*location.bundles.front());
-        auto bytes = ReadPart(file, location.offset, location.size);
-        if (!bytes) throw ContentError(location.address + " can't be read from " + file.string());
-        return {location.address, location.ending, std::move(*bytes)};
+        return ReadAsset(FileOf(*location.bundles.front()), location);
     }
 
     std::vector<std::string> Addresses() const override {
@@ -106,9 +115,7 @@ void OpenShipped() { OpenShipped(GameFolder::Path("assets")); }
 
 void OpenShipped(const std::string& folder) {
     if (installation.shippedFolder != folder) {
-        auto text = ReadWhole(fs::path(folder) / kCatalogFile);
-        if (!text) throw std::runtime_error((fs::path(folder) / kCatalogFile).string() + " is missing");
-        installation.shipped = std::make_shared<const Catalog>(std::move(*text));
+        installation.shipped = std::make_shared<const Catalog>(ReadCatalogText(folder));
         installation.shippedFolder = folder;
         installation.shippedByHash.clear();
         for (const auto& bundle : installation.shipped->Bundles())
@@ -117,6 +124,14 @@ void OpenShipped(const std::string& folder) {
     installation.cacheFolder.clear();
     installation.Take(installation.shipped);
     installation.installedHash = installation.current->Hash();
+}
+
+void AddFurther(const std::string& folder) {
+    const Catalog catalog(ReadCatalogText(folder));
+    for (const auto& location : catalog.All()) {
+        const fs::path file = fs::path(folder) / location->bundles.front()->name;
+        Assets::Add(location->address, [=] { return Assets::LoadFile(ReadAsset(file, *location)); });
+    }
 }
 
 void OpenInstalled(const std::string& cacheFolder) {

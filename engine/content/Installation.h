@@ -12,6 +12,10 @@ namespace Engine::Content {
 void OpenShipped();
 void OpenShipped(const std::string& folder);  // the same from another folder than the game's
 
+// Adds all assets of a further catalog to Engine::Assets, for the rest of the process. Throws if it is
+// missing.
+void AddFurther(const std::string& folder);
+
 // For each boot: takes the catalog that was stored in `cacheFolder` last, unless it is damaged or was fetched
 // by another build, and deletes the bundles there that it doesn't name.
 void OpenInstalled(const std::string& cacheFolder);

@@ -7,6 +7,7 @@
 #include <unordered_map>
 
 #include "engine/core/SceneObject.h"
+#include "engine/fields/AssetFile.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/fields/Template.h"
 
@@ -101,9 +102,8 @@ std::pair<Loaded, std::string> RunLoader(Entry& entry) {
         return {added->second.load(), added->second.address};
     }
     AssetSource::File file = store.source->Read(entry.key);
-    auto loader = Loaders().find(file.ending);
-    Loader load = loader == Loaders().end() ? LoadRaw : loader->second;
-    return {load(std::move(file.bytes), file.address), file.address};
+    const std::string address = file.address;
+    return {LoadFile(std::move(file)), address};
 }
 
 Entry& LoadEntry(std::string_view address) {
@@ -209,6 +209,12 @@ void SetSource(const AssetSource* source) {
 }
 
 void SetLoader(const std::string& ending, Loader load) { Loaders()[ending] = load; }
+
+Loaded LoadFile(AssetSource::File file) {
+    auto loader = Loaders().find(file.ending);
+    Loader load = loader == Loaders().end() ? LoadRaw : loader->second;
+    return load(std::move(file.bytes), file.address);
+}
 
 void Add(const std::string& address, std::function<Loaded()> load) {
     if (!store.added.try_emplace(FoldAddress(address), AddedAsset{address, std::move(load)}).second)

@@ -22,8 +22,9 @@ void ForEachRecipe(const FilesByName& files,
             const json recipes = json::parse(text, nullptr, true, /*ignore_comments=*/true);
             for (const auto& [name, recipe] : recipes.items()) {
                 place = "sounds/" + file + ": " + name;
-                CheckMembers(recipe, {"layers", "gain", "echo", "loop", "variants", "bus", "streamed",
-                                      "stops", "fade", "choose", "cases", "impact", "id", "aliases"});
+                CheckMembers(recipe,
+                             {"layers", "gain", "echo", "loop", "variants", "bus", "streamed", "media",
+                              "stops", "fade", "choose", "cases", "impact", "id", "aliases"});
                 visit(name, recipe);
             }
         } catch (const std::exception& error) {
@@ -42,8 +43,8 @@ struct BankInTheMaking {
                        {"frames", clip.size()},
                        {"start", samples.size() / 2}};
             if (sound.value("streamed", false)) {
-                const std::string media =
-                    std::to_string(IdOf(name + "." + std::to_string(event["clips"].size())));
+                const std::string media = std::to_string(
+                    sound.value("media", IdOf(name + "." + std::to_string(event["clips"].size()))));
                 entry["stream"] = "aural." + media;
                 entry["start"] = 0;
                 files["aural/" + media + ".aem"] = bytes;

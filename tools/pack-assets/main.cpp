@@ -1,9 +1,10 @@
 // Compiles the texts and the sounds, and makes the catalog and its bundles of them and of all other assets:
 //
-//     pack-assets CONTENT BUILT BUNDLES
+//     pack-assets CONTENT BUILT BUNDLES [BASE]
 //
 // CONTENT is the authored folder, BUILT holds the assets that the build has made of some of it, and BUNDLES
-// gets the result. It does only what changed files call for.
+// gets the result. It does only what changed files call for. With BASE, CONTENT is a further folder over that
+// one: it has no texts, and its table of sounds is that of both.
 
 #include <algorithm>
 #include <iostream>
@@ -29,12 +30,20 @@ void Write(const fs::path& folder, const FilesByName& files) {
         WriteFile(folder / name, bytes);
 }
 
-// Each bank has a folder of its own beside BUILT, so that only a changed one is synthesised again.
-void CompileSounds(const fs::path& sounds, const fs::path& built) {
-    std::map<std::string, FilesByName> banks;
+using Banks = std::map<std::string, FilesByName>;
+
+Banks ReadBanks(const fs::path& sounds) {
+    Banks banks;
     for (const auto& folder : fs::directory_iterator(sounds))
         if (folder.is_directory()) banks[folder.path().filename()] = ReadAll(sounds, FilesBelow(folder));
-    WriteFile(built / "data/AuralRuntimeData.sounds", MakeSoundTable(banks));
+    return banks;
+}
+
+// Each bank has a folder of its own beside BUILT, so that only a changed one is synthesised again.
+void CompileSounds(const fs::path& sounds, const fs::path& built, Banks othersInTable) {
+    const Banks banks = ReadBanks(sounds);
+    othersInTable.insert(banks.begin(), banks.end());
+    WriteFile(built / "data/AuralRuntimeData.sounds", MakeSoundTable(othersInTable));
 
     const fs::path made = built.parent_path() / "sounds";
     fs::create_directories(made);
@@ -68,16 +77,18 @@ void Pack(const std::vector<fs::path>& folders, const fs::path& sets, const fs::
 }  // namespace
 
 int main(int argc, char** argv) {
-    if (argc != 4) {
-        std::cerr << "usage: pack-assets CONTENT BUILT BUNDLES\n";
+    if (argc != 4 && argc != 5) {
+        std::cerr << "usage: pack-assets CONTENT BUILT BUNDLES [BASE]\n";
         return 2;
     }
     const fs::path content = argv[1], built = argv[2], bundles = argv[3];
     try {
         const auto texts = FilesBelow(content / "texts");
-        IfChanged(built / ".texts", texts,
-                  [&] { Write(built, CompileTexts(ReadAll(content / "texts", texts))); });
-        CompileSounds(content / "sounds", built);
+        if (!texts.empty())
+            IfChanged(built / ".texts", texts,
+                      [&] { Write(built, CompileTexts(ReadAll(content / "texts", texts))); });
+        CompileSounds(content / "sounds", built,
+                      argc == 5 ? ReadBanks(fs::path(argv[4]) / "sounds") : Banks());
 
         std::vector<fs::path> folders{content / "assets", built};
         for (const auto& bank : fs::directory_iterator(built.parent_path() / "sounds"))

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "client/debug/menu/windows/DebugSwipeTracker.h"
+#include "client/debug/menu/windows/StickyDebugWindowManager.h"
+#include "engine/core/Component.h"
+
+namespace Engine {
+class DebugGui;
+}
+
+namespace Brindle::DebugMenu {
+
+// The main menu and the pinned windows, over all screens and through all boots.
+class DebugMenuSystem final : public Engine::Component {
+  public:
+    using Window = StickyDebugWindowManager::Window;
+
+    static DebugMenuSystem& Create();
+
+    DebugMenuSystem();
+    ~DebugMenuSystem() override;
+
+    ImGuiDebugWindowView& MainMenu() { return *_mainMenuView; }
+    StickyDebugWindowManager& PinnedWindows() { return *_stickyWindowManager; }
+    std::vector<Window> OpenWindows() const;
+
+    void OnCreated() override;
+    void OnStart() override;
+    void OnLateFrame() override;
+    void OnDestroyed() override;
+
+  private:
+    void LayOut(const std::vector<Window>& windows);
+    Engine::Routine DrawEachFrame();
+
+    DebugMenuTree _tree{DebugMenuRegistry::Instance()};
+    std::unique_ptr<Engine::DebugGui> _gui;  // from the first window on
+    std::optional<StickyDebugWindowManager> _stickyWindowManager;
+    Window _mainMenuView;
+    DebugSwipeTracker _debugSwipeTracker;
+};
+
+// Opens windows on levels of the menu that are as large as the screen allows.
+class DebugMenuGuiView {
+  public:
+    explicit DebugMenuGuiView(DebugMenuSystem& debugMenuSystem) : _debugMenuSystem(debugMenuSystem) {}
+
+    void CreateDebugMenuView(const PathString& path);
+    void DestroyDebugMenuView(const PathString& path);
+
+  private:
+    DebugMenuSystem& _debugMenuSystem;
+};
+
+}  // namespace Brindle::DebugMenu

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "client/debug/menu/windows/DebugMenuEntries.h"
+#include "engine/core/Ref.h"
+
+namespace Engine {
+class SceneObject;
+}
+
+namespace Brindle::DebugMenu {
+
+// Shows one level of the menu at a time. An image on a canvas lies below it, which keeps touches from the
+// game.
+class ImGuiDebugWindowView {
+  public:
+    static constexpr float DragAreaHeight = 25;
+
+    // `options` are DebugWindowOptions; `bounds` are in units, and empty for the default place.
+    ImGuiDebugWindowView(DebugMenuViewModel model, int32_t options, Engine::Rect bounds,
+                         Engine::SceneObject& backings);
+    ImGuiDebugWindowView(const ImGuiDebugWindowView&) = delete;
+    ~ImGuiDebugWindowView();
+
+    // Within a frame of the GUI, while the window is open. It follows presses that lead to other levels
+    // itself.
+    EntryRequests Draw();
+    void Run(const EntryRequests& requests);  // after that frame; what the command throws is logged
+    void PlaceBacking();
+
+    Engine::Rect Bounds() const { return _position; }
+    bool IsMarkedForRemoval() const;  // it is pushed too far beyond the right edge of the screen
+    const std::string& Title() const { return _title; }
+    // Those of the window itself have its root's path, and the parts "back", "strip", "list" and "grip".
+    const std::vector<DrawnItem>& Drawn() const { return _drawn; }
+
+    DebugMenuViewModel Model;
+
+  private:
+    struct Entry {
+        const PathNode* node;
+        EntryState state;
+    };
+
+    void CreateOptions();
+    void DrawHeader();
+    void DrawEntries(EntryRequests& requests);
+    void DrawGrip();
+    std::optional<Engine::Vector2> DraggedTo(Engine::Vector2 corner);
+    void Record(const char* part, const std::string& text = "");
+
+    const int32_t _id;
+    const int32_t _windowOptions;
+    Engine::Rect _position;
+    Engine::Ref<Engine::SceneObject> _backing;
+    Engine::Vector2 _grabOffset;  // from the pointer to the corner that it drags
+
+    std::string _title;
+    std::vector<Entry> _entries;
+    std::optional<std::pair<PathString, uint64_t>> _entriesOf;  // the level, and the revision of the tree
+    std::vector<DrawnItem> _drawn;
+};
+
+}  // namespace Brindle::DebugMenu

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/render/Texture.h"
+
+namespace Brindle::DebugMenu {
+
+// Bits that say how a window behaves.
+namespace DebugWindowOptions {
+enum : int32_t {
+    Draggable = 2,
+    Resizeable = 4,
+    AllowStickyCreation = 8,  // each entry has a pushpin
+    CloseOnAction = 16,
+    OptionsExpandedByDefault = 32,  // of labels
+    CloseOnOutOfBounds = 64,
+
+    MainMenu = Resizeable | AllowStickyCreation | CloseOnOutOfBounds,
+    Pinned = Draggable | Resizeable | OptionsExpandedByDefault | CloseOnOutOfBounds,
+    FullScreen = Resizeable | OptionsExpandedByDefault,
+};
+}  // namespace DebugWindowOptions
+
+// Windows are placed in units from the upper left, of which the screen is 480 high.
+namespace ImGuiDebugMenuScaler {
+inline constexpr float SourceScreenHeight = 480;
+float GetGuiScale();  // pixels for each unit
+}  // namespace ImGuiDebugMenuScaler
+
+enum class ResourceType { PinIcon, MoveIcon, ResizeIcon, CollapsedIcon, ExpandedIcon };
+
+namespace DebugMenuResourceManager {
+const Engine::Texture& GetTexture(ResourceType type);
+std::string GetFont();
+}  // namespace DebugMenuResourceManager
+
+}  // namespace Brindle::DebugMenu

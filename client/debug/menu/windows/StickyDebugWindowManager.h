@@ -1,0 +1,31 @@
+#pragma once
+
+#include "client/debug/menu/windows/DebugWindow.h"
+
+namespace Brindle::DebugMenu {
+
+// The pinned windows, one for a path at most. They are kept in the preferences.
+class StickyDebugWindowManager {
+  public:
+    static constexpr const char* PersistenceDataKey = "StickDebugMenuWindows";
+    using Window = std::shared_ptr<ImGuiDebugWindowView>;
+
+    // Brings back those that were saved.
+    StickyDebugWindowManager(const DebugMenuTree& tree, Engine::SceneObject& backings);
+
+    std::vector<Window> StickyMenus() const { return _stickyMenuViews; }
+
+    void CreateStickyDebugWindow(const PathString& path);  // at a random place
+    void CreateStickyDebugWindow(const PathString& path, Engine::Rect bounds, int32_t options);
+    void DestroyStickyDebugWindow(const PathString& path);
+    void Save() const;
+
+  private:
+    void AddWindow(const PathString& path, Engine::Rect bounds, int32_t options);
+
+    const DebugMenuTree& _tree;
+    Engine::SceneObject& _backings;
+    std::vector<Window> _stickyMenuViews;
+};
+
+}  // namespace Brindle::DebugMenu
