@@ -29,6 +29,7 @@
 #include "engine/platform/Alert.h"
 #include "engine/platform/DeviceLocale.h"
 #include "engine/platform/GameFolder.h"
+#include "engine/platform/SafeFile.h"
 #include "engine/platform/Screen.h"
 #include "engine/pointer/Hand.h"
 #include "NamedValueOverrides.pb.h"
@@ -40,6 +41,21 @@ namespace {
 
 namespace fs = std::filesystem;
 using InputKind = Engine::InputEvent::Kind;
+
+// The SDK's stand-in may rename a file of its own meanwhile: then it is tried again.
+void CopyFolder(const fs::path& from, const fs::path& to) {
+    std::error_code error;
+    do {
+        fs::remove_all(to);
+        fs::copy(from, to, fs::copy_options::recursive, error);
+    } while (error == std::errc::no_such_file_or_directory && fs::exists(from));
+    if (error) throw fs::filesystem_error("Can't copy", from, error);
+}
+
+void ReplaceFolder(const fs::path& folder, const fs::path& other) {
+    fs::remove_all(folder);
+    fs::rename(other, folder);
+}
 
 // A place for the data folder, which goes with all that is in it.
 class ScratchFolder {
@@ -165,13 +181,38 @@ void Player::Quit() {
 // An orderly end frees the process for the next start; then the disk is put back as it was.
 void Player::Kill() {
     const fs::path kept = fs::path(_state->scratch.Path()) / "killed";
+    LetWritesEnd();
+    CopyFolder(DataFolder(), kept);
+    _state->program.reset();
+    ReplaceFolder(DataFolder(), kept);
+}
+
+int Player::KillAtEachWrite(const std::function<void()>& play, const std::function<void()>& check) {
+    std::vector<fs::path> moments;
+    const auto keepMoment = [&] {
+        moments.push_back(fs::path(_state->scratch.Path()) / ("moment" + std::to_string(moments.size())));
+        CopyFolder(DataFolder(), moments.back());
+    };
+    LetWritesEnd();
+    {
+        const std::shared_ptr<void> unwatch(nullptr, [](void*) { Engine::SafeFile::Watch({}); });
+        Engine::SafeFile::Watch(keepMoment);
+        play();
+        LetWritesEnd();
+    }
+    keepMoment();
+    for (const fs::path& moment : moments) {
+        _state->program.reset();
+        ReplaceFolder(DataFolder(), moment);
+        check();
+    }
+    return static_cast<int>(moments.size());
+}
+
+void Player::LetWritesEnd() {
     HttpClient::WaitForAnswer(_state->isServerSilent ? 0 : 5);
     Kestrel::Control::WaitUntilIdle();
     PlayerFiles::Flush();
-    fs::copy(DataFolder(), kept, fs::copy_options::recursive);
-    _state->program.reset();
-    fs::remove_all(DataFolder());
-    fs::rename(kept, DataFolder());
 }
 
 void Player::SoftReboot() {

@@ -56,7 +56,11 @@ class Player {
     void
     ReachHub();  // starts if need be, answers all that the boot asks (as an adult), and waits for the landing
     void Quit();
-    void Kill();        // the disk keeps what had been written, and nothing that an orderly end would save
+    void Kill();  // the disk keeps what had been written, and nothing that an orderly end would save
+    // Plays once, and keeps the disk as it is before each write of the client or the server, and at the end.
+    // Then, for each of those moments, it is as if the program had been killed there: `check` starts it
+    // again. Gives the number of moments.
+    int KillAtEachWrite(const std::function<void()>& play, const std::function<void()>& check);
     void SoftReboot();  // comes back when the new boot has begun
     void StayInBackground(double seconds);
     bool IsRunning() const;  // no longer when the game has quit by itself
@@ -112,6 +116,7 @@ class Player {
     void ChangeOverrides(const std::function<void(grovenova::NamedValueOverrides&)>& change);
     void WaitUntilTouchable(std::string_view name);
     bool IsAtRest() const;
+    void LetWritesEnd();
 
     std::unique_ptr<State> _state;
 };

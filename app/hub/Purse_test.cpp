@@ -70,6 +70,29 @@ TEST_F(Purse, FreeCoinsPayForARefillThatWasTooDearAndTwoTapsPayOnce) {
     EXPECT_EQ(Inventory().Coins(), 499);
 }
 
+TEST_F(Purse, KilledAtAnyWriteNothingPaidForIsMissing) {
+    player.ReachHub();
+    Inventory().AddBoost(kEarlyBud, -1);
+    Spend(-200);
+    LoseLives(5);
+    std::vector<std::array<int64_t, 3>> found;
+    player.KillAtEachWrite(
+        [&] {
+            Inventory().PurchaseBoost(kEarlyBud, 3, 150);
+            for (int tap = 0; tap < 2; ++tap)
+                ActionDispatcher(player.Get<IUIActionRegistry>(), "RefillLives").TriggerAction();
+        },
+        [&] {
+            player.ReachHub();
+            found.push_back(
+                {Inventory().Coins(), Inventory().BoostsOnHand(kEarlyBud), Lives().AvailableLives()});
+        });
+    const std::vector<std::array<int64_t, 3>> coinsBoostsLives = {
+        {700, 0, 0}, {550, 3, 0}, {550, 3, 5}, {250, 3, 5}};
+    found.erase(std::unique(found.begin(), found.end()), found.end());
+    EXPECT_EQ(found, coinsBoostsLives);
+}
+
 TEST_F(Purse, ALifeComesBackWhileThePlayerLooksOn) {
     player.ReachHub();
     LoseLives(2);

@@ -3,6 +3,8 @@
 #include <fcntl.h>
 #include <unistd.h>
 
+#include <mutex>
+#include <shared_mutex>
 #include <system_error>
 
 namespace Engine {
@@ -39,11 +41,32 @@ void SyncFolderOf(const std::filesystem::path& path) {
     Descriptor(path.parent_path(), O_RDONLY | O_DIRECTORY).Sync();
 }
 
+// Never destroyed: files are still written while the process ends.
+struct Watching {
+    std::shared_mutex mutex;  // each change shares it
+    std::function<void()> beforeChange;
+}& watching = *new Watching;
+
+std::shared_lock<std::shared_mutex> BeginChange() {
+    std::shared_lock change(watching.mutex);
+    if (!watching.beforeChange) return change;
+    change.unlock();
+    if (const std::lock_guard alone(watching.mutex); watching.beforeChange) watching.beforeChange();
+    change.lock();
+    return change;
+}
+
 }  // namespace
+
+void SafeFile::Watch(std::function<void()> beforeChange) {
+    const std::lock_guard alone(watching.mutex);
+    watching.beforeChange = std::move(beforeChange);
+}
 
 // The bytes are on the disk before the file has its name: at any moment there is an old file or a new one.
 void SafeFile::Replace(const std::filesystem::path& path, std::string_view bytes,
                        const std::filesystem::path& unfinished) {
+    const auto change = BeginChange();
     std::filesystem::create_directories(path.parent_path());
     {
         Descriptor file(unfinished, O_WRONLY | O_CREAT | O_TRUNC);
@@ -55,6 +78,7 @@ void SafeFile::Replace(const std::filesystem::path& path, std::string_view bytes
 }
 
 void SafeFile::Delete(const std::filesystem::path& path) {
+    const auto change = BeginChange();
     if (std::filesystem::remove(path)) SyncFolderOf(path);
 }
 

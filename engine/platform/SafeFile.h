@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <string_view>
 
 // Changes files so that neither a kill nor a power cut leaves half of one. Both come back when the disk has
@@ -11,5 +12,9 @@ namespace Engine::SafeFile {
 void Replace(const std::filesystem::path& path, std::string_view bytes,
              const std::filesystem::path& unfinished);
 void Delete(const std::filesystem::path& path);
+
+// For tests of what a kill leaves: the watcher is called before each change, on its thread, while no other is
+// under way. An empty one ends it.
+void Watch(std::function<void()> beforeChange);
 
 }  // namespace Engine::SafeFile
