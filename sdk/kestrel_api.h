@@ -52,6 +52,7 @@ typedef struct {
 typedef void (*KestrelDataCallback)(void* data);
 typedef void (*KestrelLogCallback)(int32_t level, const char* title, const char* message, void* data);
 typedef void (*KestrelNotificationCallback)(const char* name, const char* userDataJson, void* data);
+typedef void (*KestrelPushCallback)(int32_t statusCode, const char* text, void* data);
 typedef void (*KestrelFlagCallback)(KestrelFlag8 flag, KestrelNativeError* error, void* data);
 typedef void (*KestrelTextCallback)(const char* text, KestrelNativeError* error, void* data);
 
@@ -119,6 +120,23 @@ typedef struct {
     void (*endProcess)(void);
     void (*replaceDeviceUserId)(const char* userId); /* called within resolveConflict; may be null */
 } KestrelStartInfo;
+
+/* Live-ops messages */
+typedef struct KestrelNativeLagoonTrigger KestrelNativeLagoonTrigger;
+typedef struct KestrelNativeLagoonAction KestrelNativeLagoonAction;
+
+typedef struct {
+    uint32_t width;
+    uint32_t height;
+} KestrelAssetResolution;
+
+typedef void (*KestrelLagoonTriggerCallback)(KestrelNativeLagoonTrigger*, KestrelNativeError*, void* data);
+typedef void (*KestrelLagoonLoadCallback)(KestrelNativeLagoonAction*, KestrelNativeError*, void* data);
+typedef void (*KestrelLagoonRunCallback)(KestrelNativeLagoonAction*, int32_t event, KestrelNativeError*,
+                                         void* data);
+/* The one callback whose data is not its last argument. */
+typedef void (*KestrelLagoonProviderCallback)(KestrelNativeLagoonAction*, void* data,
+                                              KestrelNativeRequest* token);
 
 #define KESTREL_EXPORT __attribute__((visibility("default")))
 
@@ -388,6 +406,47 @@ KESTREL_ENTRY(APPLE, int32_t, Apple_getState, (void))
 KESTREL_ENTRY(APPLE, void, Apple_login, (KestrelLoginCallback, void* data))
 KESTREL_ENTRY(APPLE, void, Apple_logout, (void))
 KESTREL_ENTRY(APPLE, char*, Apple_getUserId, (void))
+
+/* Push; each callback has its own data */
+KESTREL_ENTRY(CINTERFACE, void, PushRelay_start, (const char* alias, double dateOfBirth, KestrelFlag32 sandbox, KestrelPushCallback onRegistered, void*, KestrelPushCallback onConnectionError, void*, KestrelPushCallback onTracked, void*, KestrelPushCallback onInApp, void*))
+KESTREL_ENTRY(CINTERFACE, void, PushRelay_startDisabled, (const char* alias, double dateOfBirth, int32_t reason, KestrelFlag32 sandbox, KestrelPushCallback onRegistered, void*, KestrelPushCallback onConnectionError, void*, KestrelPushCallback onTracked, void*, KestrelPushCallback onInApp, void*))
+KESTREL_ENTRY(CINTERFACE, KestrelFlag8, PushRelay_getRegistrationStatus, (void))
+KESTREL_ENTRY(CINTERFACE, char*, PushRelay_getDisableStatus, (void))
+
+/* Local notifications */
+KESTREL_ENTRY(CINTERFACE, void, KestrelLocalNotifications_registerForLocalNotifications, (void))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeError*, KestrelLocalNotifications_scheduleNotification, (const char* title, const char* message, double fireDate, const char* id, KestrelBridge_Map extras))
+KESTREL_ENTRY(CINTERFACE, void, KestrelLocalNotifications_cancelAllNotifications, (void))
+KESTREL_ENTRY(CINTERFACE, void, KestrelLocalNotifications_cancelNotification, (const char* id))
+KESTREL_ENTRY(CINTERFACE, KestrelFlag8, KestrelLocalNotifications_isEnabled, (void))
+KESTREL_ENTRY(CINTERFACE, void, KestrelLocalNotifications_setEnabled, (KestrelFlag32))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeError*, KestrelLocalNotifications_setBadgeCount, (uint32_t count, const char* title, const char* message))
+KESTREL_ENTRY(CINTERFACE, uint32_t, KestrelLocalNotifications_getBadgeCount, (void))
+
+/* Live-ops messages. A token comes with a provider's load or run, and goes back with its answers */
+KESTREL_ENTRY(LAGOON, void, LagoonService_SetEnvironment, (const char* environment))
+KESTREL_ENTRY(LAGOON, void, LagoonService_SetGovernanceId, (const char* id))
+KESTREL_ENTRY(LAGOON, void, LagoonService_RegisterProvider, (const char* type, const char* subTypeOrNull, KestrelLagoonProviderCallback load, void*, KestrelLagoonProviderCallback run, void*))
+KESTREL_ENTRY(LAGOON, void, LagoonService_RequestTriggers, (char** ids, KestrelBridge_Map variables, const KestrelAssetResolution*, int32_t resolutionCount, KestrelLagoonTriggerCallback, void* data))
+KESTREL_ENTRY(LAGOON, char*, LagoonTrigger_getTriggerId, (KestrelNativeLagoonTrigger*))
+KESTREL_ENTRY(LAGOON, KestrelNativeLagoonAction**, LagoonTrigger_getActions, (KestrelNativeLagoonTrigger*))
+KESTREL_ENTRY(LAGOON, void, LagoonTrigger_Dispose, (KestrelNativeLagoonTrigger*))
+KESTREL_ENTRY(LAGOON, char*, LagoonAction_getGovId, (KestrelNativeLagoonAction*))
+KESTREL_ENTRY(LAGOON, char*, LagoonAction_getTriggerId, (KestrelNativeLagoonAction*))
+KESTREL_ENTRY(LAGOON, char*, LagoonAction_getActionId, (KestrelNativeLagoonAction*))
+KESTREL_ENTRY(LAGOON, char*, LagoonAction_getType, (KestrelNativeLagoonAction*))
+KESTREL_ENTRY(LAGOON, char*, LagoonAction_getSubType, (KestrelNativeLagoonAction*))
+KESTREL_ENTRY(LAGOON, char*, LagoonAction_getRawData, (KestrelNativeLagoonAction*))
+KESTREL_ENTRY(LAGOON, void, LagoonAction_Load, (KestrelNativeLagoonAction*, KestrelLagoonLoadCallback, void* data))
+KESTREL_ENTRY(LAGOON, void, LagoonAction_Run, (KestrelNativeLagoonAction*, KestrelLagoonRunCallback, void* data))
+KESTREL_ENTRY(LAGOON, void, LagoonAction_Dispose, (KestrelNativeLagoonAction*))
+KESTREL_ENTRY(LAGOON, void, LagoonActionProvider_TrackRun, (KestrelNativeLagoonAction*))
+KESTREL_ENTRY(LAGOON, void, LagoonActionProvider_TrackInteraction, (KestrelNativeLagoonAction*))
+KESTREL_ENTRY(LAGOON, void, LagoonActionProvider_TrackConversion, (KestrelNativeLagoonAction*))
+KESTREL_ENTRY(LAGOON, void, LagoonActionProvider_CallLoadCallback, (KestrelNativeError*, KestrelNativeRequest* token))
+KESTREL_ENTRY(LAGOON, void, LagoonActionProvider_CallRunCallback, (uint32_t event, KestrelNativeError*, KestrelNativeRequest* token))
+KESTREL_ENTRY(LAGOON, void, LagoonOneClickPurchaseProvider_TrackInteraction, (KestrelNativeLagoonAction*, const char* sku, float price))
+KESTREL_ENTRY(LAGOON, void, LagoonOneClickPurchaseProvider_TrackConversion, (KestrelNativeLagoonAction*, const char* sku, float price))
 
 /* Age; dates are seconds since 1970 */
 KESTREL_ENTRY(BASE2, void, AgeCompliance_setBirthdate, (double date))

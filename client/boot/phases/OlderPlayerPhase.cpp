@@ -19,7 +19,9 @@
 #include "client/meta/economy/offers/OfferDataSource.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
+#include "client/meta/liveops/badges/BadgeDataManager.h"
 #include "client/meta/liveops/events/EventController.h"
+#include "client/meta/liveops/toasts/ToastPresenter.h"
 #include "client/meta/progression/PlayerProgressionDataManager.h"
 #include "client/meta/progression/checkpoints/CheckpointController.h"
 #include "client/meta/progression/features/FeatureUnlockDataManager.h"
@@ -109,6 +111,8 @@ void MetaInitialization::Initialize(Larkhill::Callback<> onInitialized) {
         Get<BattleDataController>(),
         Get<PlayerProgressionDataManager>(),
         Get<PersonaDataSource>(),
+        Get<BadgeDataManager>(),
+        Get<ToastPresenter>(),
         Get<DeviceTagsCache>(),
         Get<FeatureUnlockDataSource>(),
         Get<CheckpointStateDataSource>(),

@@ -51,9 +51,9 @@ const GameEvent<SecondaryAuthenticatorType> AuthenticatorLoginFailed("Authentica
 }  // namespace Authenticators
 
 namespace Badge {
-const GameEvent<IBadgeInfo> UpdateSource("UpdateSource");
+const GameEvent<BadgeInfo> UpdateSource("UpdateSource");
 const GameEvent<BadgeSource> ClearSource("ClearSource");
-const GameEvent<IBadgeInfo> MergeAtHighestPriority("MergeAtHighestPriority");
+const GameEvent<BadgeInfo> MergeAtHighestPriority("MergeAtHighestPriority");
 }  // namespace Badge
 
 namespace Cheats {

@@ -14,7 +14,7 @@ class DeeplinkUiScrollInfo;
 class DenyActionArgs;
 class DenyMessageLocIdArgs;
 class GameServerCallStatusEventParams;
-class IBadgeInfo;
+struct BadgeInfo;
 class ICheckpointInfo;
 class IKestrelMtxTransaction;
 class IServerNotificationsData;
@@ -106,9 +106,9 @@ extern const GameEvent<SecondaryAuthenticatorType> AuthenticatorLoginFailed;
 }  // namespace Authenticators
 
 namespace Badge {
-extern const GameEvent<IBadgeInfo> UpdateSource;
+extern const GameEvent<BadgeInfo> UpdateSource;
 extern const GameEvent<BadgeSource> ClearSource;
-extern const GameEvent<IBadgeInfo> MergeAtHighestPriority;
+extern const GameEvent<BadgeInfo> MergeAtHighestPriority;
 }  // namespace Badge
 
 namespace Cheats {

@@ -6,6 +6,8 @@
 #include "client/foundation/text/StringUtils.h"
 #include "client/meta/deeplinks/DeeplinkHandler.h"
 #include "client/meta/deeplinks/hooks/DeeplinkUiDataManager.h"
+#include "client/meta/liveops/notifications/LocalNotifications.h"
+#include "client/meta/liveops/notifications/PushNotifications.h"
 #include "engine/platform/Links.h"
 
 namespace Tallow {
@@ -35,6 +37,8 @@ void DeeplinkNativeWrapper::HandleURIMessageFromNative(const std::string& uriFro
 void DeeplinkInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     Initializer::Parallel(
         {
+            &Larkhill::Service<KestrelPushNotificationManager>(),
+            &Larkhill::Service<KestrelLocalNotificationManager>(),
             &Larkhill::Service<DeeplinkNativeWrapper>(),
             &Larkhill::Service<DeeplinkUiScrollDataManager>(),
             &Larkhill::Service<DeeplinkRoamlyMapsNavigationDataManager>(),

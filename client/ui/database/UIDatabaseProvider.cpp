@@ -24,6 +24,11 @@ Engine::Color UIDatabaseProvider::GetGlobalColorForName(std::string_view colorNa
     return {0, 0, 0, 0};
 }
 
+BadgeMetaData UIDatabaseProvider::GetBadgeMetaData(BadgeKey key) const {
+    const auto found = std::ranges::find(_uiMetaData->Badges, key, &BadgeMetaData::Key);
+    return found == _uiMetaData->Badges.end() ? BadgeMetaData() : *found;
+}
+
 const ToastMetaData* UIDatabaseProvider::GetToastMetaData(ToastType type) const {
     for (const ToastMetaData& toast : _uiMetaData->Toasts)
         if (toast.Type == type) return &toast;

@@ -19,6 +19,7 @@ class UIDatabaseProvider final : public Larkhill::Object {
 
     const SettingsMetaData& GetSettingsMetaData() const { return _uiMetaData->Settings; }
     const GameLandingMetaData& GetGameLandingMetaData() const { return _uiMetaData->GameLanding; }
+    BadgeMetaData GetBadgeMetaData(BadgeKey key) const;                      // else one that shows nothing
     const ToastMetaData* GetToastMetaData(ToastType type) const;             // may be none
     const DooberTypeMetaData* GetDooberTypeMetaData(DooberType type) const;  // or none
     std::vector<std::string> GenerateValidPlayerAvatars() const;             // the names of their sprites

@@ -7,6 +7,7 @@
 #include "client/foundation/events/InstantDooberEventData.h"
 #include "client/ui/database/AuthenticatorMetaData.h"
 #include "client/ui/database/StoreMetaData.h"
+#include "client/ui/database/BadgeMetaData.h"
 #include "client/ui/screens/ToastType.h"
 #include "engine/fields/Assets.h"
 #include "engine/math/Color.h"
@@ -80,6 +81,7 @@ struct UIMetaData final : Engine::Asset {
     std::vector<DooberTypeMetaData> DooberTypes;
     GameLandingMetaData GameLanding;
     std::vector<ToastMetaData> Toasts;
+    std::vector<BadgeMetaData> Badges;
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -90,6 +92,7 @@ struct UIMetaData final : Engine::Asset {
         f("_dooberTypeMetaData", &T::DooberTypes);
         f("_gameLandingMetaData", &T::GameLanding);
         f("_toastMetaData", &T::Toasts);
+        f("_badgeMetaData", &T::Badges);
     }
 };
 

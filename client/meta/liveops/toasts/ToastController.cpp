@@ -2,19 +2,27 @@
 
 #include <algorithm>
 
+#include "client/foundation/injection/Injector.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/util/EnumUtil.h"
+#include "client/meta/progression/checkpoints/CheckpointStateDataSource.h"
 #include "client/ui/database/UIDatabaseProvider.h"
+#include "client/ui/interaction/ITutorialScriptManager.h"
 #include "client/ui/screens/TallowNavigationManager.h"
 #include "client/ui/screens/UINavigationState.h"
 
 namespace Tallow {
 
 INJECT_FIELDS(ToastController, Larkhill::Object, _navigationService, _navigationBehaviour,
-              _uiDatabaseProvider)
+              _uiDatabaseProvider, _checkpoints)
 
 void ToastController::Initialize(Larkhill::Callback<> onInitialized) {
     Subscribe<&ToastController::RefreshAllowedToasts>(_navigationService->NavTransitionComplete, this);
+    Subscribe<&ToastController::OnCheckpointUpdated>(_checkpoints->DataUpdated(), this);
+    _tutorialScriptManager = Larkhill::FindService<ITutorialScriptManager>();
+    if (_tutorialScriptManager)
+        Subscribe<&ToastController::RefreshAllowedToasts>(_tutorialScriptManager->OnActiveStatusChanged,
+                                                          this);
     onInitialized();
 }
 
@@ -48,8 +56,9 @@ void ToastController::RemoveToastsOfType(ToastType type,
 
 std::optional<ToastInfo> ToastController::GetNextToast() {
     if (!_suppressions.empty()) return std::nullopt;
-    const auto next = std::ranges::find_if(
-        _toastInfos, [this](const ToastInfo& toast) { return _allowedToastTypes.contains(toast.Type); });
+    if (IsTutorialActive()) RefreshAllowedToasts();  // nothing tells of a lesson's start
+    const auto next =
+        std::ranges::find_if(_toastInfos, [this](const ToastInfo& toast) { return IsAllowed(toast.Type); });
     if (next == _toastInfos.end()) return std::nullopt;
     ToastInfo toast = std::move(*next);
     _toastInfos.erase(next);
@@ -70,8 +79,13 @@ void ToastController::RefreshAllowedToasts() {
     OnToastFiltersChanged();
 }
 
+bool ToastController::IsTutorialActive() const {
+    return _tutorialScriptManager && _tutorialScriptManager->HasActiveTutorial();
+}
+
 // What all active states show together, unless one of them restricts toasts.
 std::set<ToastType> ToastController::FindAllowedToastTypes() const {
+    if (IsTutorialActive() || _checkpoints->PreventDeepLinks()) return {};
     std::set<ToastType> allowed;
     for (const StatelyNavSpaceModel& space : _navigationBehaviour->ReadOnlyNavSpaces()) {
         for (const StatelyState* state = _navigationService->GetCurrentState(space.NavSpaceId); state;

@@ -11,16 +11,16 @@
 #include "client/foundation/steps/IInitializable.h"
 #include "client/ui/screens/ToastType.h"
 
+class CheckpointsGameState;
+
 namespace Tallow {
 
+class CheckpointStateDataSource;
 class INavigationService;
+class ITutorialScriptManager;
 class TallowNavigationBehaviour;
 class UIDatabaseProvider;
-
-// What only one type of toast carries.
-struct ISpecificToastData {
-    virtual ~ISpecificToastData() = default;
-};
+struct ISpecificToastData;
 
 struct ToastInfo {
     ToastType Type = ToastType::Invalid;
@@ -28,11 +28,6 @@ struct ToastInfo {
     std::string Title, InfoText;       // ids of texts
     std::string NavigationActionName;  // empty for a toast without a button
     std::shared_ptr<const ISpecificToastData> Data;
-
-    template <class T>
-    const T* TryGetSpecificToastData() const {
-        return dynamic_cast<const T*>(Data.get());
-    }
 };
 
 // Keeps small notices until the player is on a screen that allows their type.
@@ -53,18 +48,23 @@ class ToastController final : public Larkhill::Object, public IInitializable {
     void RemoveAllToastsOfType(ToastType type);
     void RemoveToastsOfType(ToastType type, const std::function<bool(const ToastInfo&)>& filter);
     std::optional<ToastInfo> GetNextToast();  // takes the oldest that is allowed
+    bool IsAllowed(ToastType type) const { return _allowedToastTypes.contains(type); }
 
     // Each suppression is released once, under its id.
     void SuppressToasts(const std::string& id) { _suppressions.insert(id); }
     void UnsuppressToasts(const std::string& id);
 
   private:
+    void OnCheckpointUpdated(const CheckpointsGameState&) { RefreshAllowedToasts(); }
     void RefreshAllowedToasts();
+    bool IsTutorialActive() const;
     std::set<ToastType> FindAllowedToastTypes() const;
 
     INavigationService* _navigationService = nullptr;
     const TallowNavigationBehaviour* _navigationBehaviour = nullptr;
     const UIDatabaseProvider* _uiDatabaseProvider = nullptr;
+    CheckpointStateDataSource* _checkpoints = nullptr;
+    ITutorialScriptManager* _tutorialScriptManager = nullptr;  // may be none
 
     std::vector<ToastInfo> _toastInfos;  // the oldest first
     std::set<ToastType> _allowedToastTypes;

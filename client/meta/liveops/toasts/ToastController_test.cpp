@@ -1,5 +1,6 @@
 #include "client/meta/liveops/toasts/ToastController.h"
 
+#include "client/meta/progression/checkpoints/CheckpointStateDataSource.h"
 #include "client/ui/database/UIDatabaseProvider.h"
 #include "client/ui/root/UI_testing.h"
 #include "client/ui/screens/TallowNavigationManager.h"
@@ -32,6 +33,8 @@ struct Toasts : UITest, Larkhill::Object {
             module.BindInterfaceToInstance<TallowNavigationBehaviour>(
                 *screens->Get<TallowNavigationBehaviour>());
             module.BindConcreteType<UIDatabaseProvider>();
+            module.BindInterfaceFromTo<IDataPropagationEventDispatcher, DataPropagationEventDispatcher>();
+            module.BindConcreteType<CheckpointStateDataSource>();
             module.BindConcreteType<ToastController>();
         });
         screens->SetActive(true);

@@ -1,0 +1,82 @@
+#include "client/meta/liveops/toasts/ToastPresenter.h"
+
+#include "client/foundation/frame/IFrameEventNotifierSystem.h"
+#include "client/meta/liveops/toasts/ToastModel.h"
+#include "client/ui/core/UIDataProvider.h"
+#include "client/ui/layers/IUILayerService.h"
+#include "client/ui/models/ListModelCollection.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/Time.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+INJECT_FIELDS(ToastPresenter, Larkhill::Object, _assetManager, _layers)
+
+void ToastPresenter::Initialize(Larkhill::Callback<> onInitialized) {
+    _assetManager->GetAsset(
+        "prefab.toasts.Presenter",
+        [onInitialized = std::move(onInitialized)](ResourceHandle) mutable { onInitialized(); }, {}, true,
+        &_layers->GetLayer(UILayerType::GlobalPopupLayer)->Object());
+}
+
+// The toast that shows now, as the only item of "ShownToasts".
+class ToastDataProvider final : public UIDataProvider {
+    INJECTABLE(UIDataProvider, _toasts, _frames, _navigationService);
+
+    static constexpr float kSecondsShown = 4;  // as long as the clip "prefab.toasts.Pass"
+    static constexpr float kSecondsBetween = 0.3f;
+
+    void Initialize() override {
+        _shown = AddModel(ListModelCollection::Create("ShownToasts"));
+        AddDataActionListener<&ToastDataProvider::OnOpen>("OpenToast", this);
+        Subscribe<&ToastDataProvider::ShowNext>(_toasts->OnToastAdded, this);
+        Subscribe<&ToastDataProvider::OnFiltersChanged>(_toasts->OnToastFiltersChanged, this);
+        ShowNext();
+    }
+
+    void ShowNext() {
+        if (_shownType || IsDisposed()) return;
+        const std::optional<ToastInfo> toast = _toasts->GetNextToast();
+        if (!toast) return;
+        _shown->Add(toast->Data ? toast->Data->CreateModel(*toast) : NewModel<ToastModel>(*toast));
+        _shownType = toast->Type;
+        _secondsLeft = kSecondsShown + kSecondsBetween;
+        Subscribe<&ToastDataProvider::OnUpdate>(_frames->OnUpdated, this);
+    }
+
+    void OnUpdate() {
+        _secondsLeft -= Engine::Time::RealDelta();
+        if (_secondsLeft <= kSecondsBetween && _shown->Count() > 0) return Hide();
+        if (_secondsLeft > 0) return;
+        Unsubscribe<&ToastDataProvider::OnUpdate>(_frames->OnUpdated, this);
+        _shownType.reset();
+        ShowNext();
+    }
+
+    void OnFiltersChanged() {
+        if (_shownType && !_toasts->IsAllowed(*_shownType)) Hide();
+        ShowNext();
+    }
+
+    void OnOpen(ToastModel& toast) {
+        Hide();
+        toast.ExecuteNavigationAction(*_navigationService);
+    }
+
+    void Hide() {
+        _shown->Clear();
+        _secondsLeft = kSecondsBetween;
+    }
+
+    ToastController* _toasts = nullptr;
+    IFrameEventNotifierSystem* _frames = nullptr;
+    INavigationService* _navigationService = nullptr;
+
+    ModelRef<ListModelCollection> _shown;
+    std::optional<ToastType> _shownType;  // also in the pause behind it
+    float _secondsLeft = 0;
+};
+AUTHORED(ToastDataProvider, UIDataProviderBase);
+
+}  // namespace Tallow

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "client/foundation/time/DateTime.h"
+#include "client/sdkbridge/core/KestrelBridge_Error.h"
+#include "client/sdkbridge/core/KestrelValue.h"
+
+namespace Tallow {
+
+struct KestrelLocalNotification {
+    std::string title, message;
+    DateTime fireDate;
+    std::string notificationId;
+    KestrelTextMap extras;
+};
+
+// Notifications that the device shows at a later time.
+namespace KestrelBridge_LocalNotifications {
+
+inline constexpr char NOTIFICATION_LOCAL_NOTIFICATION_RECEIVED[] =
+    "kestrel.notification.localNotificationReceived";
+inline constexpr char KESTREL_LOCAL_NOTIFICATION_DEEP_LINK_URL[] = "deepLinkUrl";  // a key of the extras
+
+void registerForLocalNotifications();
+KestrelErrorHandle scheduleNotification(const KestrelLocalNotification& notification);
+void cancelAllNotifications();
+void cancelNotification(const std::string& notificationId);
+bool isEnabled();
+void setEnabled(bool enable);
+KestrelErrorHandle setBadgeCount(uint32_t count, const std::string& title, const std::string& message);
+uint32_t getBadgeCount();
+
+}  // namespace KestrelBridge_LocalNotifications
+
+}  // namespace Tallow

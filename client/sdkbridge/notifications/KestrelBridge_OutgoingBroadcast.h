@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+namespace Tallow {
+
+// A text for all members of a group.
+struct KestrelBridge_OutgoingBroadcast {
+    std::string groupId, messageContent;
+};
+
+}  // namespace Tallow
