@@ -1,0 +1,40 @@
+#pragma once
+
+#include <optional>
+
+#include "client/foundation/time/DateTime.h"
+#include "client/meta/economy/energy/EnergyStaticData.h"
+
+class EnergyStatus;
+
+namespace Tallow {
+
+// What the server said last of one pool, and how it has refilled since. Before the first status it is full.
+class EnergyServerDataModel {
+  public:
+    explicit EnergyServerDataModel(EnergyStaticData staticData) : StaticData(std::move(staticData)) {}
+
+    void UpdateEnergyData(const EnergyStatus& status);
+
+    int32_t CalculateEstimatedCurrentEnergy(DateTime now) const;
+    // None for a pool that is full, or never refills.
+    std::optional<DateTime> TryCalculateNextTickDateTime(DateTime now) const;
+    std::optional<DateTime> TryCalculateFullTime(DateTime now) const;
+
+    const EnergyStaticData StaticData;
+    int32_t RemainingAdWatches = 0;
+    int32_t CostForMoreEnergy = 0, EnergyQuantityForPurchase = 0;  // of the next purchase, in gems
+
+  private:
+    bool Refills() const {
+        return StaticData.AutoFillAmountPerTick > 0 && StaticData.AutoFillSecondsPerTick > 0;
+    }
+    int64_t TicksToGain(int64_t units) const;
+    int64_t TicksSinceLastKnownTime(DateTime now) const;
+    DateTime TimeOfTick(int64_t tick) const;
+
+    int32_t _lastKnownAmount = 0;
+    DateTime _lastKnownTime;
+};
+
+}  // namespace Tallow

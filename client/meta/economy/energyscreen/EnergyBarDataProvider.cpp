@@ -1,0 +1,48 @@
+#include "client/foundation/util/GlobalDataTransfer.h"
+#include "client/meta/economy/energy/EnergyController.h"
+#include "client/meta/economy/energyscreen/EnergyAcquisitionConfig.h"
+#include "client/meta/economy/energyscreen/EnergyModel.h"
+#include "client/ui/core/UIDataProvider.h"
+#include "client/ui/stately/INavigationService.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+// The energy in the top bar: "BarEnergy", and the action "ShowEnergy". "HasEnergy" is false where the boot
+// has started none.
+class EnergyBarDataProvider final : public UIDataProvider {
+    INJECTABLE();
+
+    void Initialize() override {
+        const EnergyInfo* info =
+            _energyController->TryGetEnergyByEnergyTypeString(EnergyController::PvpEnergyAlias);
+        AddModel(BoolModel::Create("HasEnergy", info != nullptr));
+        _energy = AddModel(NewModel<EnergyModel>("BarEnergy", info));
+        AddActionListener<&EnergyBarDataProvider::OnShowEnergy>("ShowEnergy", this);
+        Subscribe<&EnergyBarDataProvider::OnEnergyUpdated>(_energyController->EnergyUpdated, this);
+    }
+    void OnDispose() override {
+        Unsubscribe<&EnergyBarDataProvider::OnEnergyUpdated>(_energyController->EnergyUpdated, this);
+        UIDataProvider::OnDispose();
+    }
+    void OnEnergyUpdated(EnergyInfo& info) {
+        if (info.EnergyType() == _energy->EnergyType()) _energy->SetValue(&info);
+    }
+    void OnShowEnergy() {
+        const EnergyInfo* info = _energyController->TryGetEnergyByEnergyTypeString(_energy->EnergyType());
+        if (!info) return;
+        const bool isOut = info->CalculateCurrentEnergy() < info->StaticData.DefaultEnergySpendAmount;
+        _globalDataTransfer->GiveData(EnergyAcquisitionConfig{info->EnergyType(), isOut});
+        _navigationService->HandleNavigationRequest("show_energy");
+    }
+
+    EnergyController* _energyController = nullptr;
+    IGlobalDataTransfer* _globalDataTransfer = nullptr;
+    INavigationService* _navigationService = nullptr;
+    ModelRef<EnergyModel> _energy;
+};
+AUTHORED(EnergyBarDataProvider, UIDataProviderBase);
+INJECT_FIELDS(EnergyBarDataProvider, UIDataProvider, _energyController, _globalDataTransfer,
+              _navigationService)
+
+}  // namespace Tallow
