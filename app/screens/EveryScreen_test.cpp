@@ -9,7 +9,7 @@ namespace {
 
 // States that need more than their providers, such as a running battle, with all below them. Their own tests
 // play them.
-const std::set<std::string> kLeftOut = {"boostOffer", "combat"};
+const std::set<std::string> kLeftOut = {"boostOffer", "energy", "combat"};
 
 bool IsLeftOut(StatelyState& state) {
     return kLeftOut.contains(state.Name()) || (state.StateMachine() && IsLeftOut(*state.StateMachine()));

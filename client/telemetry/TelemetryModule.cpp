@@ -2,6 +2,7 @@
 #include "client/telemetry/TelemetryModule.h"
 
 #include "client/telemetry/AnalyticsModule.h"
+#include "client/meta/economy/energyscreen/EnergyAcquisitionTelemetryDispatcher.h"
 #include "client/telemetry/beacon/SmallDispatchers.h"
 #include "client/telemetry/checkpoints/AssetDownloadTelemetry.h"
 #include "client/telemetry/checkpoints/CheckpointTelemetry.h"
@@ -20,6 +21,7 @@ void TelemetryModule::Configure() {
     BindConcreteType<DeeplinkTelemetryDispatcher>();
     BindConcreteType<HyperlinkTelemetryDispatcher>();
     BindConcreteType<FunnelTelemetryDispatcher>();
+    BindConcreteType<EnergyAcquisitionTelemetryDispatcher>();
 }
 
 }  // namespace Tallow

@@ -21,6 +21,7 @@
 #include "client/meta/crashkeys/CrashPlayerDataInfo.h"
 #include "client/meta/economy/api/InventoryModule.h"
 #include "client/meta/economy/EconomyModule.h"
+#include "client/meta/economy/energy/EnergyModule.h"
 #include "client/meta/progression/ProgressionModule.h"
 #include "client/meta/progression/survey/LevelDifficultySurveyProvider.h"
 #include "client/meta/store/boosts/BoostStoreModule.h"
@@ -80,6 +81,7 @@ void MasterModule::Configure() {
     Install<CombatModule>();
     Install<EconomyModule>();
     Install<InventoryModule>();
+    Install<EnergyModule>();
     Install<UnitsModule>();
     Install<ProgressionModule>();
     Install<BoostStoreModule>();

@@ -14,6 +14,9 @@
 #include "client/meta/deeplinks/DeeplinkInitialization.h"
 #include "client/meta/economy/currency/CurrencyDataManager.h"
 #include "client/meta/economy/currency/CurrencyDataSource.h"
+#include "client/meta/economy/energy/EnergyController.h"
+#include "client/meta/economy/energy/EnergyDataSource.h"
+#include "client/meta/economy/energyscreen/EnergyAcquisitionTelemetryDispatcher.h"
 #include "client/meta/economy/items/InventoryDataSource.h"
 #include "client/meta/economy/offers/OfferDataManager.h"
 #include "client/meta/economy/offers/OfferDataSource.h"
@@ -48,6 +51,7 @@ void CompletedPlayerPhase::Initialize(Larkhill::Callback<> onInitialized) {
         Get<Tallow::PlayerDataInitialization>(),
         Get<IPlayerInventoryDataManager>(),
         Get<IPlayerLivesDataManager>(),
+        Get<EnergyStaticDataProvider>(),
 
         Get<PlayerInitialization>(),
 
@@ -86,6 +90,7 @@ void TelemetryInitialization::Initialize(Larkhill::Callback<> onInitialized) {
         Get<CheckpointTelemetryProvider>(),
         Get<CheckpointTelemetryDispatcher>(),
         Get<PageViewTelemetryDispatcher>(),
+        Get<EnergyAcquisitionTelemetryDispatcher>(),
     }, std::move(onInitialized));
 }
 
@@ -114,6 +119,7 @@ void MetaInitialization::Initialize(Larkhill::Callback<> onInitialized) {
         Get<BadgeDataManager>(),
         Get<ToastPresenter>(),
         Get<DeviceTagsCache>(),
+        Get<EnergyDataSource>(),
         Get<FeatureUnlockDataSource>(),
         Get<CheckpointStateDataSource>(),
     }, std::move(onInitialized));
@@ -130,6 +136,7 @@ void PostPlayerDataInitialization::Initialize(Larkhill::Callback<> onInitialized
         Get<FeatureUnlockDataManager>(),
         Get<PersonaDataManager>(),
         Get<BattleDomainController>(),
+        Get<EnergyController>(),
         Get<FeatureUnlockDomainController>(),
         Get<CombatStatsProvider>(),
         Get<CombatStatsMonitor>(),

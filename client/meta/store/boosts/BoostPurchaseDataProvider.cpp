@@ -1,20 +1,14 @@
-#include <fmt/format.h>
-
-#include "client/content/gameassets/AssetNames.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
-#include "client/foundation/log/TallowLog.h"
 #include "client/foundation/timers/ActionDelayer.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/meta/store/boosts/BoostOfferModel.h"
 #include "client/meta/store/boosts/BoostPurchaseController.h"
 #include "client/meta/units/PlantStaticDataProvider.h"
-#include "client/ui/binders/ImageModels.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/EnumModel.h"
 #include "client/ui/stately/INavigationService.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
 #include "engine/fields/NamedClass.h"
-#include "store/schemas/shared/StoreConfig.pb.h"
 
 namespace GroveNova {
 enum class OfferStatus : int32_t { Unknown, Available, NotEnoughBalance, Inactive };
@@ -22,19 +16,6 @@ ENUM_NAMES(OfferStatus, Unknown, Available, NotEnoughBalance, Inactive)
 }  // namespace GroveNova
 
 namespace Tallow {
-
-// An offer of boosts as the popup shows it.
-class BoostOfferModel final : public TallowModelBase {
-  public:
-    BoostOfferModel(std::string_view name, const grovenova::Offer& offer, const UnitDefinition& unit)
-        : TallowModelBase(name) {
-        AddModel(StringModel::Create("DisplayName", offer.Name()));
-        AddModel(SimpleImageModel::Create("Icon", SpriteAtlasPaths::GetIconForBoost(unit.Alias())));
-        AddModel(StringModel::Create("Description", offer.Description()));
-        AddModel(IntModel::Create("Quantity", offer.Reward().Boost().Quantity()));
-        AddModel(IntModel::Create("Cost", offer.Cost().Coins().Quantity()));
-    }
-};
 
 // The popup that sells the active offer, once. A battle below it stands still for as long as it is there.
 class BoostPurchaseDataProvider final : public UIDataProvider {
@@ -76,16 +57,11 @@ void BoostPurchaseDataProvider::OnDispose() {
 }
 
 void BoostPurchaseDataProvider::AddOfferModels(const grovenova::Offer& offer) {
-    const int32_t unitId = offer.Reward().Boost().BoostId();
-    const UnitDefinition* unit = _plantStaticDataProvider->GetDefinition(unitId);
-    if (!unit) {
-        TallowLog::Error(LogCategory::System, fmt::format("No definition found for unit ID {0}", unitId),
-                         this);
-        return;
-    }
+    const auto model = BoostOfferModelFactory::Create(offer, "BoostOffer", *_plantStaticDataProvider);
+    if (!model) return;
     using enum GroveNova::OfferStatus;
-    const bool isAffordable = _inventory->Coins() >= offer.Cost().Coins().Quantity();
-    AddModel(NewModel<BoostOfferModel>("BoostOffer", offer, *unit));
+    const bool isAffordable = _inventory->Coins() >= model->Cost;
+    AddModel(model);
     _status = AddModel(EnumModel<GroveNova::OfferStatus>::Create(
         "OfferStatus", isAffordable ? Available : NotEnoughBalance));
 }

@@ -1,0 +1,140 @@
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/foundation/timers/ActionDelayer.h"
+#include "client/foundation/util/GlobalDataTransfer.h"
+#include "client/meta/economy/costs/CostModel.h"
+#include "client/meta/economy/currency/CurrencyDataManager.h"
+#include "client/meta/economy/currency/CurrencyKeys.h"
+#include "client/meta/economy/energy/EnergyController.h"
+#include "client/meta/economy/energyscreen/EnergyAcquisitionConfig.h"
+#include "client/meta/economy/energyscreen/EnergyModel.h"
+#include "client/network/calls/GameServerCallContext.h"
+#include "client/ui/core/UIDataProvider.h"
+#include "client/ui/stately/INavigationService.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+// The screen on which one pool is refilled, for gems or for an ad.
+class EnergyAcquisitionDataProvider final : public UIDataProvider {
+    INJECTABLE();
+    using Self = EnergyAcquisitionDataProvider;
+
+    void Initialize() override;
+    void OnDispose() override;
+    void OnEnergyUpdated(EnergyInfo& info);
+    void OnCurrenciesUpdated(const std::vector<CurrencyInfo>&) { RefreshOffers(); }
+    void RefreshOffers();
+
+    void BuyEnergyWithGems();
+    void CancelEnergyAcquisition();
+    void Purchase(EnergyPurchaseMethod method, GameServerCallApiAlias alias,
+                  const GameEvent<std::string_view>& outcome);
+    void FireNetworkStatusEvent(GameServerCallApiAlias alias, NetworkCallStatus status);
+    void TellChoice(const GameEvent<std::string_view>& outcome);
+
+    IGlobalDataTransfer* _globalDataTransfer = nullptr;
+    EnergyController* _energyController = nullptr;
+    CurrencyDataManager* _currencyDataManager = nullptr;
+    GameEventManager* _gameEventManager = nullptr;
+    INavigationService* _navigationService = nullptr;
+    const UIDatabaseProvider* _uiDatabaseProvider = nullptr;
+    const ILocalizationManager* _localizationManager = nullptr;
+    ActionDelayer* _actionDelayer = nullptr;
+
+    EnergyAcquisitionConfig _config;
+    ModelRef<BoolModel> _canAffordEnergyWithGems;
+    ModelRef<EnergyModel> _energyModel;
+    ModelRef<CostModel> _costModel;
+    CostInfoPtr _cost;
+    bool _isBusy = false;  // from a choice to its end: a second tap buys nothing
+};
+AUTHORED(EnergyAcquisitionDataProvider, UIDataProviderBase);
+INJECT_FIELDS(EnergyAcquisitionDataProvider, UIDataProvider, _globalDataTransfer, _energyController,
+              _currencyDataManager, _gameEventManager, _navigationService, _uiDatabaseProvider,
+              _localizationManager, _actionDelayer)
+
+void EnergyAcquisitionDataProvider::Initialize() {
+    _config = _globalDataTransfer->ReceiveData<EnergyAcquisitionConfig>().value_or(EnergyAcquisitionConfig());
+    EnergyInfo* info = _energyController->TryGetEnergyByEnergyTypeString(_config.EnergyType);
+    if (info)
+        _cost = info->GetEnergyPurchaseCostInfo(_uiDatabaseProvider, *_currencyDataManager,
+                                                *_localizationManager);
+
+    _canAffordEnergyWithGems = AddModel(BoolModel::Create("CanAffordEnergyWithGems"));
+    _energyModel = AddModel(NewModel<EnergyModel>("Energy", info));
+    _costModel = AddModel(NewModel<CostModel>("EnergyPurchaseCost", _cost));
+    AddModel(DateTimeModel::Create("NextRolloverTime"));
+    if (!info) {
+        // The navigation is still on its way here.
+        _actionDelayer->DelayAction({this, [this] { _navigationService->HandleNavigationRequest("back"); }},
+                                    0);
+        return;
+    }
+    RefreshOffers();
+
+    AddActionListener<&Self::BuyEnergyWithGems>("BuyEnergyWithGems", this);
+    AddActionListener<&Self::CancelEnergyAcquisition>("CancelBuyEnergy", this);
+    Subscribe<&Self::OnEnergyUpdated>(_energyController->EnergyUpdated, this);
+    Subscribe<&Self::OnCurrenciesUpdated>(_currencyDataManager->DataUpdated(), this);
+}
+
+void EnergyAcquisitionDataProvider::OnDispose() {
+    Unsubscribe<&Self::OnEnergyUpdated>(_energyController->EnergyUpdated, this);
+    Unsubscribe<&Self::OnCurrenciesUpdated>(_currencyDataManager->DataUpdated(), this);
+    UIDataProvider::OnDispose();
+}
+
+void EnergyAcquisitionDataProvider::OnEnergyUpdated(EnergyInfo& info) {
+    if (info.EnergyType() != _config.EnergyType) return;
+    _energyModel->SetValue(&info);
+    RefreshOffers();
+}
+
+void EnergyAcquisitionDataProvider::RefreshOffers() {
+    const bool hasTheGems =
+        _energyController->CanPurchaseEnergy(_config.EnergyType, EnergyPurchaseMethod::Gems);
+    _canAffordEnergyWithGems->SetValue(hasTheGems);
+    // The balance first: the colour for a status depends on it.
+    _cost->UpdateCanAffordPurchase(_currencyDataManager->GetCurrencyBalance(CurrencyKeys::GemsAlias));
+    _cost->UpdateStatus(hasTheGems ? OfferStatus::Available : OfferStatus::NotEnoughBalance);
+    _costModel->SetValue(_cost);
+}
+
+void EnergyAcquisitionDataProvider::BuyEnergyWithGems() {
+    if (_isBusy) return;
+    int32_t gemsNeeded = 0;
+    if (!_energyController->CanPurchaseEnergy(_config.EnergyType, EnergyPurchaseMethod::Gems, &gemsNeeded))
+        return _gameEventManager->Broadcast(GameEvents::QuickStore::OpenOutOfCurrencyQuickStore,
+                                            {CurrencyKeys::GemsAlias, gemsNeeded, false});
+    FireNetworkStatusEvent(GameServerCallApiAlias::BuyEnergyWithGems, NetworkCallStatus::InProgress);
+    Purchase(EnergyPurchaseMethod::Gems, GameServerCallApiAlias::BuyEnergyWithGems,
+             GameEvents::Energy::EnergyPurchased);
+}
+
+void EnergyAcquisitionDataProvider::CancelEnergyAcquisition() {
+    TellChoice(GameEvents::Energy::EnergyAcquisitionCancelled);
+    _navigationService->HandleNavigationRequest("back");
+}
+
+void EnergyAcquisitionDataProvider::Purchase(EnergyPurchaseMethod method, GameServerCallApiAlias alias,
+                                             const GameEvent<std::string_view>& outcome) {
+    const auto onComplete = [this, alias, &outcome](bool isBought) {
+        FireNetworkStatusEvent(alias, isBought ? NetworkCallStatus::Succeeded : NetworkCallStatus::Failed);
+        TellChoice(outcome);
+    };
+    _energyController->PurchaseEnergy(_config.EnergyType, method, {this, onComplete});
+}
+
+void EnergyAcquisitionDataProvider::FireNetworkStatusEvent(GameServerCallApiAlias alias,
+                                                           NetworkCallStatus status) {
+    _isBusy = status == NetworkCallStatus::InProgress;
+    _gameEventManager->Broadcast(GameEvents::Network::GameServerCallStatusChanged, {alias, status, false});
+}
+
+// Whether or not it came to anything.
+void EnergyAcquisitionDataProvider::TellChoice(const GameEvent<std::string_view>& outcome) {
+    if (_config.FromOutOfEnergy) _gameEventManager->Broadcast(outcome, _config.EnergyType);
+}
+
+}  // namespace Tallow

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <cstdint>
+
+// The kinds of rewards and their causes, numbered like the cases of RewardDefinition and RewardCause.
+namespace Tallow::RewardEnumMappers {
+
+enum class RewardDefinitionType : int32_t {
+    None,
+    Currency,
+    Seed,
+    Pinata,
+    Trophy,
+    Star,
+    Plant,
+    Feature,
+    Building,
+    Block,
+    Zombie,
+    Blueprint,
+    PinataTier,
+    Reserved,
+    RaritySeed,
+    Energy,
+    BossMastery,
+    DailyDealRefresh,
+    ArenaDealRefresh
+};
+
+enum class RewardCauseType : int32_t {
+    None,
+    LiveEventMilestone,
+    TowerMastery,
+    TowerLevel,
+    EndOfBattleArena,
+    EndOfBattleSkirmish,
+    EndOfTournament,
+    DudiVevedorThreshold,
+    AdMilestoneReached,
+    FloorFirstCompletion,
+    VersionMigration,
+    MovieTheaterSpin,
+    DailyTaskCompleted = 13,
+    FloorRepeatCompletion,
+    StoreReward,
+    LoginCalendar,
+    TowerInfiniteLivesMastery,
+    ClaimGenerator
+};
+
+}  // namespace Tallow::RewardEnumMappers

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "client/ui/models/PrimitiveModels.h"
+
+class UnitDefinition;
+namespace grovenova {
+class Offer;
+}
+
+namespace Tallow {
+
+class PlantStaticDataProvider;
+
+// An offer of boosts as the popup shows it.
+class BoostOfferModel final : public TallowModelBase {
+  public:
+    BoostOfferModel(std::string_view name, const grovenova::Offer& offer, const UnitDefinition& unit);
+
+    const int32_t UnitId, Quantity, Cost;
+};
+
+namespace BoostOfferModelFactory {
+// None, and a line in the log, for an offer of something else or of a unit that is unknown.
+ModelRef<BoostOfferModel> Create(const grovenova::Offer& offerDef, std::string_view modelName,
+                                 const PlantStaticDataProvider& units);
+}  // namespace BoostOfferModelFactory
+
+}  // namespace Tallow
