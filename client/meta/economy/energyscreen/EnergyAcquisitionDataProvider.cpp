@@ -105,7 +105,7 @@ void EnergyAcquisitionDataProvider::BuyEnergyWithGems() {
     if (_isBusy) return;
     int32_t gemsNeeded = 0;
     if (!_energyController->CanPurchaseEnergy(_config.EnergyType, EnergyPurchaseMethod::Gems, &gemsNeeded))
-        return _gameEventManager->Broadcast(GameEvents::QuickStore::OpenOutOfCurrencyQuickStore,
+        return _gameEventManager->Broadcast(GameEvents::OpenOutOfCurrencyQuickStore,
                                             {CurrencyKeys::GemsAlias, gemsNeeded, false});
     FireNetworkStatusEvent(GameServerCallApiAlias::BuyEnergyWithGems, NetworkCallStatus::InProgress);
     Purchase(EnergyPurchaseMethod::Gems, GameServerCallApiAlias::BuyEnergyWithGems,

@@ -1,0 +1,224 @@
+#include <set>
+
+#include "app/Player_testing.h"
+#include "client/foundation/injection/New.h"
+#include "client/meta/economy/api/InventoryApi.h"
+#include "client/meta/economy/currency/CurrencyDataSource.h"
+#include "client/meta/economy/energy/EnergyApi.h"
+#include "client/meta/economy/energy/EnergyController.h"
+#include "client/meta/economy/energy/EnergyDataSource.h"
+#include "client/meta/economy/items/InventoryDataSource.h"
+#include "client/meta/economy/offers/OfferDataManager.h"
+#include "client/meta/economy/offers/OfferDataSource.h"
+#include "client/meta/liveops/notifications/LocalNotifications.h"
+#include "client/meta/store/pinatas/PinataOpeningStateTracker.h"
+#include "client/network/session/IBackendAuthenticationProvider.h"
+#include "client/telemetry/beacon/Beacon_testing.h"
+#include "client/ui/core/ActionDispatchers.h"
+#include "client/ui/core/UIActionRegistry.h"
+#include "server/LocalServer.h"
+#include "server/owned/EnergyPools.h"
+#include "server/owned/Owned.h"
+#include "server/PlayerFile.pb.h"
+#include "server/PlayerStore.h"
+
+namespace Tallow {
+namespace {
+
+constexpr char kPurchase[] = "energy/v2/purchase";
+
+struct Energy : PlayerTest {
+    Energy() { player.UseOlderBoot(); }
+
+    // And starts again, so that the client knows it.
+    void ChangeOnServer(int32_t gems, int32_t units) {
+        player.ReachHub();
+        const std::string id = Player::Get<IBackendAuthenticationProvider>().UserId();
+        player.Server().Change([&](GameServer::World& world) {
+            GameServer::PlayerFile file = GameServer::PlayerStore::Load(world.dataFolder, id);
+            GameServer::Owned(file).AddCurrency("Gems", gems);
+            GameServer::EnergyPools(file, world.Now()).AddUnits("PVP", units);
+            GameServer::PlayerStore::Save(world.dataFolder, id, file);
+        });
+        player.Quit();
+        player.ReachHub();
+    }
+    static EnergyInfo& Pool() {
+        return *Player::Get<EnergyController>().TryGetEnergyByEnergyTypeString("PVP");
+    }
+    static std::pair<int, int> GemsAndUnits() {
+        return {Player::Get<CurrencyDataSource>().GetCurrencyBalance("Gems"),
+                Pool().CalculateCurrentEnergy()};
+    }
+    bool Finish(const std::function<void(Larkhill::Callback<bool>)>& purchase) {
+        std::optional<bool> result;
+        purchase([&](bool isBought) { result = isBought; });
+        player.WaitUntil("the answer", [&] { return result.has_value(); });
+        return *result;
+    }
+};
+
+TEST_F(Energy, TheScreenBuysForGemsAndCountsDown) {
+    ChangeOnServer(0, -10);
+    BeaconLog telemetry;
+    EXPECT_EQ(player.Read("purse/gems"), "100");
+    player.SavePicture("energy-home");
+    player.Tap("purse/energy");
+    EXPECT_EQ(player.Read("energyLeft"), "0 / 10");
+    EXPECT_EQ(player.Read("energyCost"), "20");
+    player.SavePicture("energy-screen");
+
+    player.Server().Script(kPurchase, {.delivery = GameServer::Delivery::Dropped});
+    for (int tap = 0; tap < 2; ++tap)
+        ActionDispatcher(Player::Get<IUIActionRegistry>(), "BuyEnergyWithGems").TriggerAction();
+    player.WaitUntil("the energy", [&] { return Pool().CalculateCurrentEnergy() > 0; });
+    player.Wait(1);
+    EXPECT_EQ(player.Server().Requests(kPurchase).size(), 2u);
+    EXPECT_EQ(player.Read("energyLeft"), "5 / 10");
+    EXPECT_EQ(player.Read("energyCost"), "40");
+    EXPECT_EQ(player.Read("purse/gems"), "80");
+
+    const std::string countdown = player.Read("nextEnergy");
+    player.Wait(2);
+    EXPECT_NE(player.Read("nextEnergy"), countdown);
+    player.Skip(600);
+    player.Wait(0.2);
+    EXPECT_EQ(player.Read("energyLeft"), "6 / 10");
+
+    Player::Get<PinataOpeningStateTracker>().StartOpeningPinata();
+    player.Tap("buyEnergy");
+    player.WaitUntilGone("nextEnergy");
+    EXPECT_EQ(player.Read("purse/gems"), "80");
+    Player::Get<PinataOpeningStateTracker>().FinishOpeningPinata();
+    player.Wait(1);
+    EXPECT_EQ(player.Read("purse/gems"), "40");
+    player.PressBack();
+    player.WaitForScreen("noPopup");
+    EXPECT_EQ(player.Read("purse/energy"), "11");
+
+    std::string choices;
+    for (const JsonNode& event : telemetry.Named("soc_message"))
+        if (event["content"].Value() == "PVP") choices += event["option"].Value();
+    EXPECT_EQ(choices, "GemsGemsCancel");
+}
+
+TEST_F(Energy, KilledAtAnyWriteItIsBoughtOnceOrNotAtAll) {
+    ChangeOnServer(0, -10);
+    std::vector<std::pair<int, int>> found;
+    player.KillAtEachWrite(
+        [&] {
+            Finish([](auto done) {
+                Player::Get<EnergyController>().PurchaseEnergy("PVP", EnergyPurchaseMethod::Gems,
+                                                               std::move(done));
+            });
+        },
+        [&] {
+            player.ReachHub();
+            found.push_back(GemsAndUnits());
+        });
+    ASSERT_GE(found.size(), 4u);  // the request is stored, the server writes, the request is struck out
+    EXPECT_EQ(found.front(), std::pair(100, 0));
+    EXPECT_THAT(std::span(found).subspan(1), testing::Each(std::pair(80, 5)));
+}
+
+TEST_F(Energy, ARefusedPurchaseStaysRefusedWhenItIsReplayed) {
+    player.ExpectError("ServerApi");
+    ChangeOnServer(-90, -10);
+    int32_t missing = 0;
+    EXPECT_FALSE(
+        Player::Get<EnergyController>().CanPurchaseEnergy("PVP", EnergyPurchaseMethod::Gems, &missing));
+    EXPECT_EQ(missing, 10);
+    EXPECT_FALSE(Finish(
+        [](auto done) { Player::Get<IEnergyApi>().BuyEnergyWithGems("PVP", 20, 5, std::move(done)); }));
+    player.Quit();
+    ChangeOnServer(90, 0);
+    EXPECT_EQ(player.Server().Requests(kPurchase).size(), 0u) << "a refusal ends the replays";
+    EXPECT_EQ(GemsAndUnits(), std::pair(100, 0));
+}
+
+TEST_F(Energy, APoolHasOneTimerAndOneReminder) {
+    ChangeOnServer(0, -2);
+    struct : Larkhill::Object, ILocalNotificationScheduler {
+        void Hear(EnergyInfo&) { ++updates; }
+        std::string ScheduleLocalNotification(const std::string& title, const std::string&, DateTime date,
+                                              std::optional<std::string>) override {
+            reminders[title] = date;
+            return {};
+        }
+        void CancelNotification(const std::string&) override {}
+        int updates = 0;
+        std::map<std::string, DateTime> reminders;
+    } listener;
+    auto& controller = Player::Get<EnergyController>();
+    for (const auto& registration : Player::Get<ILocalNotificationManager>().NotificationRegistry())
+        if (registration.Context == &controller) registration.Callback(listener);
+    EXPECT_THAT(listener.reminders,
+                testing::ElementsAre(testing::Pair("Full of energy!", *Pool().TryCalculateTimeForFull())));
+
+    for (int status = 0; status < 10; ++status)
+        Player::Get<EnergyDataSource>().ParseEnergyStatuses({});
+    Larkhill::Subscribe<&decltype(listener)::Hear>(controller.EnergyUpdated, &listener);
+    for (int tick = 0; tick < 4; ++tick)
+        player.Skip(601);
+    EXPECT_EQ(listener.updates, 2);
+    EXPECT_EQ(Pool().GetDefaultEnergyCostInfo(nullptr)->OfferStatus(), OfferStatus::Available);
+    EXPECT_EQ(controller.TryGetEnergyByCommonType(CommonEnergyType::BossmawTower)->EnergyType(),
+              "BossmawTower");
+}
+
+TEST_F(Energy, TheCallsThatNoScreenMakesWorkToo) {
+    player.ReachHub();
+    const auto firstVersion = Larkhill::New<EnergyApi>();
+    EXPECT_TRUE(Finish([&](auto done) { firstVersion->BuyEnergyWithGems("PVP", 20, 5, std::move(done)); }));
+    EXPECT_TRUE(Finish([&](auto done) { firstVersion->BuyEnergyWithAd("PVP", std::move(done)); }));
+    EXPECT_EQ(GemsAndUnits(), std::pair(80, 17));
+
+    struct : Larkhill::Object {
+        void OnInventory(const InventoryResponse&) {
+            gems = Player::Get<CurrencyDataSource>().GetCurrencyBalance("Gems");
+        }
+        void OnOffers(const OffersResponse&) {
+            hasOffers = !Player::Get<OfferDataManager>().Offers().empty();
+        }
+        int64_t gems = 0;
+        bool hasOffers = false;
+    } heard;
+    Player::Get<CurrencyDataSource>().Override({});
+    Player::Get<OfferDataSource>().Override({});
+    const auto api = Larkhill::New<InventoryApi>();
+    Larkhill::Subscribe<&decltype(heard)::OnInventory>(api->OnGetInventory, &heard);
+    Larkhill::Subscribe<&decltype(heard)::OnOffers>(api->OnGetOffers, &heard);
+    api->FetchInventory();
+    api->FetchOffers();
+    player.WaitUntil("both answers", [&] { return heard.hasOffers; });
+    EXPECT_EQ(heard.gems, 80);
+
+    player.ExpectError("ServerApi");
+    player.Server().Script("inventory/v2/getOffers", {GameServer::Response::Error(400, 17)});
+    api->FetchOffers();
+    player.Tap("button1");
+    player.WaitUntilGone("button1");
+    EXPECT_EQ(player.Read("purse/gems"), "80") << "an offer that has expired is no reason to start again";
+}
+
+TEST_F(Energy, TheShippedBootShowsNone) {
+    player.UseOlderBoot(false);
+    player.ReachHub();
+    EXPECT_FALSE(player.Sees("purse/gems") || player.Sees("purse/energy"));
+    player.Navigate("show_energy");
+    player.WaitForScreen("noPopup");
+}
+
+TEST_F(Energy, ItsScreenSpeaksTheOtherLanguages) {
+    for (const std::string locale : {"es_ES", "ru_RU"}) {
+        player.SetLocale(locale);
+        ChangeOnServer(-45, -3);
+        player.Tap("purse/energy");
+        player.WaitFor("nextEnergy");
+        player.SavePicture("energy-screen-" + locale);
+        player.Quit();
+    }
+}
+
+}  // namespace
+}  // namespace Tallow
