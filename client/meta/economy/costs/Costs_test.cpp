@@ -5,6 +5,7 @@
 #include "client/meta/economy/currency/CurrencyKeys.h"
 #include "client/meta/economy/currency/CurrencyUtils.h"
 #include "client/ui/database/UIDatabaseProvider.h"
+#include "engine/render/Sprite.h"
 
 namespace Tallow {
 namespace {

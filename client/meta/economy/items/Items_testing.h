@@ -29,7 +29,6 @@ struct Announcements : Larkhill::Object {
 // Data sources and managers, with a late frame that the test runs by hand.
 class PropagationTest : public ClientTest {
   protected:
-    ~PropagationTest() override { Larkhill::Generation::End(); }
 
     template <class... Services>
     void Begin() {
