@@ -1,0 +1,26 @@
+#include "client/meta/social/profiles/PublicPlayerInfo.h"
+
+#include "client/foundation/time/TimeConversion.h"
+#include "shared/dto/PublicProfile.pb.h"
+
+namespace Tallow {
+
+void PublicPlayerInfo::SetValue(const ::PublicProfile& profile) {
+    IsValidProfile = true;
+    Id = profile.PlayerId();
+    Alias = profile.Alias();
+    SafeName = profile.SafeName();
+    Avatar = profile.Avatar();
+    TownLevel = profile.TownLevel();
+    TowerLevel = profile.TownLevel();  // a profile has no tower level of its own
+    WeeklyBrindles = profile.brindlesReceivedCurrentWeek();
+    PvPTrophies = profile.pvpTrophyCount();
+    LastLogin = TimeConversion::FromTimestampToDateTime(profile.lastActivityTime());
+}
+
+void PublicPlayerInfo::SetInvalidProfile(std::string personaId) {
+    IsValidProfile = false;
+    Id = std::move(personaId);
+}
+
+}  // namespace Tallow

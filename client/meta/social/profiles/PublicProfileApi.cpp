@@ -1,0 +1,53 @@
+#include "client/meta/social/profiles/PublicProfileApi.h"
+
+#include "client/namedvalues/INamedValueService.h"
+#include "shared/dto/PublicProfile.pb.h"
+
+namespace Tallow {
+
+void PublicProfileApi::GetPublicPlayerProfile(const std::string& profileId,
+                                              Larkhill::Action<const GetProfileEventArgs&> handler) {
+    Fetch(HttpMethod::Get, UriFor(NamedStrings::GetPublicProfileUrl, profileId), NullServerRequest(), handler);
+}
+
+void PublicProfileApi::GetPublicPlayerProfiles(const std::vector<std::string>& profileIds,
+                                               Larkhill::Action<const GetPublicProfilesEventArgs&> handler) {
+    ::GetPublicProfilesRequest request;
+    request.MutablePlayerIds()->Assign(profileIds.begin(), profileIds.end());
+    Fetch(HttpMethod::Post, UriFor(NamedStrings::GetPublicProfilesUrl), request, handler);
+}
+
+bool PublicProfileApi::IsApiBusy() const {
+    return _state == PublicProfileApiState::Busy || _state == PublicProfileApiState::RequestRejected;
+}
+
+template <class Request, class Message>
+void PublicProfileApi::Fetch(HttpMethod method, const Uri& uri, const Request& request,
+                             Larkhill::Action<const ProfileAnswer<Message>&> handler) {
+    if (IsApiBusy()) return SetState(PublicProfileApiState::RequestRejected);
+    SetState(PublicProfileApiState::Busy);
+
+    const auto finish = [this, handler](const ProfileAnswer<Message>& answer) {
+        handler(answer);
+        SetState(PublicProfileApiState::Done);
+    };
+    const auto onSuccess = [finish](const std::shared_ptr<const Message>& response) { finish({response}); };
+    const auto onFail = [this, finish](const TallowError& error) {
+        if (error.IsCode(ErrorDomain::Http, 404))
+            finish({nullptr, error});
+        else
+            OnFail(error);
+    };
+    GameServerCallFactory::Instance<GameServerCall<Request, Message>>(uri, {GameServerCallType::Parallel})
+        ->Start(request, onSuccess, onFail, method);
+}
+
+void PublicProfileApi::SetState(PublicProfileApiState state) {
+    if (state == _state) return;
+    _state = state;
+    OnApiStateChanged(state);
+    for (Larkhill::Callback<>& callback : std::exchange(_waiting, {}))
+        callback();
+}
+
+}  // namespace Tallow

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <vector>
+
+#include "client/foundation/events/Event.h"
+#include "client/network/calls/BaseServerApi.h"
+
+class GetPublicProfilesResponse;
+class PublicProfile;
+
+namespace Tallow {
+
+enum class PublicProfileApiState { Ready, Busy, RequestRejected, Done };
+
+// Without a response the error is HTTP 404: there is no such profile.
+template <class Message>
+struct ProfileAnswer {
+    std::shared_ptr<const Message> Response;
+    Tallow::TallowError TallowError;
+};
+using GetProfileEventArgs = ProfileAnswer<::PublicProfile>;
+using GetPublicProfilesEventArgs = ProfileAnswer<::GetPublicProfilesResponse>;
+
+// Asks the game server for what players show to others. One request at a time: another is dropped meanwhile,
+// and its handler never called. Failures other than 404 go to the error router, and it stays busy until a
+// retry succeeds.
+class PublicProfileApi final : public BaseServerApi {
+  public:
+    void GetPublicPlayerProfile(const std::string& profileId,
+                                Larkhill::Action<const GetProfileEventArgs&> handler);
+    void GetPublicPlayerProfiles(const std::vector<std::string>& profileIds,
+                                 Larkhill::Action<const GetPublicProfilesEventArgs&> handler);
+
+    PublicProfileApiState State() const { return _state; }
+    bool IsApiBusy() const;
+    void AtNextStateChange(Larkhill::Callback<> callback) { _waiting.push_back(std::move(callback)); }
+
+    Larkhill::Event<PublicProfileApiState> OnApiStateChanged;
+
+  private:
+    template <class Request, class Message>
+    void Fetch(HttpMethod method, const Uri& uri, const Request& request,
+               Larkhill::Action<const ProfileAnswer<Message>&> handler);
+    void SetState(PublicProfileApiState state);
+
+    PublicProfileApiState _state = PublicProfileApiState::Ready;
+    std::vector<Larkhill::Callback<>> _waiting;
+};
+
+}  // namespace Tallow
