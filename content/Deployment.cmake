@@ -16,6 +16,12 @@ foreach(path server/Owned.json
   grove_deploy(${source} ${target} COMMAND ${CMAKE_COMMAND} -E copy ${source} ${GROVE_GAME_FOLDER}/${target})
 endforeach()
 
+file(MAKE_DIRECTORY ${GROVE_GAME_FOLDER}/clubs)
+foreach(path clubs/ClubRules.json clubs/InventedClubs.json)
+  set(source ${CMAKE_CURRENT_SOURCE_DIR}/${path})
+  grove_deploy(${source} ${path} COMMAND ${CMAKE_COMMAND} -E copy ${source} ${GROVE_GAME_FOLDER}/${path})
+endforeach()
+
 file(GLOB parts CONFIGURE_DEPENDS server/parts/*.json)
 foreach(source ${parts})
   cmake_path(GET source STEM name)

@@ -56,6 +56,130 @@ typedef void (*KestrelPushCallback)(int32_t statusCode, const char* text, void* 
 typedef void (*KestrelFlagCallback)(KestrelFlag8 flag, KestrelNativeError* error, void* data);
 typedef void (*KestrelTextCallback)(const char* text, KestrelNativeError* error, void* data);
 
+/* ---- Groups, friends and chat */
+
+typedef struct KestrelNativeGroup KestrelNativeGroup;
+typedef struct KestrelNativeFriend KestrelNativeFriend;
+typedef struct KestrelNativeChannel KestrelNativeChannel;
+typedef struct KestrelNativeMessage KestrelNativeMessage;
+typedef struct KestrelNativeSocialListener KestrelNativeSocialListener;
+
+/* clang-format off */
+typedef struct { char *userId, *invitedBy, *keelholdId; int64_t timestamp; char* role; } NativeGroupUser;
+typedef struct { int32_t size; NativeGroupUser* users; } KestrelBridge_GroupsGroupUserArray;
+
+/* Passed in, its texts are lent and its activities become the SDK's. */
+typedef struct {
+    char *maxICanBan, *maxICanKick, *maxICanPromote, *maxICanDemote, *name;
+    char** activities;
+    KestrelFlag8 obsoleted;
+} KestrelBridge_GroupsGroupRoleImpl;
+typedef struct { int32_t size; KestrelBridge_GroupsGroupRoleImpl* roles; } KestrelBridge_GroupsGroupRoleArray;
+
+typedef struct {
+    int64_t creator, dateCreated, size, maxSize, lastAccessDate;
+    char* groupTypeId;
+    KestrelBridge_Map attributes;
+    KestrelBridge_GroupsGroupRoleArray rolesArray;
+    KestrelFlag8 hasOverriddenJoinOptions, isFreeJoin, canInviteToJoin, isPasswordProtected, canUserRequestMembership;
+    char *shortName, *inviteURLKey;
+    int32_t totalSearchFriendsCount;
+    char** searchFriendsList;
+} KestrelBridge_GroupsGroupDetailsImpl;
+
+typedef struct {
+    int32_t mode, searchCondition;
+    const char *typeId, *name;
+    KestrelFlag8 includeReasons, excludeFull;
+    const char* sortByAttributeName;
+    KestrelFlag8 sortAscending;
+    char** attributeFilters;
+    KestrelFlag32 hasMinMemberCount;
+    uint32_t minMemberCount;
+    KestrelFlag32 hasMaxMemberCount;
+    uint32_t maxMemberCount;
+} NativeGroupSearchRequest;
+
+typedef struct {
+    const char *name, *shortName, *groupType, *password;
+    KestrelFlag8 joinOptionsProvided, isFreeJoin, canInviteToJoin, isPasswordProtected, canUserRequestMembership;
+    KestrelBridge_Map attributes;
+} NativeGroupCreateParams;
+
+typedef struct {
+    const char *groupTypeId, *mode, *orderBy, *orderDir, *recommendationModel, *attributes;
+    float minScore;
+} KestrelBridge_NativeGroupRecommendationsRequest;
+typedef struct { const char *groupId, *groupTypeId, *recommendationModel; } NativeGroupMemberRecommendationsRequest;
+typedef struct { const char *groupTypeId, *validationString; int32_t validationChoice; } NativeValidateGroupNameRequest;
+
+typedef struct {
+    const char *fromPersonaId, *fromDisplayName, *fromNickName, *groupId, *groupDisplayName, *newRole;
+    int32_t type;
+} NativeGroupNotification;
+typedef struct { const char *fromPersonaId, *fromDisplayName, *fromNickName; int32_t type; } NativeFriendsNotification;
+
+typedef struct {
+    char *displayName, *nickName, *personaId, *userId, *extRef, *avatarURL;
+    KestrelFlag32 shareable;
+    char* platform;
+} NativeConsolidatedFriend;
+typedef struct { int32_t Size; NativeConsolidatedFriend* Friends; } KestrelBridge_KestrelConsolidatedFriendArray;
+
+typedef struct { KestrelNativeChannel* channelWrapper; const char* fromUserId; char** memberArray; } NativeChatInvitation;
+typedef struct { char *sessionKey, *clientVersion, *timestamp; } NativeConnectedSessions;
+typedef struct {
+    int32_t type;
+    const char* message;
+    int32_t sessionLimitRemaining;
+    NativeConnectedSessions connectedSession;
+} NativeSessionNotification;
+
+typedef struct { char* userId; int32_t* mutedBy; intptr_t mutedByLength; } MutedUserImpl;
+typedef struct { KestrelNativeChannel* channel; MutedUserImpl* mutedUsers; intptr_t mutedUsersLength; } ChannelDetailsImpl;
+typedef struct { int32_t count; const char *timestamp, *primaryFilterType, *secondaryFilterType; } NativeMessageHistoryRequest;
+typedef struct { int32_t startIndex, count; } NativeFetchMembersRequest;
+typedef struct { int32_t totalMemberCount, startIndex; char** memberArray; } NativeFetchMembersResponse;
+typedef struct {
+    KestrelNativeMessage* message;
+    char *stickyAuthorPersonaId, *stickyAuthorDisplayName, *stickyAuthorNickName, *stickyTimestamp;
+} StickyMessageInfoImpl;
+typedef struct { int32_t Size; StickyMessageInfoImpl* StickyMessageInfos; } KestrelBridge_StickyMessageInfoArray;
+
+typedef void (*KestrelOutcomeCallback)(KestrelNativeError*, void* data);
+typedef void (*KestrelGroupCallback)(KestrelNativeGroup*, KestrelNativeError*, void* data);
+typedef void (*KestrelGroupsCallback)(int32_t start, int32_t count, KestrelNativeGroup**, KestrelNativeError*, void* data);
+typedef void (*KestrelGroupTextCallback)(KestrelNativeGroup*, const char* text, KestrelNativeError*, void* data);
+typedef void (*KestrelGroupTextsCallback)(KestrelNativeGroup*, char** userIds, KestrelNativeError*, void* data);
+typedef void (*KestrelGroupUsersCallback)(KestrelNativeGroup*, int32_t start, int32_t count, KestrelBridge_GroupsGroupUserArray, KestrelNativeError*, void* data);
+typedef void (*KestrelGroupRolesCallback)(KestrelNativeGroup*, const char* defaultRole, KestrelBridge_GroupsGroupRoleArray, KestrelNativeError*, void* data);
+typedef void (*KestrelJoinCallback)(KestrelNativeGroup*, const char* userId, int32_t result, KestrelNativeError*, void* data);
+typedef void (*KestrelJoinOptionsCallback)(KestrelNativeGroup*, KestrelFlag8 isFree, KestrelFlag8 canInvite, KestrelFlag8 hasPassword, KestrelFlag8 canRequest, KestrelNativeError*, void* data);
+typedef void (*KestrelValidateNameCallback)(KestrelFlag32 isValid, const char* json, KestrelNativeError*, void* data);
+typedef void (*KestrelFriendsCallback)(int32_t start, int32_t count, int32_t total, KestrelNativeFriend**, KestrelNativeError*, void* data);
+typedef void (*KestrelConsolidatedFriendsCallback)(KestrelBridge_KestrelConsolidatedFriendArray, KestrelNativeError*, void* data);
+typedef void (*KestrelChannelsCallback)(KestrelNativeChannel**, KestrelNativeError*, void* data);
+typedef void (*KestrelChannelDetailsCallback)(ChannelDetailsImpl, KestrelNativeError*, void* data);
+typedef void (*KestrelChannelTextCallback)(KestrelNativeChannel*, const char* userId, KestrelNativeError*, void* data);
+typedef void (*KestrelChannelTextsCallback)(KestrelNativeChannel*, char** userIds, KestrelNativeError*, void* data);
+typedef void (*KestrelChannelMembersCallback)(KestrelNativeChannel*, NativeFetchMembersResponse, KestrelNativeError*, void* data);
+typedef void (*KestrelMessagesCallback)(KestrelNativeChannel*, KestrelNativeMessage**, KestrelNativeError*, void* data);
+typedef void (*KestrelSentCallback)(KestrelNativeChannel*, KestrelNativeMessage*, KestrelNativeError*, void* data);
+typedef void (*KestrelStuckCallback)(KestrelNativeChannel*, KestrelNativeMessage*, int32_t index, KestrelNativeError*, void* data);
+typedef void (*KestrelUnstuckCallback)(KestrelNativeChannel*, int32_t index, KestrelNativeError*, void* data);
+typedef void (*KestrelStickyMessagesCallback)(KestrelNativeChannel*, KestrelBridge_StickyMessageInfoArray, KestrelNativeError*, void* data);
+typedef void (*KestrelDisconnectedCallback)(int32_t reason, void* data);
+typedef void (*KestrelGroupNotificationCallback)(NativeGroupNotification, void* data);
+typedef void (*KestrelFriendsNotificationCallback)(NativeFriendsNotification, void* data);
+typedef void (*KestrelChatInvitationCallback)(NativeChatInvitation, void* data);
+typedef void (*KestrelSessionNotificationCallback)(NativeSessionNotification, void* data);
+typedef void (*KestrelMessageCallback)(KestrelNativeMessage*, void* data);
+typedef void (*KestrelChannelMessageCallback)(KestrelNativeChannel*, KestrelNativeMessage*, void* data);
+
+typedef struct { KestrelOutcomeCallback onConnectionError; KestrelDisconnectedCallback onDisconnected; void* data; } BridgeMessagingNotificationListener;
+typedef struct { KestrelChannelMessageCallback onMessageReceived; void* data; } BridgeChannelListener;
+/* clang-format on */
+
 /* Purchases */
 typedef struct KestrelNativeTransaction KestrelNativeTransaction;
 typedef struct KestrelNativeCatalogItem KestrelNativeCatalogItem;
@@ -236,6 +360,190 @@ KESTREL_ENTRY(CINTERFACE, char*, CorvaneIdManager_getCorvaneId, (void))
 KESTREL_ENTRY(CINTERFACE, char*, CorvaneIdManager_getAnonymousCorvaneId, (void))
 KESTREL_ENTRY(CINTERFACE, KestrelNativeError*, CorvaneIdManager_login, (const char* corvaneId, const char* authenticator))
 KESTREL_ENTRY(CINTERFACE, KestrelNativeError*, CorvaneIdManager_logout, (const char* authenticator))
+
+/* A group */
+KESTREL_ENTRY(MESSAGING, void, GroupsGroup_Dispose, (KestrelNativeGroup*))
+KESTREL_ENTRY(MESSAGING, char*, Group_getGroupId, (KestrelNativeGroup*))
+KESTREL_ENTRY(MESSAGING, char*, Group_getGroupName, (KestrelNativeGroup*))
+KESTREL_ENTRY(MESSAGING, char*, Group_getRole, (KestrelNativeGroup*))
+KESTREL_ENTRY(MESSAGING, KestrelBridge_GroupsGroupDetailsImpl, DetailedGroup_getDetails, (KestrelNativeGroup*))
+KESTREL_ENTRY(MESSAGING, void, Group_fetchDetails, (KestrelNativeGroup*, KestrelGroupCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_fetchJoinOptions, (KestrelNativeGroup*, KestrelJoinOptionsCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_fetchMembers, (KestrelNativeGroup*, int32_t start, int32_t count, KestrelGroupUsersCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_fetchMembersWithDetails, (KestrelNativeGroup*, int32_t start, int32_t count, KestrelGroupUsersCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_join, (KestrelNativeGroup*, const char* password, const char* inviteUrlKey, KestrelJoinCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_leave, (KestrelNativeGroup*, KestrelGroupTextCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_addUser, (KestrelNativeGroup*, const char* userId, const char* password, KestrelJoinCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_removeUser, (KestrelNativeGroup*, const char* userId, KestrelGroupTextCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_inviteUser, (KestrelNativeGroup*, const char* userId, KestrelGroupTextCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_inviteUsers, (KestrelNativeGroup*, char** userIds, KestrelGroupTextsCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_fetchInvitations, (KestrelNativeGroup*, int32_t start, int32_t count, KestrelGroupUsersCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_cancelInvitation, (KestrelNativeGroup*, const char* userId, KestrelGroupTextCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_fetchJoinRequests, (KestrelNativeGroup*, int32_t start, int32_t count, KestrelGroupUsersCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_approveJoinRequest, (KestrelNativeGroup*, const char* userId, KestrelGroupTextCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_denyJoinRequest, (KestrelNativeGroup*, const char* userId, KestrelGroupTextCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_cancelJoinRequest, (KestrelNativeGroup*, KestrelGroupTextCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_fetchBannedUsers, (KestrelNativeGroup*, int32_t start, int32_t count, KestrelGroupUsersCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_banUser, (KestrelNativeGroup*, const char* userId, KestrelGroupTextCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_unbanUser, (KestrelNativeGroup*, const char* userId, KestrelGroupTextCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_remove, (KestrelNativeGroup*, KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_setAttribute, (KestrelNativeGroup*, const char* key, const char* value, KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_setAttributes, (KestrelNativeGroup*, KestrelBridge_Map, KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_updateJoinOptions, (KestrelNativeGroup*, KestrelFlag32 isFree, KestrelFlag32 canInvite, KestrelFlag32 hasPassword, KestrelFlag32 canRequest, KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_updateName, (KestrelNativeGroup*, const char* name, KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_updateShortName, (KestrelNativeGroup*, const char* name, KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_updatePassword, (KestrelNativeGroup*, const char* password, KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_generateJoinURL, (KestrelNativeGroup*, KestrelGroupTextCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_fetchJoinURL, (KestrelNativeGroup*, KestrelGroupTextCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_fetchRoles, (KestrelNativeGroup*, KestrelGroupRolesCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_updateDefaultRole, (KestrelNativeGroup*, const char* role, KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_addRole, (KestrelNativeGroup*, KestrelBridge_GroupsGroupRoleImpl, const char* afterRole, KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_updateRole, (KestrelNativeGroup*, KestrelBridge_GroupsGroupRoleImpl, KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, Group_updateUserRole, (KestrelNativeGroup*, const char* userId, const char* role, KestrelFlag32 allowDemotion, KestrelOutcomeCallback, void* data))
+
+/* Finding and founding groups */
+KESTREL_ENTRY(MESSAGING, void, GroupService_fetchGroupById, (const char* groupId, KestrelGroupCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, GroupService_fetchUserGroups, (const char* typeId, int32_t start, int32_t count, KestrelGroupsCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, GroupService_fetchUserInvitations, (int32_t start, int32_t count, KestrelGroupsCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, GroupService_fetchUserJoinRequests, (int32_t start, int32_t count, KestrelGroupsCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, GroupService_searchGroup, (NativeGroupSearchRequest, int32_t start, int32_t count, KestrelGroupsCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, GroupService_createGroup, (const char* name, const char* shortName, const char* typeId, const char* password, KestrelGroupCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, GroupService_createGroupWithParams, (NativeGroupCreateParams, KestrelGroupCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, GroupService_fetchGroupRecommendations, (KestrelBridge_NativeGroupRecommendationsRequest, KestrelTextCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, GroupService_hideGroupRecommendation, (const char* groupId, KestrelTextCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, GroupService_fetchGroupMemberRecommendations, (NativeGroupMemberRecommendationsRequest, KestrelTextCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, GroupService_validateGroupName, (NativeValidateGroupNameRequest, KestrelValidateNameCallback, void* data))
+
+/* Notices about groups */
+KESTREL_ENTRY(MESSAGING, void, GroupNotificationService_connect, (KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, GroupNotificationService_disconnect, (void))
+KESTREL_ENTRY(MESSAGING, void, GroupNotificationService_attach, (void))
+KESTREL_ENTRY(MESSAGING, void, GroupNotificationService_detach, (void))
+KESTREL_ENTRY(MESSAGING, KestrelNativeSocialListener*, GroupNotificationService_addGroupNotificationListener, (KestrelGroupNotificationCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, GroupNotificationService_removeGroupNotificationListener, (KestrelNativeSocialListener*))
+KESTREL_ENTRY(MESSAGING, KestrelNativeSocialListener*, GroupNotificationService_addGroupDisconnectedListener, (KestrelDisconnectedCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, GroupNotificationService_removeGroupDisconnectedListener, (KestrelNativeSocialListener*))
+
+/* Notices about friends */
+KESTREL_ENTRY(FRIENDS, void, FriendsNotificationService_connect, (KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(FRIENDS, void, FriendsNotificationService_disconnect, (void))
+KESTREL_ENTRY(FRIENDS, void, FriendsNotificationService_attach, (void))
+KESTREL_ENTRY(FRIENDS, void, FriendsNotificationService_detach, (void))
+KESTREL_ENTRY(FRIENDS, KestrelNativeSocialListener*, FriendsNotificationService_addFriendsNotificationListener, (KestrelFriendsNotificationCallback, void* data))
+KESTREL_ENTRY(FRIENDS, void, FriendsNotificationService_removeFriendsNotificationListener, (KestrelNativeSocialListener*))
+KESTREL_ENTRY(FRIENDS, KestrelNativeSocialListener*, FriendsNotificationService_addFriendsDisconnectedListener, (KestrelDisconnectedCallback, void* data))
+KESTREL_ENTRY(FRIENDS, void, FriendsNotificationService_removeFriendsDisconnectedListener, (KestrelNativeSocialListener*))
+
+/* Friends */
+KESTREL_ENTRY(FRIENDS, void, FriendsUser_dispose, (KestrelNativeFriend*))
+KESTREL_ENTRY(FRIENDS, char*, FriendsUser_getUserId, (KestrelNativeFriend*))
+KESTREL_ENTRY(FRIENDS, char*, FriendsUser_getDisplayName, (KestrelNativeFriend*))
+KESTREL_ENTRY(FRIENDS, char*, FriendsUser_getNickName, (KestrelNativeFriend*))
+KESTREL_ENTRY(FRIENDS, void, FriendsService_fetchConsolidatedFriendList, (char** platforms, KestrelConsolidatedFriendsCallback, void* data))
+KESTREL_ENTRY(FRIENDS, void, FriendsService_fetchFriendList, (int32_t start, int32_t count, KestrelFlag32 withNames, KestrelFriendsCallback, void* data))
+KESTREL_ENTRY(FRIENDS, void, FriendsService_fetchInboundInvitations, (int32_t start, int32_t count, KestrelFlag32 withNames, KestrelFriendsCallback, void* data))
+KESTREL_ENTRY(FRIENDS, void, FriendsService_fetchOutboundInvitations, (int32_t start, int32_t count, KestrelFlag32 withNames, KestrelFriendsCallback, void* data))
+KESTREL_ENTRY(FRIENDS, void, FriendsService_fetchBlockedUserList, (int32_t start, int32_t count, KestrelFlag32 withNames, KestrelFriendsCallback, void* data))
+KESTREL_ENTRY(FRIENDS, void, FriendsService_fetchMutedUserList, (int32_t start, int32_t count, KestrelFlag32 withNames, KestrelFriendsCallback, void* data))
+KESTREL_ENTRY(FRIENDS, void, FriendsService_checkFriendship, (const char* userId, KestrelFlagCallback, void* data))
+KESTREL_ENTRY(FRIENDS, void, FriendsService_sendInvitation, (const char* userId, KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(FRIENDS, void, FriendsService_cancelOutboundInvitation, (const char* userId, KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(FRIENDS, void, FriendsService_deleteFriend, (const char* userId, KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(FRIENDS, void, FriendsService_acceptInvitation, (const char* userId, KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(FRIENDS, void, FriendsService_declineInvitation, (const char* userId, KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(FRIENDS, void, FriendsService_blockUser, (const char* userId, KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(FRIENDS, void, FriendsService_unblockUser, (const char* userId, KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(FRIENDS, void, FriendsService_muteUser, (const char* userId, KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(FRIENDS, void, FriendsService_unmuteUser, (const char* userId, KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(FRIENDS, void, FriendsService_fetchFriendRecommendations, (int32_t pageSize, const char* model, KestrelTextCallback, void* data))
+KESTREL_ENTRY(FRIENDS, void, FriendsService_hideFriendRecommendation, (const char* userId, KestrelTextCallback, void* data))
+
+/* The line to the chat */
+KESTREL_ENTRY(MESSAGING, void, MessagingConnectionService_connect, (KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingConnectionService_disconnect, (void))
+KESTREL_ENTRY(MESSAGING, void, MessagingConnectionService_reconnect, (KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(MESSAGING, KestrelNativeSocialListener*, MessagingConnectionService_addDisconnectedListener, (KestrelDisconnectedCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingConnectionService_removeDisconnectedListener, (KestrelNativeSocialListener*))
+KESTREL_ENTRY(MESSAGING, void, MessagingService_connect, (KestrelChannelsCallback, void* data, BridgeMessagingNotificationListener))
+KESTREL_ENTRY(MESSAGING, void, MessagingService_disconnect, (void))
+KESTREL_ENTRY(MESSAGING, void, MessagingService_attach, (void))
+KESTREL_ENTRY(MESSAGING, void, MessagingService_detach, (void))
+KESTREL_ENTRY(MESSAGING, void, MessagingService_fetchChannelList, (KestrelChannelsCallback, void* data))
+KESTREL_ENTRY(MESSAGING, KestrelNativeSocialListener*, MessagingService_addChatInvitationReceivedListener, (KestrelChatInvitationCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingService_removeChatInvitationReceivedListener, (KestrelNativeSocialListener*))
+KESTREL_ENTRY(MESSAGING, KestrelNativeSocialListener*, MessagingService_addMessageReceivedListener, (KestrelMessageCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingService_removeMessageReceivedListener, (KestrelNativeSocialListener*))
+KESTREL_ENTRY(MESSAGING, KestrelNativeSocialListener*, MessagingService_addSessionNotificationReceivedListener, (KestrelSessionNotificationCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingService_removeSessionNotificationReceivedListener, (KestrelNativeSocialListener*))
+
+/* A channel */
+KESTREL_ENTRY(MESSAGING, void, MessagingChannel_dispose, (KestrelNativeChannel*))
+KESTREL_ENTRY(MESSAGING, char*, MessagingChannel_getName, (KestrelNativeChannel*))
+KESTREL_ENTRY(MESSAGING, char*, MessagingChannel_getId, (KestrelNativeChannel*))
+KESTREL_ENTRY(MESSAGING, int32_t, MessagingChannel_getType, (KestrelNativeChannel*))
+KESTREL_ENTRY(MESSAGING, KestrelNativeMessage*, MessagingChannel_getLastMessageInfo, (KestrelNativeChannel*))
+KESTREL_ENTRY(MESSAGING, int32_t, MessagingChannel_getUnreadMessageCount, (KestrelNativeChannel*))
+KESTREL_ENTRY(MESSAGING, char*, MessagingChannel_getLastReadTimestamp, (KestrelNativeChannel*))
+KESTREL_ENTRY(MESSAGING, char*, MessagingChannel_getCustomProperties, (KestrelNativeChannel*))
+KESTREL_ENTRY(MESSAGING, void, MessagingChannel_setCustomProperties, (KestrelNativeChannel*, const char* properties))
+KESTREL_ENTRY(MESSAGING, char**, MessagingChannel_getMutedUsers, (KestrelNativeChannel*))
+KESTREL_ENTRY(MESSAGING, void, MessagingChannel_setTypingEventRequestInterval, (KestrelNativeChannel*, int64_t interval))
+KESTREL_ENTRY(MESSAGING, void, MessagingChannel_subscribe, (KestrelNativeChannel*, KestrelOutcomeCallback, void* data, BridgeChannelListener))
+KESTREL_ENTRY(MESSAGING, void, MessagingChannel_subscribeWithDetails, (KestrelNativeChannel*, KestrelChannelDetailsCallback, void* data, BridgeChannelListener))
+KESTREL_ENTRY(MESSAGING, void, MessagingChannel_unsubscribe, (KestrelNativeChannel*, KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingChannel_leave, (KestrelNativeChannel*, KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingChannel_fetchMessageHistory, (KestrelNativeChannel*, int32_t count, KestrelMessagesCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingChannel_fetchMessageHistoryWithTimestamp, (KestrelNativeChannel*, int32_t count, int64_t timestamp, KestrelMessagesCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingChannel_fetchMessageHistoryWithParams, (KestrelNativeChannel*, NativeMessageHistoryRequest, KestrelMessagesCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingChannel_sendMessage, (KestrelNativeChannel*, KestrelNativeMessage*, KestrelSentCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingChannel_muteUser, (KestrelNativeChannel*, const char* userId, KestrelChannelTextCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingChannel_unmuteUser, (KestrelNativeChannel*, const char* userId, KestrelChannelTextCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingChannel_muteGroupUser, (KestrelNativeChannel*, const char* userId, KestrelChannelTextCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingChannel_unmuteGroupUser, (KestrelNativeChannel*, const char* userId, KestrelChannelTextCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingChannel_muteWorldChatUser, (KestrelNativeChannel*, const char* userId, KestrelChannelTextCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingChannel_unmuteWorldChatUser, (KestrelNativeChannel*, const char* userId, KestrelChannelTextCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingChannel_fetchWorldChatMutedUsers, (KestrelNativeChannel*, KestrelChannelTextsCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingChannel_fetchMembers, (KestrelNativeChannel*, KestrelChannelTextsCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingChannel_fetchMembersWithParams, (KestrelNativeChannel*, NativeFetchMembersRequest, KestrelChannelMembersCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingChannel_stickMessage, (KestrelNativeChannel*, KestrelNativeMessage*, int32_t index, KestrelStuckCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingChannel_unstickMessage, (KestrelNativeChannel*, int32_t index, KestrelUnstuckCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingChannel_fetchStickyMessages, (KestrelNativeChannel*, KestrelStickyMessagesCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingChannel_sendStickyMessage, (KestrelNativeChannel*, KestrelNativeMessage*, int32_t index, KestrelSentCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingChannel_sendTypingEvent, (KestrelNativeChannel*, KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingChannel_sendTypingEventWithCustomStatusMessage, (KestrelNativeChannel*, const char* status, KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingChannel_sendChannelReadUpdate, (KestrelNativeChannel*, KestrelOutcomeCallback, void* data))
+
+/* A message */
+KESTREL_ENTRY(MESSAGING, void, MessagingMessage_Dispose, (KestrelNativeMessage*))
+KESTREL_ENTRY(MESSAGING, int32_t, MessagingMessage_getType, (KestrelNativeMessage*))
+KESTREL_ENTRY(MESSAGING, int64_t, MessagingMessage_getTimestamp, (KestrelNativeMessage*))
+KESTREL_ENTRY(MESSAGING, KestrelNativeMessage*, ChatMessage_ChatMessage, (const char* text))
+KESTREL_ENTRY(MESSAGING, void, ChatMessage_setText, (KestrelNativeMessage*, const char* text))
+KESTREL_ENTRY(MESSAGING, int32_t, NotificationMessage_getNotificationType, (KestrelNativeMessage*))
+KESTREL_ENTRY(MESSAGING, KestrelNativeMessage*, CustomMessage_CustomMessage, (const char* recipientUserId, const char* customType, const char* payload, const char* payloadType))
+KESTREL_ENTRY(MESSAGING, int32_t, StickyNotificationMessage_getStickyMessageChangeType, (KestrelNativeMessage*))
+KESTREL_ENTRY(MESSAGING, int32_t, StickyNotificationMessage_getIndex, (KestrelNativeMessage*))
+KESTREL_ENTRY(MESSAGING, char*, MessagingMessage_getMessageId, (KestrelNativeMessage*))
+KESTREL_ENTRY(MESSAGING, char*, MessagingMessage_getAuthorUserId, (KestrelNativeMessage*))
+KESTREL_ENTRY(MESSAGING, char*, MessagingMessage_getAuthorDisplayName, (KestrelNativeMessage*))
+KESTREL_ENTRY(MESSAGING, char*, MessagingMessage_getAuthorNickName, (KestrelNativeMessage*))
+KESTREL_ENTRY(MESSAGING, char*, ChatMessage_getText, (KestrelNativeMessage*))
+KESTREL_ENTRY(MESSAGING, char*, ChatMessage_getOriginalText, (KestrelNativeMessage*))
+KESTREL_ENTRY(MESSAGING, char*, CustomMessage_getRecipientUserId, (KestrelNativeMessage*))
+KESTREL_ENTRY(MESSAGING, char*, CustomMessage_getCustomType, (KestrelNativeMessage*))
+KESTREL_ENTRY(MESSAGING, char*, CustomMessage_getPayload, (KestrelNativeMessage*))
+KESTREL_ENTRY(MESSAGING, char*, CustomMessage_getPayloadType, (KestrelNativeMessage*))
+KESTREL_ENTRY(MESSAGING, char*, UserMutedMessage_getMutedByUserId, (KestrelNativeMessage*))
+KESTREL_ENTRY(MESSAGING, char*, UserMutedMessage_getMutedByUserDisplayName, (KestrelNativeMessage*))
+KESTREL_ENTRY(MESSAGING, char*, UserMutedMessage_getMutedByUserNickName, (KestrelNativeMessage*))
+KESTREL_ENTRY(MESSAGING, char*, UserUnmutedMessage_getUnmutedByUserId, (KestrelNativeMessage*))
+KESTREL_ENTRY(MESSAGING, char*, UserUnmutedMessage_getUnmutedByUserDisplayName, (KestrelNativeMessage*))
+KESTREL_ENTRY(MESSAGING, char*, UserUnmutedMessage_getUnmutedByUserNickName, (KestrelNativeMessage*))
+KESTREL_ENTRY(MESSAGING, char*, StickyNotificationMessage_getText, (KestrelNativeMessage*))
+KESTREL_ENTRY(MESSAGING, char*, StickyNotificationMessage_getStickyAuthorPersonaId, (KestrelNativeMessage*))
+KESTREL_ENTRY(MESSAGING, char*, StickyNotificationMessage_getStickyAuthorDisplayName, (KestrelNativeMessage*))
+KESTREL_ENTRY(MESSAGING, char*, StickyNotificationMessage_getStickyAuthorNickName, (KestrelNativeMessage*))
+KESTREL_ENTRY(MESSAGING, char*, StickyNotificationMessage_getStickyTimestamp, (KestrelNativeMessage*))
 
 /* The network */
 KESTREL_ENTRY(CINTERFACE, void, Network_forceRedetectNetworkStatus, (void))

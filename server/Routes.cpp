@@ -5,6 +5,7 @@
 #include "server/calls/InventoryCalls.h"
 #include "server/calls/SessionCalls.h"
 #include "server/owned/Owned.h"
+#include "server/clubs/ProfileCalls.h"
 
 namespace GameServer {
 
@@ -50,6 +51,9 @@ std::vector<Route> AllRoutes() {
         {"POST", "energy/v2/purchase-with-ad", InventoryCalls::BuyEnergyWithAd, Player, {kEnergySection}},
         {"POST", "energy/purchase", InventoryCalls::BuyEnergyWithGemsV1},
         {"POST", "energy/purchase-with-ad", InventoryCalls::BuyEnergyWithAdV1},
+
+        {"GET", "public-profile/v1/*", ProfileCalls::GetOne},
+        {"POST", "public-profile/v1/get-public-profiles", ProfileCalls::GetMany},
     };
 }
 

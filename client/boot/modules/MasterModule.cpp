@@ -24,6 +24,7 @@
 #include "client/meta/economy/energy/EnergyModule.h"
 #include "client/meta/progression/ProgressionModule.h"
 #include "client/meta/progression/survey/LevelDifficultySurveyProvider.h"
+#include "client/meta/social/profiles/PublicProfileDataManager.h"
 #include "client/meta/store/boosts/BoostStoreModule.h"
 #include "client/meta/store/module/StoreModule.h"
 #include "client/meta/units/UnitsModule.h"
@@ -83,6 +84,7 @@ void MasterModule::Configure() {
     Install<InventoryModule>();
     Install<EnergyModule>();
     Install<UnitsModule>();
+    Install<PublicProfileModule>();
     Install<ProgressionModule>();
     Install<BoostStoreModule>();
     Install<StoreModule>();

@@ -22,5 +22,6 @@ KestrelBridge_Map NewMap(const std::map<std::string, std::string>& entries);
 std::vector<std::string> Take(char** texts);
 std::map<std::string, std::string> Take(KestrelBridge_Map map);
 std::string Take(KestrelBridge_Data data);
+inline void Take(const KestrelBridge_GroupsGroupRoleImpl& role) { Take(role.activities); }
 
 }  // namespace Kestrel

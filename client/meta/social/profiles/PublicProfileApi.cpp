@@ -7,7 +7,8 @@ namespace Tallow {
 
 void PublicProfileApi::GetPublicPlayerProfile(const std::string& profileId,
                                               Larkhill::Action<const GetProfileEventArgs&> handler) {
-    Fetch(HttpMethod::Get, UriFor(NamedStrings::GetPublicProfileUrl, profileId), NullServerRequest(), handler);
+    Fetch(HttpMethod::Get, UriFor(NamedStrings::GetPublicProfileUrl, profileId), NullServerRequest(),
+          handler);
 }
 
 void PublicProfileApi::GetPublicPlayerProfiles(const std::vector<std::string>& profileIds,

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <vector>
+
+namespace Clubs {
+
+// The other players and their clubs (content/clubs), which the SDK's stand-in and the local server share.
+struct InventedClubs {
+    static constexpr const char* kFile = "clubs/InventedClubs.json";
+
+    struct Person {
+        std::string name, avatar;
+        int32_t level = 0, trophies = 0, weeklyBrindles = 0, minutesAway = 0;
+        std::string wish;  // the plant whose seeds they ask their club for, if any
+    };
+    struct Member {
+        std::string id, role;
+    };
+    struct Line {
+        int32_t minutesAgo = 0;
+        std::string author, text;
+    };
+    struct Club {
+        std::string id, name;
+        std::map<std::string, std::string> attributes;
+        bool isOpen = false;
+        int32_t maxSize = 0;
+        std::vector<Member> members;
+        std::vector<Line> chat;            // the oldest first
+        std::vector<std::string> answers;  // to the player's first lines
+    };
+
+    static InventedClubs Parse(const std::string& json);  // throws for what is wrong
+
+    std::map<std::string, Person> people;  // by persona id
+    std::vector<Club> clubs;
+    std::vector<std::string> friends;   // the player's
+    std::vector<std::string> drifters;  // have no club, and come to one that the player founds
+};
+
+}  // namespace Clubs

@@ -1,0 +1,201 @@
+#include "sdk/kestrel/clubs/ClubWorld.h"
+
+#include <fstream>
+
+#include "sdk/kestrel/core/Errors.h"
+#include "sdk/kestrel/core/StateFile.h"
+#include "sdk/kestrel/identity/Personas.h"
+
+namespace Kestrel {
+
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(ChatLine, id, author, authorName, time, type, notice, text)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(ClubUser, id, role, since)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(Club, id, name, shortName, typeId, created, maxSize, isFreeJoin, canInvite,
+                                   hasPassword, canRequest, attributes, members, requests, chat, linesWritten,
+                                   isFounded, driftersCome)
+
+namespace {
+
+constexpr size_t kKeptChatLines = 100;
+constexpr int32_t kFoundedClubSize = 20;
+constexpr int64_t kSecondsToApprove = 60, kSecondsBetweenDrifters = 90;
+constexpr int32_t kRequestAccepted = 1, kMemberKicked = 4, kMemberAdded = 5, kRoleChanged = 6;
+
+}  // namespace
+
+ClubUser* Club::Member(const std::string& personaId) {
+    const auto found = std::ranges::find(members, personaId, &ClubUser::id);
+    return found == members.end() ? nullptr : &*found;
+}
+
+int RankOf(const std::string& role) {
+    static const std::map<std::string, int> ranks = {
+        {"Member", 1}, {"Elder", 2}, {"Co-Leader", 3}, {"Leader", 4}};
+    return ranks.contains(role) ? ranks.at(role) : 0;
+}
+
+int64_t ClubTime() { return Started().unixMicroseconds() / 1'000'000; }
+
+std::string PlayerId() { return Personas::OwnId(); }
+
+ClubWorld::ClubWorld() {
+    if (std::ifstream file(Started().contentFolder + "/" + Clubs::InventedClubs::kFile); file)
+        invented = Clubs::InventedClubs::Parse({std::istreambuf_iterator<char>(file), {}});
+    for (const auto& [id, person] : invented.people)
+        Personas::Introduce(id, person.name);
+    Load();
+    for (const auto& model : invented.clubs)
+        if (!Find(model.id)) Seed(model);
+}
+
+void ClubWorld::Load() {
+    StateFile::Load("clubs", [this](const nlohmann::json& kept) {
+        const std::vector<Club> read = kept.at("clubs");
+        _clubsFounded = kept.at("founded");
+        for (const Club& club : read)
+            clubs.push_back(std::make_shared<Club>(club));
+    });
+}
+
+void ClubWorld::Save() const {
+    nlohmann::json kept = nlohmann::json::array();
+    for (const auto& club : clubs)
+        kept.push_back(*club);
+    // A text that is no UTF-8 could not be written.
+    const std::string repaired = kept.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
+    StateFile::Save("clubs", {{"clubs", nlohmann::json::parse(repaired)}, {"founded", _clubsFounded}});
+}
+
+void ClubWorld::Seed(const Clubs::InventedClubs::Club& model) {
+    Club club{.id = model.id,
+              .name = model.name,
+              .shortName = model.name,
+              .typeId = "club",
+              .created = ClubTime(),
+              .maxSize = model.maxSize,
+              .isFreeJoin = model.isOpen,
+              .canInvite = true,
+              .canRequest = !model.isOpen,
+              .attributes = model.attributes};
+    club.attributes["groupid"] = club.id;
+    for (const auto& member : model.members)
+        club.members.push_back({member.id, member.role, club.created});
+    for (const auto& line : model.chat)
+        club.chat.push_back({.id = club.id + "-" + std::to_string(++club.linesWritten),
+                             .author = line.author,
+                             .authorName = Personas::NameOf(line.author),
+                             .time = ClubTime() - 60 * line.minutesAgo,
+                             .text = line.text});
+    clubs.push_back(std::make_shared<Club>(std::move(club)));
+}
+
+std::shared_ptr<Club> ClubWorld::Find(const std::string& clubId) const {
+    const auto found = std::ranges::find(clubs, clubId, [](const auto& club) { return club->id; });
+    return found == clubs.end() ? nullptr : *found;
+}
+
+std::shared_ptr<Club> ClubWorld::ClubOf(const std::string& personaId) const {
+    const auto found = std::ranges::find_if(clubs, [&](const auto& club) { return club->Member(personaId); });
+    return found == clubs.end() ? nullptr : *found;
+}
+
+std::shared_ptr<Club> ClubWorld::Found(Club club) {
+    club.id = "founded-" + std::to_string(++_clubsFounded);
+    club.created = ClubTime();
+    club.maxSize = kFoundedClubSize;
+    club.isFounded = true;
+    const auto founded = clubs.emplace_back(std::make_shared<Club>(std::move(club)));
+    Admit(*founded, PlayerId());
+    return founded;
+}
+
+void ClubWorld::Admit(Club& club, const std::string& personaId) {
+    const auto isTheirs = [&](const ClubUser& request) { return request.id == personaId; };
+    const bool hasAsked = std::ranges::any_of(club.requests, isTheirs);
+    for (const auto& any : clubs)
+        std::erase_if(any->requests, isTheirs);
+    club.members.push_back({personaId, club.members.empty() ? "Leader" : "Member", ClubTime()});
+    Write(club, {.author = personaId, .type = kNotificationMessage, .notice = kUserJoined});
+    PostGroupNotification(club, personaId, hasAsked ? kRequestAccepted : kMemberAdded);
+}
+
+void ClubWorld::Dismiss(Club& club, const std::string& personaId, int32_t notice) {
+    // While they are still a member, so that they hear it too.
+    Write(club, {.author = personaId, .type = kNotificationMessage, .notice = notice});
+    if (notice == kUserKicked) PostGroupNotification(club, personaId, kMemberKicked);
+    std::erase_if(club.members, [&](const ClubUser& member) { return member.id == personaId; });
+
+    const auto heir = std::ranges::max_element(club.members, {},
+                                               [](const ClubUser& member) { return RankOf(member.role); });
+    if (heir == club.members.end())
+        std::erase(clubs, Find(club.id));
+    else if (heir->role != "Leader")
+        SetRole(club, *heir, "Leader");
+}
+
+void ClubWorld::SetRole(Club& club, ClubUser& member, const std::string& role) {
+    member.role = role;
+    PostGroupNotification(club, member.id, kRoleChanged, role);
+}
+
+ChatLine ClubWorld::Write(Club& club, ChatLine line) {
+    line.id = club.id + "-" + std::to_string(++club.linesWritten);
+    line.authorName = Personas::NameOf(line.author);
+    line.time = ClubTime();
+    club.chat.push_back(line);
+    if (club.chat.size() > kKeptChatLines) club.chat.pop_front();
+    DeliverToSubscribers(club, line);
+    return line;
+}
+
+void ClubWorld::AnswerThePlayer(Club& club) {
+    const auto model = std::ranges::find(invented.clubs, club.id, &Clubs::InventedClubs::Club::id);
+    size_t& given = _answersGiven[club.id];
+    if (model == invented.clubs.end() || given >= std::min(model->answers.size(), club.members.size()))
+        return;
+    if (const std::string& author = club.members[given].id; author != PlayerId())
+        Write(club, {.author = author, .text = model->answers[given]});
+    ++given;
+}
+
+void ClubWorld::CatchUp() {
+    bool hasChanged = false;
+    for (const auto& club : clubs) {
+        const auto request = std::ranges::find(club->requests, PlayerId(), &ClubUser::id);
+        if (request == club->requests.end() || ClubTime() < request->since + kSecondsToApprove ||
+            club->IsFull())
+            continue;
+        Admit(*club, PlayerId());
+        hasChanged = true;
+    }
+
+    const auto own = ClubOf(PlayerId());
+    while (own && own->isFounded && !own->IsFull() && own->driftersCome < std::ssize(invented.drifters) &&
+           ClubTime() >= own->created + kSecondsBetweenDrifters * (own->driftersCome + 1)) {
+        const std::string& drifter = invented.drifters[own->driftersCome++];
+        hasChanged = true;
+        if (ClubOf(drifter) || std::ranges::count(own->requests, drifter, &ClubUser::id)) continue;
+        if (own->isFreeJoin)
+            Admit(*own, drifter);
+        else
+            own->requests.push_back({drifter, "", ClubTime()});
+    }
+    if (hasChanged) Save();
+}
+
+void Attempt(const char* entry, void* data, std::function<void()> work,
+             std::function<void(KestrelNativeError*)> answer) {
+    Later([data, work = std::move(work), answer = std::move(answer),
+           error = TakeScriptedFailure(entry)]() mutable {
+        try {
+            Use<ClubWorld>()->CatchUp();
+            if (!error) work();
+        } catch (const ClubRefusal& refusal) {
+            error = NewError(refusal.code, refusal.reason, refusal.domain);
+        }
+        answer(error);
+        DisposeAfterLastReply(data);
+    });
+}
+
+}  // namespace Kestrel

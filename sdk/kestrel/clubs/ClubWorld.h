@@ -1,0 +1,127 @@
+#pragma once
+
+#include <algorithm>
+#include <deque>
+#include <set>
+#include <utility>
+
+#include "sdk/clubs/InventedClubs.h"
+#include "sdk/kestrel/core/StandIn.h"
+
+// All clubs that there are on this device, and what their members do. With the lock.
+namespace Kestrel {
+
+inline constexpr int32_t kChatMessage = 0, kNotificationMessage = 1, kCustomMessage = 2;
+inline constexpr int32_t kUserJoined = 2, kUserKicked = 3, kUserLeft = 4;
+
+struct ChatLine {
+    std::string id, author, authorName;
+    int64_t time = 0;
+    int32_t type = kChatMessage;
+    int32_t notice = 0;
+    std::string text;
+};
+
+struct ClubUser {
+    std::string id, role;
+    int64_t since = 0;
+};
+
+struct Club {
+    std::string id, name, shortName, typeId;
+    int64_t created = 0;
+    int32_t maxSize = 0;
+    bool isFreeJoin = false, canInvite = false, hasPassword = false, canRequest = false;
+    std::map<std::string, std::string> attributes;
+    std::vector<ClubUser> members, requests;
+    std::deque<ChatLine> chat;  // the oldest first
+    int64_t linesWritten = 0;
+    bool isFounded = false;  // by the player
+    int32_t driftersCome = 0;
+
+    ClubUser* Member(const std::string& personaId);
+    bool IsFull() const { return std::ssize(members) >= maxSize; }
+};
+
+// Why a request is not done; nothing has changed.
+struct ClubRefusal {
+    int32_t code;
+    const char* reason;
+    const char* domain = "GroupServerError";
+};
+inline constexpr ClubRefusal kNoSuchClub{20005, "There is no such group"};
+
+// From 1 for "Member" to 4 for "Leader"; 0 for what is no role.
+int RankOf(const std::string& role);
+int64_t ClubTime();  // seconds since 1970
+std::string PlayerId();
+
+class ClubWorld {
+  public:
+    ClubWorld();
+
+    std::shared_ptr<Club> Find(const std::string& clubId) const;
+    std::shared_ptr<Club> ClubOf(const std::string& personaId) const;
+
+    std::shared_ptr<Club> Found(Club club);  // the player leads it
+    void Admit(Club& club, const std::string& personaId);
+    void Dismiss(Club& club, const std::string& personaId, int32_t notice);
+    void SetRole(Club& club, ClubUser& member, const std::string& role);
+    ChatLine Write(Club& club, ChatLine line);  // gives it its id, time and name
+    void AnswerThePlayer(Club& club);
+    // What the others have done since they were last looked at: they approve the player's requests, and
+    // come to the club that the player founded.
+    void CatchUp();
+    void Save() const;
+
+    Clubs::InventedClubs invented;
+    std::vector<std::shared_ptr<Club>> clubs;
+    std::set<std::string> hiddenRecommendations;
+
+  private:
+    void Load();
+    void Seed(const Clubs::InventedClubs::Club& model);
+
+    std::map<std::string, size_t> _answersGiven;  // by club
+    int64_t _clubsFounded = 0;
+};
+
+// Does the work on the worker, unless a failure is scripted for the entry; then the answer gets the error, or
+// null.
+void Attempt(const char* entry, void* data, std::function<void()> work,
+             std::function<void(KestrelNativeError*)> answer);
+
+// For the receiver to free. One of pointers ends with null.
+template <class T>
+T* NewArray(const std::vector<T>& elements) {
+    T* array = static_cast<T*>(std::calloc(elements.size() + 1, sizeof(T)));
+    std::ranges::copy(elements, array);
+    return array;
+}
+
+template <class T>
+std::vector<T> PageOf(const std::vector<T>& all, int32_t start, int32_t count) {
+    const int64_t first = std::clamp<int64_t>(start, 0, all.size());
+    const int64_t end = std::clamp<int64_t>(first + count, first, all.size());
+    return {all.begin() + first, all.begin() + end};
+}
+
+inline char* Lend(const std::string& text) { return const_cast<char*>(text.c_str()); }
+
+// ---- Told to those who listen (Chat.cpp, SocialListeners.cpp)
+
+void DeliverToSubscribers(const Club& club, const ChatLine& line);
+void PostGroupNotification(const Club& club, const std::string& personaId, int32_t type,
+                           const std::string& newRole = {});
+
+}  // namespace Kestrel
+
+// It goes on showing the club as that changes.
+struct KestrelNativeGroup {
+    std::shared_ptr<Kestrel::Club> club;
+};
+
+struct KestrelNativeMessage {
+    Kestrel::ChatLine line;
+    std::string recipient, customType, payloadType;  // of a custom one, whose payload is the line's text
+};

@@ -1,0 +1,65 @@
+#include "server/clubs/ProfileCalls.h"
+
+#include <event2/http.h>
+
+#include "engine/platform/GameFolder.h"
+#include "sdk/clubs/InventedClubs.h"
+#include "server/PlayerFile.pb.h"
+#include "server/PlayerStore.h"
+#include "shared/dto/PublicProfile.pb.h"
+
+namespace GameServer::ProfileCalls {
+namespace {
+
+std::optional<PublicProfile> ProfileOf(const Call& call, const std::string& id) {
+    PublicProfile profile;
+    profile.SetPlayerId(id);
+    if (const auto found = Invented().people.find(id); found != Invented().people.end()) {
+        const Clubs::InventedClubs::Person& person = found->second;
+        profile.SetAlias(person.name);
+        profile.SetDisplayName(person.name);
+        profile.SetAvatar("atlas.playerAvatars." + person.avatar);
+        profile.SetTownLevel(person.level);
+        profile.SetPvpTrophyCount(person.trophies);
+        profile.SetBrindlesReceivedCurrentWeek(person.weeklyBrindles);
+        profile.SetLastActivityTime(call.world.Now() - 60 * person.minutesAway);
+        return profile;
+    }
+
+    const PlayerFile player =
+        id == call.playerId ? *call.player : PlayerStore::Load(call.world.dataFolder, id);
+    if (id != call.playerId && player.ByteSizeLong() == 0) return std::nullopt;
+    profile.SetAlias(player.Alias().NickName());
+    // Who has not chosen a name yet is still called something.
+    if (profile.Alias().empty()) profile.SetSafeName("Gardener " + id.substr(0, 4));
+    profile.SetDisplayName(player.Alias().DisplayName());
+    profile.SetBrindlesReceivedCurrentWeek(
+        player.State().GroupGameState().DonationsStatus().brindlesReceived());
+    profile.SetLastActivityTime(call.world.Now());
+    return profile;
+}
+
+}  // namespace
+
+const Clubs::InventedClubs& Invented() {
+    static const auto invented =
+        Clubs::InventedClubs::Parse(Engine::GameFolder::Read(Clubs::InventedClubs::kFile));
+    return invented;
+}
+
+Response GetOne(Call& call) {
+    const std::unique_ptr<char, void (*)(void*)> id(
+        evhttp_uridecode(std::string(call.RestOfPath()).c_str(), false, nullptr), std::free);
+    const std::optional<PublicProfile> profile = ProfileOf(call, id.get());
+    return profile ? Response::Of(*profile) : Response{404};
+}
+
+Response GetMany(Call& call) {
+    const auto request = call.Body<GetPublicProfilesRequest>();
+    GetPublicProfilesResponse answer;
+    for (const std::string& id : request.playerIds())
+        if (const auto profile = ProfileOf(call, id)) *answer.MutablePublicProfiles()->Add() = *profile;
+    return Response::Of(answer);
+}
+
+}  // namespace GameServer::ProfileCalls
