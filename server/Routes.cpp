@@ -4,6 +4,7 @@
 #include "server/calls/ContentCalls.h"
 #include "server/calls/InventoryCalls.h"
 #include "server/calls/SessionCalls.h"
+#include "server/calls/StoreCalls.h"
 #include "server/owned/Owned.h"
 #include "server/clubs/ProfileCalls.h"
 
@@ -40,6 +41,19 @@ std::vector<Route> AllRoutes() {
         {"POST", "cheat/registration/v1/addWarning", AccountCalls::AddWarning, Developer},
         {"GET", "requirement/v1/verify", AccountCalls::VerifyRequirements},
         {"POST", "setName/v1/check", AccountCalls::CheckNames},
+
+        {"GET", "store/v2/offers", StoreCalls::GetOffers, Player, {kInventorySection, kFeatureSection}},
+        {"POST", "store/v2/grantOffers", StoreCalls::GrantOffers, Player, {kInventorySection}},
+        {"POST",
+         "store/v2/purchaseOffer",
+         StoreCalls::PurchaseOffer,
+         Player,
+         {kInventorySection, kEnergySection}},
+        {"POST",
+         "store/v2/purchaseMTXOffer",
+         StoreCalls::PurchaseMtxOffer,
+         Player,
+         {kInventorySection, kEnergySection}},
 
         {"GET", "inventory/v1/getInventory", InventoryCalls::GetInventory},
         {"GET", "inventory/v2/getOffers", InventoryCalls::GetOffers},

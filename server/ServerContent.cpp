@@ -9,6 +9,7 @@
 #include "engine/platform/GameFolder.h"
 #include "NamedValueOverrides.pb.h"
 #include "sdk/backend/auth/Secrets.h"
+#include "server/OfferFile.pb.h"
 
 namespace GameServer {
 namespace {
@@ -26,6 +27,11 @@ ServerContent ServerContent::Shipped() {
     for (const std::string name : {"NewPlayerConfig", "TutorialConfig", "CoinsConfig", "EventConfig",
                                    "StoreConfig", "LmtMessaging", "LivesConfig"})
         content.SetPart(name, Read("server/parts/" + name + ".bin"));
+
+    content.storeOffers = std::make_shared<OfferFile>();
+    const auto status = google::protobuf::util::JsonStringToMessage(Read("server/StoreOffers.json"),
+                                                                    content.storeOffers.get());
+    if (!status.ok()) throw std::invalid_argument("server/StoreOffers.json is wrong: " + status.ToString());
     return content;
 }
 

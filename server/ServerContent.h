@@ -1,12 +1,15 @@
 #pragma once
 
 #include <map>
+#include <memory>
 #include <string>
 #include <vector>
 
 class DeploymentManifest;
 
 namespace GameServer {
+
+class OfferFile;
 
 // What the server gives to all players alike: the overrides of named values, and the parts of the game data.
 class ServerContent {
@@ -28,6 +31,7 @@ class ServerContent {
     const std::vector<Part>& Parts() const { return _parts; }
     DeploymentManifest Manifest(const std::string& partsUrl) const;
 
+    std::shared_ptr<OfferFile> storeOffers;  // none sells nothing
     std::string volatileOverrides = "{}";
     // Newer assets than the client ships, by "catalogs/HASH" and "bundles/HASH/NAME".
     std::map<std::string, std::string> assetFiles;

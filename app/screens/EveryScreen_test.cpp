@@ -9,7 +9,9 @@ namespace {
 
 // States that need more than their providers, such as a running battle, with all below them. Their own tests
 // play them.
-const std::set<std::string> kLeftOut = {"boostOffer", "energy", "combat"};
+const std::set<std::string> kLeftOut = {
+    "boostOffer", "energy", "store", "quickStore", "outOfCurrency", "purchases", "combat",
+};
 
 bool IsLeftOut(StatelyState& state) {
     return kLeftOut.contains(state.Name()) || (state.StateMachine() && IsLeftOut(*state.StateMachine()));

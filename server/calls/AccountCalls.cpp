@@ -5,6 +5,7 @@
 #include "ApiError.pb.h"
 #include "server/calls/InventoryCalls.h"
 #include "server/calls/ProgressCalls.h"
+#include "server/calls/StoreCalls.h"
 #include "server/PlayerFile.pb.h"
 #include "shared/dto/GameApiResponse.pb.h"
 #include "shared/dto/RequirementsDTO.pb.h"
@@ -32,6 +33,7 @@ Response GetPlayerState(Call& call) {
     GameApiResponse envelope;
     InventoryCalls::StartInventory(call, envelope);
     ProgressCalls::StartProgress(*call.player);
+    StoreCalls::StartStore(call, envelope);
     return call.AnswerWithState(std::move(envelope));
 }
 

@@ -30,6 +30,18 @@
 #include "client/meta/progression/features/FeatureUnlockDataManager.h"
 #include "client/meta/progression/features/FeatureUnlockDataSource.h"
 #include "client/meta/progression/survey/LevelDifficultySurveyProvider.h"
+#include "client/meta/store/catalog/KestrelCatalogProvider.h"
+#include "client/meta/store/catalog/MtxDataManager.h"
+#include "client/meta/store/catalog/StoreController.h"
+#include "client/meta/store/data/StoreDataManager.h"
+#include "client/meta/store/data/StoreDataSource.h"
+#include "client/meta/store/data/views/StoreTagsCache.h"
+#include "client/meta/store/flow/PendingTransactions.h"
+#include "client/meta/store/quick/QuickStoreController.h"
+#include "client/meta/store/quick/QuickStoreTelemetryDispatcher.h"
+#include "client/meta/store/upkeep/StoreBadgeHandler.h"
+#include "client/meta/store/upkeep/StoreHandlers.h"
+#include "client/meta/store/upkeep/StoreLocalNotificationScheduler.h"
 #include "client/meta/social/personae/PersonaDataManager.h"
 #include "client/network/account/BootPlayerStateApi.h"
 #include "client/network/account/ClientVariablesApi.h"
@@ -63,6 +75,7 @@ void CompletedPlayerPhase::Initialize(Larkhill::Callback<> onInitialized) {
 
 void PlayerInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     auto* telemetry = Get<TelemetryInitialization>();
+    auto* mtx = Get<KestrelMtxInitialization>();
     auto* preMeta = Get<PreMetaInitialization>();
     auto* meta = Get<MetaInitialization>();
     auto* playerData = Get<BootPlayerStateInitializer>();
@@ -74,7 +87,8 @@ void PlayerInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     DynamicParallelizer::RunAll({
         {telemetry},
         {preMeta, {telemetry}},
-        {meta, {preMeta}},
+        {mtx, {telemetry}},
+        {meta, {preMeta, mtx}},
         {playerData, {meta}},
         {userTags, {playerData}},
         {postPlayerData, {playerData, userTags}},
@@ -91,6 +105,7 @@ void TelemetryInitialization::Initialize(Larkhill::Callback<> onInitialized) {
         Get<CheckpointTelemetryDispatcher>(),
         Get<PageViewTelemetryDispatcher>(),
         Get<EnergyAcquisitionTelemetryDispatcher>(),
+        Get<QuickStoreTelemetryDispatcher>(),
     }, std::move(onInitialized));
 }
 
@@ -113,6 +128,14 @@ void MetaInitialization::Initialize(Larkhill::Callback<> onInitialized) {
         Get<CurrencyDataManager>(),
         Get<OfferDataSource>(),
         Get<OfferDataManager>(),
+        Get<MtxDataSource>(),
+        Get<MtxDataManager>(),
+        Get<StoreDataSource>(),
+        Get<StoreNvsHandler>(),
+        Get<StoreEvictionHandler>(),
+        Get<StoreTagsCache>(),
+        Get<StoreOffersSortOrderProvider>(),
+        Get<StoreLocalNotificationScheduler>(),
         Get<BattleDataController>(),
         Get<PlayerProgressionDataManager>(),
         Get<PersonaDataSource>(),
@@ -142,12 +165,18 @@ void PostPlayerDataInitialization::Initialize(Larkhill::Callback<> onInitialized
         Get<CombatStatsMonitor>(),
         Get<CheckpointController>(),
         Get<CombatOptionsController>(),
+        Get<StoreDataManager>(),
+        Get<StoreController>(),
+        Get<StoreBadgeHandler>(),
+        Get<QuickStoreController>(),
+        Get<PendingTransactionsInitialization>(),
     }, std::move(onInitialized));
 }
 
 void LastParallelInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     Initializer::Parallel({
         Get<NonBootGroveNovaGameStatesInitializer>(),
+        Get<StoreRefreshHandler>(),
     }, std::move(onInitialized));
 }
 

@@ -1,0 +1,79 @@
+#include "app/store/Store_testing.h"
+
+namespace Tallow {
+namespace {
+
+using Store = StoreTest;
+
+TEST_F(Store, SellsForNothingForGemsAndForMoneyAndRenewsItsDeals) {
+    player.ReachHub();
+    player.Wait(0.5);
+    player.SavePicture("store-home");
+    OpenStore();
+    player.Wait(0.5);
+    player.SavePicture("store");
+    EXPECT_EQ(player.Read(Card("gems_550") + "/price"), "$4.99");
+    EXPECT_EQ(player.Read(Card("gift_acorns") + "/price"), "Free");
+    EXPECT_TRUE(player.Sees("lockedSlot"));
+    EXPECT_TRUE(player.Sees(Card("gift_acorns") + "/new"));
+
+    TapBuy("gift_acorns");
+    AcceptThanks();
+    EXPECT_EQ(player.Read("storeAcorns"), "450");
+    EXPECT_TRUE(player.Sees(Card("gift_acorns") + "/sold"));
+
+    TapBuy("seeds_burrbow");
+    player.WaitFor("confirm");
+    player.Wait(0.5);
+    player.SavePicture("store-confirmation");
+    player.Tap("confirm");
+    player.WaitFor("endPurchase");
+    player.Wait(0.5);
+    player.SavePicture("store-thanks");
+    AcceptThanks();
+    EXPECT_EQ(player.Read("storeGems"), "70");
+    EXPECT_EQ(player.Read(Card("seeds_burrbow") + "/price"), "60");
+
+    // Too dear: the quick store, a pack, and then the deal.
+    TapBuy("crate_tonics");
+    player.Tap("confirm");
+    EXPECT_EQ(player.Read("missing"), "Gems: you need 80 more.");
+    player.Wait(0.5);
+    player.SavePicture("store-out-of-gems");
+    TapBuy("gems_100");
+    AcceptThanks();
+    player.WaitUntilGone("missing");
+    TapBuy("crate_tonics");
+    player.Tap("confirm");
+    AcceptThanks();
+    EXPECT_EQ(Balance(), 20);
+    EXPECT_EQ(Balance("Beakers"), 20);
+    player.SavePicture("store-sold");
+    ScrollTo(Card("acorns_500") + "/buy");
+    player.SavePicture("store-packs");
+
+    player.Tap("closeStore");
+    player.WaitForScreen("home");
+    player.Quit();
+    OpenStore();
+    EXPECT_EQ(player.Read("storeGems"), "20");
+    EXPECT_TRUE(player.Sees(Card("crate_tonics") + "/sold"));
+    EXPECT_FALSE(player.Sees(Card("gift_acorns") + "/new"));
+    EXPECT_EQ(player.Read(Card("seeds_burrbow") + "/bought"), "1/2");
+
+    // The next day comes while the store is open, and the one after while the game is closed.
+    player.Skip(24 * 3600);
+    EXPECT_EQ(player.Read(Card("seeds_lampberry") + "/price"), "30");
+    EXPECT_FALSE(Shows("gift_acorns"));
+    player.Tap("closeStore");
+    player.WaitForScreen("home");
+    player.Skip(24 * 3600);
+    player.Quit();
+    player.ReachHub();
+    player.WaitFor("storeBadge/badge/_berry");
+    OpenStore();
+    EXPECT_TRUE(player.Sees(Card("crate_tonics") + "/buy")) << "it is on sale again";
+}
+
+}  // namespace
+}  // namespace Tallow

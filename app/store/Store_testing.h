@@ -1,0 +1,37 @@
+#pragma once
+
+#include "app/Player_testing.h"
+
+namespace GameServer {
+class OfferEntry;
+class PlayerFile;
+}  // namespace GameServer
+
+namespace Tallow {
+
+// The store, played on the older boot. A new player has 100 gems and 400 acorns.
+class StoreTest : public PlayerTest {
+  protected:
+    StoreTest() { player.UseOlderBoot(); }
+
+    void OpenStore();  // from home; it starts the game if need be
+    // The name of that offer's card on the topmost screen that has one, for paths such as Card(alias) +
+    // "/buy".
+    std::string Card(const std::string& alias);
+    bool Shows(const std::string& alias);
+    void ScrollTo(const std::string& name);  // within the store's shelves
+    void TapBuy(const std::string& alias);
+    void AcceptThanks();
+    void ExpectInputWorks();  // and nothing of a purchase is left open
+
+    static int64_t Balance(const std::string& currency = "Gems");
+    static int32_t PurchasesOf(const std::string& alias);
+
+    // On the server. The client hears of it with its next fetch.
+    void ChangePlayer(const std::function<void(GameServer::PlayerFile&)>& change);
+    void SetBalance(const std::string& currency, int64_t balance);
+    void ChangeOffer(const std::string& alias, const std::function<void(GameServer::OfferEntry&)>& change);
+    void Fetch();
+};
+
+}  // namespace Tallow

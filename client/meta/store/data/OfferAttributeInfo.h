@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string>
+
+#include "client/meta/economy/items/ItemTypes.h"
+
+class StoreGameState_StoreOffer;
+
+namespace Tallow {
+
+class InventoryDataSource;
+struct TrackedInventoryItem;
+
+// What an offer's attributes say of it, and what the player's tracked item adds: its purchases and its
+// expiry.
+struct OfferAttributeInfo {
+    static constexpr int32_t kNoLimit = -1;
+
+    std::string OfferPoolId;
+    InventoryItemType ItemType = InventoryItemType::INVALID;
+    int32_t PurchaseLimit = 1;
+    std::string Sku;
+    std::string OfferTitle, OfferDescription, OfferPopupTitle, CallOutLocalizationId;  // ids of texts
+    float CallOutValue = 0;
+    bool ShowInStore = false, ShowInQuickStore = false;
+    std::string OfferMetaId;
+
+    // Of seeds only.
+    int32_t PlantId = -1;
+    Rarity PlantRarity = Rarity::Invalid;
+    bool HideItemName = false;  // until it is sold out
+
+    int64_t ExpiresAt = 0;  // seconds since 1970
+    int32_t PurchaseCount = 0;
+    int32_t SectionPurchaseCount = 0;
+
+    bool IsExpirable() const { return ExpiresAt != 0; }
+
+    // An offer without any attributes changes nothing.
+    void UpdateAttributeInfo(const StoreGameState_StoreOffer& offer, const InventoryDataSource& inventory);
+    // Whether anything has changed.
+    bool UpdateOfferAttributeUsingTrackedInventory(const TrackedInventoryItem& item,
+                                                   const InventoryDataSource& inventory);
+};
+
+}  // namespace Tallow

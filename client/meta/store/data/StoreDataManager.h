@@ -1,0 +1,78 @@
+#pragma once
+
+#include <set>
+
+#include "client/foundation/propagation/BaseDataPropagator.h"
+#include "client/meta/store/data/StoreSectionInfo.h"
+
+namespace Tallow {
+
+class StoreViewLoadManager;
+class StoreViewStateManager;
+struct BaseInventoryItem;
+struct CurrencyInfo;
+
+// Keeps the store's sections in step with the server's offers, the player's balances and the catalogue. Each
+// section that has changed is announced once in a pass; one that is gone is not.
+class StoreDataManager final : public DataPropagator, public virtual IDataPropagator<StoreSectionInfoPtr> {
+    INJECTABLE();
+
+  public:
+    StoreDataManager() : DataPropagator(kDataManagerPhase) {}
+
+    Larkhill::Event<const StoreSections&>& DataUpdated() override { return _dataUpdated; }
+    void OnAppReset() override;
+
+    const StoreSections& GetStoreSectionInfos() const {
+        return _sections;
+    }  // in the order in which they came
+    bool HasStoreSection(const std::string& offerType) const { return FindSection(offerType) != nullptr; }
+    std::vector<StoreOfferInfoPtr> GetAllOffers() const;
+    std::vector<StoreOfferInfoPtr> GetOfferInfosBySectionName(const std::string& offerType) const;
+    // These two may give none.
+    StoreOfferInfoPtr GetOfferInfoByAlias(const std::string& offerAlias) const;
+    StoreOfferInfoPtr GetOfferInfoBySku(const std::string& itemSku) const;
+
+    // In hours.
+    int32_t GetDailyDealRefreshInterval() const;
+    int32_t GetClubsDealRefreshInterval() const;
+
+    // What the store doesn't have is ignored.
+    void SetStoreSectionStatus(const std::string& offerType, bool isEnabled);
+    void HideOffer(const std::string& offerType, const std::string& offerAlias);
+    void PurgeSectionSlotData(const std::string& offerType);  // announces nothing
+
+    void UpdateStoreStatus();  // for when time has passed
+    void UpdateViewStateOnStoreExit(std::set<StoreOfferInfoPtr> offersNotViewed);
+
+  private:
+    void OnInitialize() override;
+    void PropagateUpdateData() override;
+
+    void OnOffersUpdated(const std::vector<std::string>&) { UpdateStoreSectionInfos(); }
+    void OnCurrenciesUpdated(const std::vector<CurrencyInfo>&) { UpdateStoreStatus(); }
+    void OnInventoryUpdated(const std::vector<std::shared_ptr<const BaseInventoryItem>>& items);
+    void OnCostsUpdated(const std::vector<std::shared_ptr<MtxCostInfo>>& costs);
+
+    void UpdateStoreSectionInfos();
+    StoreSectionInfoPtr FindSection(const std::string& offerType) const;
+    StoreSectionInfo& FindOrAddSection(const std::string& offerType);
+    void UpdateViewStatuses();
+    void Queue(const std::string& offerType);
+
+    StoreDataSource* _storeDataSource = nullptr;
+    CurrencyDataManager* _currencyDataManager = nullptr;
+    InventoryDataSource* _inventoryDataSource = nullptr;
+    MtxDataManager* _mtxDataManager = nullptr;
+    const UIDatabaseProvider* _uiDatabaseProvider = nullptr;
+    const INamedValueService* _namedValueService = nullptr;
+    const IServerClock* _serverClock = nullptr;
+    StoreViewLoadManager* _storeViewLoadManager = nullptr;
+    StoreViewStateManager* _storeViewStateManager = nullptr;
+
+    StoreSections _sections;
+    std::vector<std::string> _updatedSectionNames;
+    Larkhill::Event<const StoreSections&> _dataUpdated;
+};
+
+}  // namespace Tallow

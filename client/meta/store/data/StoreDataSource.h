@@ -1,0 +1,42 @@
+#pragma once
+
+#include "client/foundation/propagation/BaseDataPropagator.h"
+#include "client/network/responses/GameApiResponseParser.h"
+#include "shared/dto/gamestate/store/StoreGameState.pb.h"
+
+namespace Tallow {
+
+// An offer as the server sent it. Its type names its section.
+using StoreOffer = StoreGameState::StoreOffer;
+using StoreOfferList = google::protobuf::RepeatedPtrField<StoreOffer>;
+
+// The store's offers, in the order in which they came. Those without an alias are left out. It announces the
+// aliases of those that it took in, and of those that a replacement removed.
+class StoreDataSource final : public BaseGameDataSource<std::string> {
+  public:
+    const std::vector<StoreOffer>& StoreOffers() const { return _offers; }
+    bool DoesOfferExistOfType(const std::string& offerType) const;
+    bool DoesOfferExistWithAlias(const std::string& offerAlias) const;
+    std::vector<std::string> GetOfferAliasesOfType(const std::string& offerType) const;
+
+    void Override(const StoreOfferList& offers);
+    void Update(const StoreOfferList& offers);           // one of a known alias keeps its place
+    void ReplaceSections(const StoreOfferList& offers);  // in place of all that have one of their types
+
+  private:
+    void Append(const StoreOfferList& offers);
+
+    std::vector<StoreOffer> _offers;
+};
+
+class StoreGameStateParser final : public Larkhill::Object, public IGameStateParser {
+    INJECTABLE();
+
+  public:
+    void ParseGameState(const ::GameState& state) override;
+
+  private:
+    StoreDataSource* _storeDataSource = nullptr;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "client/foundation/injection/Object.h"
+
+namespace Tallow {
+
+class UIDatabaseProvider;
+struct SectionOfferTypes;
+
+// The rules that hang on an offer's type. The UI database says which type plays which role.
+class StoreOfferTypeUtils final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    bool ShouldConsiderSectionForBadging(const std::string& offerType) const;
+    bool IsLocalNotificationEnabled(const std::string& offerType) const;
+    bool IsPurchaseConfirmationRequired(const std::string& offerType) const;
+    bool IsEligibleForCarousel(const std::string& offerType) const;
+    bool IsEligibleForPersistedFingerprint(const std::string& offerType) const;
+    std::vector<std::string> GetDefaultStoreSections() const;  // the screen has these also without offers
+
+    // A role without a type is logged.
+    bool IsOfferTypeDailyDeal(const std::string& offerType) const;
+    bool IsOfferTypeLimitedTimeOffer(const std::string& offerType) const;
+    bool IsOfferTypeMovieTheater(const std::string& offerType) const;
+    bool IsOfferTypeCoins(const std::string& offerType) const;
+    bool IsOfferTypeGems(const std::string& offerType) const;
+    bool IsOfferTypePinata(const std::string& offerType) const;
+
+  private:
+    const SectionOfferTypes& Types() const;
+
+    const UIDatabaseProvider* _uiDatabaseProvider = nullptr;
+};
+
+}  // namespace Tallow

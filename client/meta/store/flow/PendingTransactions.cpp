@@ -1,0 +1,161 @@
+#include "client/meta/store/flow/PendingTransactions.h"
+
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/foundation/timers/ActionDelayer.h"
+#include "client/foundation/util/GlobalDataTransfer.h"
+#include "client/meta/liveops/placements/UIInterstitialService.h"
+#include "client/meta/progression/features/FeatureUnlockDataManager.h"
+#include "client/meta/store/data/StoreDataManager.h"
+#include "client/meta/store/mtx/KestrelMtxServiceWrapper.h"
+#include "client/namedvalues/INamedValueService.h"
+#include "client/ui/core/UIDataProvider.h"
+#include "client/ui/stately/INavigationService.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+INJECT_FIELDS(PendingTransactionController, Larkhill::Object, _storeDataManager)
+
+void PendingTransactionController::ProcessTransaction(const MtxTransactionRef& transaction) {
+    _transactionId = transaction->GetTransactionId();
+    const StoreOfferInfoPtr offer = _storeDataManager->GetOfferInfoBySku(transaction->GetItemSku());
+    OnProcessNextTransaction(
+        {TransactionSource::PendingTransaction, offer ? offer->OfferAlias() : "", transaction, true});
+}
+
+void PendingTransactionController::PendingTransactionCompleted() {
+    OnProcessTransactionComplete(std::exchange(_transactionId, {}));
+}
+
+INJECT_FIELDS(PendingTransactionsProcessor, Larkhill::Object, _pendingTransactionController,
+              _kestrelMtxWrapper, _actionDelayer, _navigationService)
+
+void PendingTransactionsProcessor::ProcessTransactions(Larkhill::Callback<> completeCallback) {
+    _completeCallbacks.push_back(std::move(completeCallback));
+    if (!_recoveredTransactions.empty()) return;
+    _recoveredTransactions = _kestrelMtxWrapper->GetRecoveredTransactions();
+    if (_recoveredTransactions.empty()) return Complete();
+
+    Subscribe<&PendingTransactionsProcessor::OnScreenOpened>(_navigationService->NavTransitionComplete, this);
+    _navigationService->HandleNavigationRequest("open_pending_transaction_flow");
+}
+
+void PendingTransactionsProcessor::OnScreenOpened(std::string_view) {
+    Unsubscribe<&PendingTransactionsProcessor::OnScreenOpened>(_navigationService->NavTransitionComplete,
+                                                               this);
+    ProcessNextTransaction();
+}
+
+void PendingTransactionsProcessor::ProcessNextTransaction() {
+    Subscribe<&PendingTransactionsProcessor::ProcessTransactionComplete>(
+        _pendingTransactionController->OnProcessTransactionComplete, this);
+    _pendingTransactionController->ProcessTransaction(_recoveredTransactions.front());
+}
+
+void PendingTransactionsProcessor::ProcessTransactionComplete(const std::string& transactionId) {
+    Unsubscribe<&PendingTransactionsProcessor::ProcessTransactionComplete>(
+        _pendingTransactionController->OnProcessTransactionComplete, this);
+    const auto goOn = [this, transactionId] {
+        // An unknown id counts as the first, which would otherwise come again for ever.
+        const auto done = std::ranges::find(_recoveredTransactions, transactionId,
+                                            &IKestrelMtxTransaction::GetTransactionId);
+        _recoveredTransactions.erase(done == _recoveredTransactions.end() ? _recoveredTransactions.begin()
+                                                                          : done);
+        if (!_recoveredTransactions.empty()) return ProcessNextTransaction();
+        _navigationService->HandleNavigationRequest("close_transaction_flow");
+        Complete();
+    };
+    _actionDelayer->DelayAction(goOn, 0);  // the flow that has just ended is still closing
+}
+
+void PendingTransactionsProcessor::Complete() {
+    for (Larkhill::Callback<>& callback : std::exchange(_completeCallbacks, {}))
+        callback();
+}
+
+// Behind the recovery's screen: starts the purchase flow for each transaction.
+class PendingTransactionDataProvider final : public UIDataProvider {
+    INJECTABLE(UIDataProvider, _pendingTransactionController, _globalDataTransfer, _gameEventManager,
+               _navigationService);
+
+    void Initialize() override {
+        Subscribe<&PendingTransactionDataProvider::ReceivedNextTransaction>(
+            _pendingTransactionController->OnProcessNextTransaction, this);
+    }
+
+    void OnDispose() override {
+        _gameEventManager->Unsubscribe(this);
+        Unsubscribe<&PendingTransactionDataProvider::ReceivedNextTransaction>(
+            _pendingTransactionController->OnProcessNextTransaction, this);
+        UIDataProvider::OnDispose();
+    }
+
+    // The flow reads its record only when it opens, so the last one has to go first.
+    void ReceivedNextTransaction(const TransactionDto& transaction) {
+        _transactionDto = transaction;
+        Subscribe<&PendingTransactionDataProvider::StartTransactionFlow>(
+            _navigationService->NavTransitionComplete, this);
+        _navigationService->HandleNavigationRequest("load_pending_transactions");
+    }
+
+    void StartTransactionFlow() {
+        Unsubscribe<&PendingTransactionDataProvider::StartTransactionFlow>(
+            _navigationService->NavTransitionComplete, this);
+        Subscribe<&PendingTransactionDataProvider::TransactionFinished>(
+            _gameEventManager, GameEvents::Store::TransactionComplete, this);
+        Subscribe<&PendingTransactionDataProvider::TransactionFinished>(
+            _gameEventManager, GameEvents::Store::TransactionCancelled, this);
+        _globalDataTransfer->GiveData(_transactionDto);
+        _navigationService->HandleNavigationRequest("open_transaction_flow");
+    }
+
+    void TransactionFinished(const TransactionDto&) {
+        _gameEventManager->Unsubscribe(this);
+        _pendingTransactionController->PendingTransactionCompleted();
+    }
+
+    PendingTransactionController* _pendingTransactionController = nullptr;
+    IGlobalDataTransfer* _globalDataTransfer = nullptr;
+    GameEventManager* _gameEventManager = nullptr;
+    INavigationService* _navigationService = nullptr;
+    TransactionDto _transactionDto;
+};
+AUTHORED(PendingTransactionDataProvider, UIDataProviderBase);
+
+class ResumePendingTransactionsMoment final : public InterstitialMoment {
+    INJECTABLE(InterstitialMoment, _kestrelMtxWrapper, _featureUnlockDataManager,
+               _pendingTransactionsProcessor);
+
+  public:
+    ResumePendingTransactionsMoment() : InterstitialMoment(InterstitialMomentId::ResumePendingTransactions) {}
+
+    bool ShouldTrigger(InterstitialPlacementId) override {
+        const bool isFirstVisit = !std::exchange(_wasAsked, true);
+        return _featureUnlockDataManager->IsFeatureUnlocked(UnlockableFeature::Store) &&
+               _namedValueService->IsEnabled(NamedThrottles::ProcessPendingTransactions) &&
+               (isFirstVisit ||
+                _namedValueService->IsEnabled(NamedThrottles::ProcessPendingTransactionsOnEveryTownVisit)) &&
+               !_kestrelMtxWrapper->GetRecoveredTransactions().empty();
+    }
+
+  private:
+    void Execute(InterstitialPlacementId) override {
+        _pendingTransactionsProcessor->ProcessTransactions({this, [this] { OnComplete(false); }});
+    }
+
+    const KestrelMtxServiceWrapper* _kestrelMtxWrapper = nullptr;
+    const FeatureUnlockDataManager* _featureUnlockDataManager = nullptr;
+    PendingTransactionsProcessor* _pendingTransactionsProcessor = nullptr;
+    bool _wasAsked = false;
+};
+
+INJECT_FIELDS(PendingTransactionsInitialization, Larkhill::Object, _interstitialService)
+
+void PendingTransactionsInitialization::Initialize(Larkhill::Callback<> onInitialized) {
+    _interstitialService->RegisterMomentForPlacement(InterstitialPlacementId::GameLandingEntry,
+                                                     Larkhill::New<ResumePendingTransactionsMoment>());
+    onInitialized();
+}
+
+}  // namespace Tallow

@@ -1,0 +1,150 @@
+#include "client/meta/store/flow/TransactionController.h"
+
+#include "client/foundation/log/TallowLog.h"
+#include "client/meta/economy/items/InventoryDataSource.h"
+#include "client/meta/economy/resources/InventoryResourceUtils.h"
+#include "client/meta/store/api/StoreApi.h"
+#include "client/meta/store/catalog/MtxDataManager.h"
+#include "client/meta/store/data/StoreDataManagerUtils.h"
+#include "client/meta/store/flow/StoreTelemetryDispatcher.h"
+#include "client/meta/store/mtx/MtxErrorHandler.h"
+#include "shared/dto/Inventory.pb.h"
+
+namespace Tallow {
+
+INJECT_FIELDS(TransactionController, PostDataPropagationEventDispatcher, _storeApi, _mtxOfferApi,
+              _kestrelPurchaseService, _mtxErrorHandler, _mtxDataManager, _storeTelemetryDispatcher,
+              _inventoryDataSource)
+
+bool TransactionController::CanPurchase(const StoreOfferInfo& offerInfo) {
+    return offerInfo.Status() == OfferStatus::Available && offerInfo.HasPrice();
+}
+
+void TransactionController::ProcessTransaction(const StoreOfferInfoPtr& offerInfo, TransactionSource source) {
+    if (!offerInfo || !CanPurchase(*offerInfo)) return InvokePurchaseFailure(PurchaseFailed::None);
+
+    _offerToBeRewarded = offerInfo;
+    if (offerInfo->OfferCostType() == CostType::Energy) {
+        TallowLog::Error(LogCategory::Store, "Invalid Price Type.");
+        return InvokePurchaseFailure(PurchaseFailed::None);
+    }
+    if (offerInfo->OfferCostType() == CostType::Mtx) {
+        _activeMtxTransactionSource = source;
+        _kestrelPurchaseService->PurchaseItem(offerInfo->AttributeInfo().Sku,
+                                              {this, &TransactionController::KestrelMtxItemPurchased});
+    } else {
+        StartStorePurchase(source);
+    }
+    OnPurchaseInProgress();
+}
+
+void TransactionController::ProcessPendingTransaction(const StoreOfferInfoPtr& offerInfo,
+                                                      const IKestrelMtxTransaction& transaction) {
+    _offerToBeRewarded = offerInfo;
+    _activeMtxTransactionSource = TransactionSource::PendingTransaction;
+    _kestrelPurchaseService->ProcessPendingTransaction(
+        transaction.GetTransactionId(), {this, &TransactionController::KestrelMtxItemPurchased},
+        {this, &TransactionController::KestrelMtxItemPurchaseComplete});
+}
+
+std::vector<InventoryResource> TransactionController::Payment() const {
+    if (!_offerToBeRewarded || !_offerToBeRewarded->HasPrice()) return {};
+    const auto resources = InventoryResourceUtils::ConvertToInventoryResources(*_offerToBeRewarded->Prices());
+    return {resources.begin(), resources.end()};
+}
+
+void TransactionController::StartStorePurchase(TransactionSource source) {
+    const std::string& alias = _offerToBeRewarded->OfferAlias();
+    const PurchaseOptionalParams params{
+        .TelemetryMsgId = StoreDataManagerUtils::GenerateTelemetryMessageId(alias, *_inventoryDataSource),
+        .IgnorableObject = this,
+        .Source = source,
+    };
+    _storeApi->PurchaseOffer(
+        alias, Payment(), params, [this](const ::PurchaseRequest&, const TallowError& error) {
+            if (error.IsOk()) return Report(true);
+            if (_offerToBeRewarded)
+                _storeTelemetryDispatcher->DispatchNonMtxErrors(*_offerToBeRewarded, error);
+            if (!error.IsRetryable()) InvokePurchaseFailure(PurchaseFailed::None);
+        });
+}
+
+void TransactionController::KestrelMtxItemPurchased(MtxPurchaseStatus status,
+                                                    const MtxTransactionRef& transaction) {
+    if (status == MtxPurchaseStatus::Success)
+        ValidateAndRecordTransaction(transaction);
+    else
+        HandleMtxPurchaseFailure(status, transaction);
+}
+
+void TransactionController::ValidateAndRecordTransaction(const MtxTransactionRef& transaction) {
+    _activeMtxTransaction = transaction;
+    StopListeningToReceiptCheck();
+    Subscribe<&TransactionController::MtxPurchaseValidationSucceeded>(_mtxOfferApi->OnMtxOfferPurchase, this);
+    Subscribe<&TransactionController::MtxPurchaseValidationFailed>(_mtxOfferApi->OnMtxOfferPurchaseFailed,
+                                                                   this);
+
+    const std::string alias = _offerToBeRewarded ? _offerToBeRewarded->OfferAlias() : "";
+    _mtxOfferApi->PurchaseMtxOffer(
+        alias, transaction, Payment(),
+        StoreDataManagerUtils::GenerateTelemetryMessageId(alias, *_inventoryDataSource),
+        _activeMtxTransactionSource);
+}
+
+void TransactionController::StopListeningToReceiptCheck() {
+    Unsubscribe<&TransactionController::MtxPurchaseValidationSucceeded>(_mtxOfferApi->OnMtxOfferPurchase,
+                                                                        this);
+    Unsubscribe<&TransactionController::MtxPurchaseValidationFailed>(_mtxOfferApi->OnMtxOfferPurchaseFailed,
+                                                                     this);
+}
+
+void TransactionController::MtxPurchaseValidationSucceeded(const MTXPurchaseRequest& request) {
+    StopListeningToReceiptCheck();
+    const auto itemType = _mtxDataManager->GetItemTypeForSku(request.PlatformSku());
+    if (itemType == KestrelBridge_MTXCatalogItem::Type::UNKNOWN)
+        TallowLog::Error(LogCategory::Mtx, "Unknown item type for sku passed to grant item");
+    _kestrelPurchaseService->GrantItem(request.TransactionId(), itemType,
+                                       {this, &TransactionController::KestrelMtxItemPurchaseComplete});
+}
+
+void TransactionController::MtxPurchaseValidationFailed(const MtxOfferPurchaseFailEventArgs& failure) {
+    if (failure.Transaction)
+        _storeTelemetryDispatcher->DispatchValidationError(*failure.Transaction, failure.Error);
+    if (failure.Error.IsRetryable()) return;
+
+    StopListeningToReceiptCheck();
+    const MtxTransactionRef transaction = std::exchange(_activeMtxTransaction, nullptr);
+    if (MtxErrorHandler::ShouldConsumeTransactionAfterError(failure.Error)) {
+        _kestrelPurchaseService->GrantItem(transaction->GetTransactionId(),
+                                           _mtxDataManager->GetItemTypeForSku(transaction->GetItemSku()),
+                                           [this](MtxPurchaseStatus, const MtxTransactionRef&) {
+                                               InvokePurchaseFailure(PurchaseFailed::None);
+                                           });
+    } else {
+        _kestrelPurchaseService->FinalizeTransaction(
+            transaction->GetTransactionId());  // it will be recovered
+        InvokePurchaseFailure(PurchaseFailed::None);
+    }
+}
+
+void TransactionController::KestrelMtxItemPurchaseComplete(MtxPurchaseStatus status,
+                                                           const MtxTransactionRef& transaction) {
+    if (status == MtxPurchaseStatus::Completed || status == MtxPurchaseStatus::VerificationFailed)
+        Report(status == MtxPurchaseStatus::Completed);
+    else
+        HandleMtxPurchaseFailure(status, transaction);
+}
+
+void TransactionController::HandleMtxPurchaseFailure(MtxPurchaseStatus status,
+                                                     const MtxTransactionRef& transaction) {
+    _storeTelemetryDispatcher->DispatchMtxError(*transaction);
+    _mtxErrorHandler->HandlePurchaseError(status, *transaction,
+                                          {this, &TransactionController::InvokePurchaseFailure});
+}
+
+void TransactionController::Report(bool success, PurchaseFailed reason) {
+    EnqueuePostPropagationEvent(
+        [this, success, reason, offer = _offerToBeRewarded] { OnPurchaseComplete(success, reason, offer); });
+}
+
+}  // namespace Tallow

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "client/meta/store/data/StoreOfferInfo.h"
+#include "client/meta/store/models/RecordModel.h"
+
+namespace Tallow {
+
+class BoolModel;
+class ListModelCollection;
+
+// An offer for screens; PostConstruct lists its keys. Without an offer they have empty values.
+class StoreOfferModel final : public RecordModel {
+    INJECTABLE();
+
+  public:
+    StoreOfferModel(std::string_view modelName, StoreOfferInfoPtr offerInfo)
+        : RecordModel(modelName), _offer(std::move(offerInfo)) {}
+
+    void SetValue(StoreOfferInfoPtr offerInfo);  // none changes nothing
+
+  private:
+    void PostConstruct() override;
+    const OfferAttributeInfo& Attributes() const;
+
+    const IServerClock* _serverClock = nullptr;
+    StoreOfferInfoPtr _offer;
+    ModelRef<ListModelCollection> _prices;
+    ModelRef<BoolModel> _hasViewLayout;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,92 @@
+#include "client/meta/store/models/StoreSectionModel.h"
+
+#include "client/meta/store/models/StoreOfferModel.h"
+#include "client/ui/binders/TimeModels.h"
+#include "client/ui/models/EnumModel.h"
+#include "client/ui/models/ListModelCollection.h"
+
+namespace Tallow {
+
+namespace {
+
+bool IsSlotShown(const SectionSlotInfo& slot) {
+    if (!slot.IsEmpty() && !slot.StoreOffer()->AttributeInfo().ShowInStore) return false;
+    return slot.Status() != SlotStatus::Hidden && slot.Status() != SlotStatus::Unavailable;
+}
+
+}  // namespace
+
+SectionSlotModel::SectionSlotModel(std::string_view modelName, SectionSlotInfoPtr slotInfo)
+    : RecordModel(modelName), _slot(std::move(slotInfo)) {
+    Mirror<EnumModel<SlotStatus>>("Status", [this] { return _slot->Status(); });
+    Mirror<IntModel>("UnlockLevel", [this] { return _slot->SlotUnlockPlayerLevel(); });
+    Mirror<StoreOfferModel>("StoreOffer", [this] { return _slot->StoreOffer(); });
+    Mirror<BoolModel>("PurchaseInProgress", [this] { return _isPurchaseInProgress; });
+    Mirror<BoolModel>("IsAdCostType",
+                      [this] { return !_slot->IsEmpty() && _slot->StoreOffer()->IsAdCostType(); });
+}
+
+void SectionSlotModel::SetValue(SectionSlotInfoPtr slotInfo) {
+    if (slotInfo) _slot = std::move(slotInfo);
+    RefreshChildren();
+}
+
+void SectionSlotModel::SetPurchaseInProgress(bool isInProgress) {
+    _isPurchaseInProgress = isInProgress;
+    RefreshChildren();
+}
+
+StoreSectionModel::StoreSectionModel(std::string_view modelName, StoreSectionInfoPtr sectionInfo)
+    : RecordModel(modelName) {
+    _slots = AddModel(ListModelCollection::Create("Slots"));
+    Mirror<EnumModel<StoreSectionVisibility>>("Visibility", [this] { return Visibility(); });
+    Mirror<DateTimeModel>("ExpiryTime",
+                          [this] { return _section ? _section->ExpiryTime() : DateTime::UtcNow(); });
+    SetValue(std::move(sectionInfo));
+}
+
+void StoreSectionModel::SetValue(StoreSectionInfoPtr sectionInfo) {
+    _section = std::move(sectionInfo);
+    if (_section) UpdateSlots();
+    RefreshChildren();
+}
+
+StoreSectionVisibility StoreSectionModel::Visibility() const {
+    if (!_section) return StoreSectionVisibility::Hidden;
+    return _section->IsVisible() && _slots->Count() == 0 ? StoreSectionVisibility::Invalid
+                                                         : _section->Visibility();
+}
+
+SectionSlotModel* StoreSectionModel::GetSlotByOfferAlias(std::string_view offerAlias) const {
+    for (ModelBase* slot : _slots->GetIndexedModels())
+        if (slot->Name() == offerAlias) return slot->Cast<SectionSlotModel>();
+    return nullptr;
+}
+
+void StoreSectionModel::UpdateSlots() {
+    std::vector<std::pair<std::string, SectionSlotInfoPtr>> shown;  // under the names of their models
+    for (size_t i = 0; const SectionSlotInfoPtr& slot : _section->SlotInfos()) {
+        if (IsSlotShown(*slot))
+            shown.emplace_back(
+                slot->IsEmpty() ? slot->OfferType() + std::to_string(i) : slot->StoreOffer()->OfferAlias(),
+                slot);
+        ++i;
+    }
+
+    for (int i = _slots->Count() - 1; i >= 0; --i)
+        if (std::ranges::none_of(shown,
+                                 [&](const auto& entry) { return entry.first == _slots->Item(i)->Name(); }))
+            _slots->RemoveAt(i);
+    for (const auto& [name, slot] : shown) {
+        if (SectionSlotModel* model = GetSlotByOfferAlias(name))
+            model->SetValue(slot);
+        else
+            _slots->Add(NewModel<SectionSlotModel>(name, slot));
+    }
+    _slots->Sort<SectionSlotModel>([this](const SectionSlotModel& left, const SectionSlotModel& right) {
+        return _section->SortOrder().IsBefore(left.SlotInfo().StoreOffer().get(),
+                                              right.SlotInfo().StoreOffer().get());
+    });
+}
+
+}  // namespace Tallow

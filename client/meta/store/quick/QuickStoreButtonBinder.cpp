@@ -1,0 +1,37 @@
+#include "client/meta/economy/costs/CostModel.h"
+#include "client/meta/economy/costs/CurrencyModels.h"
+#include "client/meta/store/quick/QuickStoreController.h"
+#include "client/ui/models/ListModelCollection.h"
+#include "client/ui/widgets/ActionSources.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+// On a button with a price, or a list of them: a click opens the quick store for the first that is too dear.
+class QuickStoreButtonBinder final : public ButtonBinderBase<ModelBase> {
+    INJECTABLE(SmartBinderBase, _quickStoreController);
+
+    void Refresh() override {}
+
+    void OnButtonClick() override {
+        if (!DataContext()) return;
+        if (const auto* prices = DataContext()->Cast<ListModelCollection>())
+            std::ranges::any_of(prices->GetIndexedModels(),
+                                [this](ModelBase* price) { return TryShowQuickStore(*price); });
+        else
+            TryShowQuickStore(*DataContext());
+    }
+
+    bool TryShowQuickStore(ModelBase& price) {
+        if (const auto* cost = price.Cast<CostModel>())
+            return cost->Info() && _quickStoreController->TryShowQuickStore(*cost->Info(), false);
+        const auto* currency = price.Cast<CurrencyCostModel>();
+        return currency && _quickStoreController->TryShowQuickStore(currency->CurrencyInfo().Alias,
+                                                                    currency->BalanceNeeded(), false);
+    }
+
+    QuickStoreController* _quickStoreController = nullptr;
+};
+AUTHORED(QuickStoreButtonBinder);
+
+}  // namespace Tallow

@@ -1,0 +1,80 @@
+#pragma once
+
+#include "client/foundation/events/GameEvents.h"
+#include "client/meta/store/data/StoreOfferInfo.h"
+#include "client/ui/models/ListModelCollection.h"
+#include "client/ui/models/PrimitiveModels.h"
+
+namespace Tallow {
+
+class EnergyController;
+class QuickStoreController;
+class StoreDataManager;
+class StoreOfferTypeUtils;
+
+ENUM_NAMES(QuickStoreType, Persistent, OutOfCurrency)
+
+// What the top bar shows within a quick store: a switch for each button, and one under each currency's alias.
+class TopBarVisibilityModel final : public TallowModelBase {
+  public:
+    explicit TopBarVisibilityModel(std::string_view modelName);
+
+    void Reset();
+    // What has no switch is ignored.
+    void ShowCurrency(std::string_view currencyAlias, bool show) { Switch(currencyAlias, show); }
+    void ShowPurchaseButton(const std::string& currencyAlias, bool show) {
+        Switch("Show" + currencyAlias + "PurchaseButton", show);
+    }
+    void ShowSettingsButton(bool show) { Switch("ShowSettingsButton", show); }
+    void ShowInventoryButton(bool show) { Switch("ShowInventoryButton", show); }
+
+  private:
+    void Switch(std::string_view key, bool show);
+
+    std::vector<ModelRef<BoolModel>> _switches;
+};
+
+// An offer in a quick store, as it was when that opened.
+class QuickStoreOfferModel final : public TallowModelBase {
+  public:
+    QuickStoreOfferModel(QuickStoreType type, StoreOfferInfoPtr offerInfo);
+
+    const QuickStoreType Type;
+    const StoreOfferInfoPtr OfferInfo;
+
+    void SetPurchaseInProgress(bool isInProgress) { _purchaseInProgress->SetValue(isInProgress); }
+
+  private:
+    ModelRef<BoolModel> _purchaseInProgress;
+};
+
+// One of the two quick stores, filled for a currency or an energy each time it opens.
+class QuickStoreModel final : public TallowModelBase {
+    INJECTABLE();
+
+  public:
+    QuickStoreModel(std::string_view modelName, QuickStoreType type);
+
+    const QuickStoreType Type;
+
+    const std::string& CurrencyAlias() const { return _currencyAlias; }
+    void SetValue(const std::string& alias, int32_t amountNeeded, bool hideGotoStoreButton);
+
+  private:
+    std::vector<StoreOfferInfoPtr> FindOffers() const;
+    std::string NameLocId() const;
+
+    EnergyController* _energyController = nullptr;
+    const QuickStoreController* _quickStoreController = nullptr;
+    const StoreDataManager* _storeDataManager = nullptr;
+    const StoreOfferTypeUtils* _storeOfferTypeUtils = nullptr;
+
+    std::string _currencyAlias;
+    ModelRef<StringModel> _currencyType, _customText;
+    ModelRef<IntModel> _amountNeeded;
+    ModelRef<BoolModel> _shouldShowText, _showCustomText, _shouldShowOffers, _shouldShowStoreButton;
+    ModelRef<TopBarVisibilityModel> _topBarVisibility;
+    ModelRef<ListModelCollection> _offers;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,28 @@
+#include "client/content/localisation/ILocalizationManager.h"
+#include "client/foundation/util/GlobalDataTransfer.h"
+#include "client/meta/store/screen/FindSeedsOfferUnavailableData.h"
+#include "client/ui/core/UIDataProvider.h"
+#include "client/ui/models/PrimitiveModels.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+// "Message" says that the store has no such seeds today.
+class FindSeedsOfferUnavailableDataProvider final : public UIDataProvider {
+    INJECTABLE(UIDataProvider, _globalDataTransfer, _localization);
+
+    void Initialize() override {
+        const auto data = _globalDataTransfer->ReceiveData<FindSeedsOfferUnavailableData>();
+        const auto message = AddModel(
+            StringModel::Create("Message", _localization->Translate("FIND_SEEDS_OFFER_UNAVAILABLE_MESSAGE")));
+        if (data && !data->PlantNameLocId.empty())
+            message->SetValue(_localization->Translate("FIND_SEEDS_OFFER_UNAVAILABLE_PLANT_MESSAGE",
+                                                       {_localization->Translate(data->PlantNameLocId)}));
+    }
+
+    IGlobalDataTransfer* _globalDataTransfer = nullptr;
+    const ILocalizationManager* _localization = nullptr;
+};
+AUTHORED(FindSeedsOfferUnavailableDataProvider, UIDataProviderBase);
+
+}  // namespace Tallow

@@ -1,0 +1,213 @@
+#include "client/diagnostics/errors/IErrorRouter.h"
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/foundation/log/TallowLog.h"
+#include "client/foundation/util/GlobalDataTransfer.h"
+#include "client/meta/deeplinks/actions/EventBroadcast.h"
+#include "client/meta/store/api/TransactionDto.h"
+#include "client/meta/store/data/StoreDataManager.h"
+#include "client/meta/store/data/StoreDataManagerUtils.h"
+#include "client/meta/store/data/StoreOfferTypeUtils.h"
+#include "client/meta/store/models/StoreSectionModel.h"
+#include "client/meta/store/screen/StoreNavigationUris.h"
+#include "client/meta/store/upkeep/StoreBadgeHandler.h"
+#include "client/namedvalues/INamedValueService.h"
+#include "client/ui/carousel/CarouselModel.h"
+#include "client/ui/core/UIDataProvider.h"
+#include "client/ui/models/PrimitiveModels.h"
+#include "client/ui/models/ProxyModel.h"
+#include "client/ui/stately/INavigationService.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+// Behind the store's screen: a model for each section, the carousel of featured offers, and the start of a
+// purchase.
+class StoreDataProvider final : public UIDataProvider, public IDeeplinkEventHandler {
+    INJECTABLE();
+
+    void Initialize() override;
+    void OnDispose() override;
+    void CreateModels();
+    void OnDataUpdated(const StoreSections& updated);
+    void SetSection(const std::string& offerType, const StoreSectionInfoPtr& section);
+    void CheckForEmptyStore();
+
+    CarouselModel::Pages CarouselContent() const;
+    void MarkAsNotViewed(const CarouselModel::Pages& pages);
+    void OnCarouselFocusChanged(SectionSlotModel& slot);
+
+    void HandleDeeplinkEvent(const std::string& eventName, const std::string& eventParam,
+                             Larkhill::Callback<bool> onComplete) override;
+    void OnSlotClicked(SectionSlotModel& slot) { TryPurchase(slot); }
+    bool TryPurchase(SectionSlotModel& slot);
+    void Select(SectionSlotModel* slot);
+    void StartTransactionFlow(const StoreOfferInfo& offer);
+    void TransactionFinished(const TransactionDto&);
+
+    void OnDailyDealTimerExpired() { _gameEventManager->Broadcast(GameEvents::Store::RefreshStore); }
+    void UpdateStoreStatus() { _storeDataManager->UpdateStoreStatus(); }
+    void UpdateStoreBadge() { _storeBadgeHandler->ClearStoreBadge(); }
+
+    StoreDataManager* _storeDataManager = nullptr;
+    INavigationService* _navigationService = nullptr;
+    IGlobalDataTransfer* _globalDataTransfer = nullptr;
+    IErrorRouter* _errorRouter = nullptr;
+    StoreBadgeHandler* _storeBadgeHandler = nullptr;
+    GameEventManager* _gameEventManager = nullptr;
+    EventBroadcastHandlerRegistry* _eventBroadcastHandlerRegistry = nullptr;
+    const StoreOfferTypeUtils* _storeOfferTypeUtils = nullptr;
+    const INamedValueService* _namedValueService = nullptr;
+
+    std::vector<ModelRef<StoreSectionModel>> _storeSectionModels;
+    ModelRef<CarouselModel> _carousel;  // once the screen has asked for it
+    ModelRef<ProxyModel> _selectedSlot;
+    std::set<StoreOfferInfoPtr> _offersNotViewed;  // pages of the carousel that were never in focus
+};
+
+AUTHORED(StoreDataProvider, UIDataProviderBase);
+INJECT_FIELDS(StoreDataProvider, UIDataProvider, _storeDataManager, _navigationService, _globalDataTransfer,
+              _errorRouter, _storeBadgeHandler, _gameEventManager, _eventBroadcastHandlerRegistry,
+              _storeOfferTypeUtils, _namedValueService)
+
+void StoreDataProvider::Initialize() {
+    CreateModels();
+    Subscribe<&StoreDataProvider::OnDataUpdated>(_storeDataManager->DataUpdated(), this);
+    Subscribe<&StoreDataProvider::UpdateStoreBadge>(_storeBadgeHandler->OnStoreBadgeUpdate, this);
+    AddActionListener<&StoreDataProvider::OnDailyDealTimerExpired>("DailyDealTimerExpired", this);
+    AddActionListener<&StoreDataProvider::UpdateStoreStatus>("UpdateStoreStatus", this);
+    AddDataActionListener<&StoreDataProvider::OnSlotClicked>("StoreSlotClicked", this);
+    AddDataActionListener<&StoreDataProvider::OnCarouselFocusChanged>("CarouselFocusChanged", this);
+    _eventBroadcastHandlerRegistry->SubscribeToEvent(*this, StoreNavigationUris::SelectOfferEventName);
+    UpdateStoreBadge();
+    CheckForEmptyStore();
+}
+
+void StoreDataProvider::OnDispose() {
+    _eventBroadcastHandlerRegistry->Unsubscribe(StoreNavigationUris::SelectOfferEventName);
+    _gameEventManager->Unsubscribe(this);
+    Unsubscribe<&StoreDataProvider::UpdateStoreBadge>(_storeBadgeHandler->OnStoreBadgeUpdate, this);
+    Unsubscribe<&StoreDataProvider::OnDataUpdated>(_storeDataManager->DataUpdated(), this);
+    _storeDataManager->UpdateViewStateOnStoreExit(std::exchange(_offersNotViewed, {}));
+    UIDataProvider::OnDispose();
+}
+
+void StoreDataProvider::CreateModels() {
+    for (const StoreSectionInfoPtr& section : _storeDataManager->GetStoreSectionInfos())
+        SetSection(section->OfferType(), section);
+    for (const std::string& offerType : _storeOfferTypeUtils->GetDefaultStoreSections())
+        if (!offerType.empty() && !ContainsModel(offerType)) SetSection(offerType, nullptr);
+
+    _selectedSlot = AddModel(ProxyModel::Create("SelectedSlot"));
+    AddModel(BoolModel::Create("IsCarouselEnabled",
+                               _namedValueService->IsEnabled(NamedThrottles::StoreCarouselEnabled)));
+    AddLazyInstantiator("DailyDealRefreshInterval", [this](std::string_view name) {
+        AddModel(IntModel::Create(name, _storeDataManager->GetDailyDealRefreshInterval()));
+    });
+    AddLazyInstantiator("ClubsDealRefreshInterval", [this](std::string_view name) {
+        AddModel(IntModel::Create(name, _storeDataManager->GetClubsDealRefreshInterval()));
+    });
+    AddLazyInstantiator(CarouselModel::CarouselKey, [this](std::string_view name) {
+        const CarouselModel::Pages pages = CarouselContent();
+        MarkAsNotViewed(pages);
+        _carousel = AddModel(NewModel<CarouselModel>(name, pages, true, true));
+    });
+}
+
+void StoreDataProvider::SetSection(const std::string& offerType, const StoreSectionInfoPtr& section) {
+    for (const ModelRef<StoreSectionModel>& model : _storeSectionModels)
+        if (model->Name() == offerType) return model->SetValue(section);
+    _storeSectionModels.push_back(AddModel(NewModel<StoreSectionModel>(offerType, section)));
+}
+
+void StoreDataProvider::OnDataUpdated(const StoreSections& updated) {
+    for (const StoreSectionInfoPtr& section : updated)
+        SetSection(section->OfferType(), section);
+    // Nobody announces a section that has gone, and it must not stay on sale.
+    for (const ModelRef<StoreSectionModel>& model : _storeSectionModels)
+        if (!_storeDataManager->HasStoreSection(model->Name())) model->SetValue(nullptr);
+    CheckForEmptyStore();
+
+    if (!_carousel) return;
+    const CarouselModel::Pages pages = CarouselContent();
+    if (_carousel->SetContent(pages)) MarkAsNotViewed(pages);
+}
+
+void StoreDataProvider::CheckForEmptyStore() {
+    if (_storeSectionModels.empty())
+        _errorRouter->OnError(TallowError::Builder(ClientErrorCode::StoreNotAvailable)
+                                  .SetIgnorableObject(DoNothingIgnorableObject::Instance));
+}
+
+CarouselModel::Pages StoreDataProvider::CarouselContent() const {
+    CarouselModel::Pages pages;
+    for (const ModelRef<StoreSectionModel>& section : _storeSectionModels) {
+        if (!_storeOfferTypeUtils->IsEligibleForCarousel(section->Name())) continue;
+        for (ModelBase* model : section->Slots().GetIndexedModels()) {
+            const SectionSlotInfo& slot = model->Cast<SectionSlotModel>()->SlotInfo();
+            if (StoreDataManagerUtils::IsValidSlot(&slot) &&
+                StoreDataManagerUtils::IsOfferStatusValid(slot.StoreOffer().get()))
+                pages.push_back(model);
+        }
+    }
+    return pages;
+}
+
+void StoreDataProvider::MarkAsNotViewed(const CarouselModel::Pages& pages) {
+    for (ModelBase* page : pages)
+        _offersNotViewed.insert(page->Cast<SectionSlotModel>()->SlotInfo().StoreOffer());
+}
+
+void StoreDataProvider::OnCarouselFocusChanged(SectionSlotModel& slot) {
+    _offersNotViewed.erase(slot.SlotInfo().StoreOffer());
+    if (_carousel) _carousel->SetCurrentPage(&slot);
+}
+
+void StoreDataProvider::HandleDeeplinkEvent(const std::string& eventName, const std::string& eventParam,
+                                            Larkhill::Callback<bool> onComplete) {
+    if (eventName != StoreNavigationUris::SelectOfferEventName) {
+        TallowLog::Error(LogCategory::Deeplink, "StoreDataProvider: unexpected deeplink event " + eventName +
+                                                    ", expected select_offer");
+        return onComplete(false);
+    }
+    for (const ModelRef<StoreSectionModel>& section : _storeSectionModels)
+        if (SectionSlotModel* slot = section->GetSlotByOfferAlias(eventParam))
+            return onComplete(TryPurchase(*slot));
+    onComplete(false);
+}
+
+bool StoreDataProvider::TryPurchase(SectionSlotModel& slot) {
+    // A second tap before the flow has opened would leave a record behind for the next one.
+    if (_selectedSlot->ReferencedModel() || !StoreDataManagerUtils::IsValidSlot(&slot.SlotInfo()))
+        return false;
+    Select(&slot);
+    StartTransactionFlow(*slot.SlotInfo().StoreOffer());
+    return true;
+}
+
+// The carousel stands still for as long as one is selected.
+void StoreDataProvider::Select(SectionSlotModel* slot) {
+    if (ModelBase* before = _selectedSlot->ReferencedModel())
+        before->Cast<SectionSlotModel>()->SetPurchaseInProgress(false);
+    _selectedSlot->SetReferencedModel(slot);
+    if (_carousel) _carousel->SetInteraction(!slot, !slot);
+    if (!slot) return;
+    _offersNotViewed.erase(slot->SlotInfo().StoreOffer());
+    slot->SetPurchaseInProgress(true);
+}
+
+void StoreDataProvider::StartTransactionFlow(const StoreOfferInfo& offer) {
+    Subscribe<&StoreDataProvider::TransactionFinished>(_gameEventManager,
+                                                       GameEvents::Store::TransactionComplete, this);
+    Subscribe<&StoreDataProvider::TransactionFinished>(_gameEventManager,
+                                                       GameEvents::Store::TransactionCancelled, this);
+    _globalDataTransfer->GiveData(TransactionDto{TransactionSource::Store, offer.OfferAlias()});
+    _navigationService->HandleNavigationRequest("open_transaction_flow");
+}
+
+void StoreDataProvider::TransactionFinished(const TransactionDto&) {
+    _gameEventManager->Unsubscribe(this);
+    Select(nullptr);
+}
+
+}  // namespace Tallow

@@ -1,0 +1,23 @@
+#include "client/meta/store/screen/StoreMenuState.h"
+
+#include "client/foundation/events/GameEvents.h"
+#include "client/ui/screens/StateBehaviours.h"
+#include "client/ui/stately/INavigationService.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+void StoreMenuState::OnEnterSubstate() { _navigationService->HandleNavigationRequest("enter_store"); }
+
+// On the store's state of the navigation.
+class StoreEntryEventTrigger final : public OnStatelyStateEntryEventTrigger {
+    const GameEvent<>& Event() const override { return GameEvents::Store::StoreEntry; }
+};
+AUTHORED(StoreEntryEventTrigger);
+
+class StoreExitEventTrigger final : public StatelyStateExitEventTrigger {
+    const GameEvent<>& Event() const override { return GameEvents::Store::StoreExit; }
+};
+AUTHORED(StoreExitEventTrigger);
+
+}  // namespace Tallow

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "client/foundation/events/Event.h"
+#include "client/foundation/propagation/NonPropagatingGameController.h"
+#include "client/meta/liveops/badges/BadgeInfo.h"
+#include "client/meta/store/data/StoreSectionInfo.h"
+
+namespace Tallow {
+
+class BadgeInfoUtil;
+class GameEventManager;
+class StoreDataManager;
+class StoreOfferTypeUtils;
+
+// Raises the badge on the store's button: for new limited offers, else for free ones, else for sections with
+// news.
+class StoreBadgeHandler final : public NonPropagatingGameController {
+    INJECTABLE();
+
+  public:
+    Larkhill::Event<> OnStoreBadgeUpdate;  // after every change of the store
+
+    void ClearStoreBadge();
+
+  private:
+    void OnInitialize() override;
+    void UpdateStoreBadges(const StoreSections&);
+    void SendBadge(BadgeCondition condition, int32_t count);
+
+    StoreDataManager* _storeDataManager = nullptr;
+    const BadgeInfoUtil* _badgeInfoUtil = nullptr;
+    GameEventManager* _gameEventManager = nullptr;
+    const StoreOfferTypeUtils* _storeOfferTypeUtils = nullptr;
+};
+
+}  // namespace Tallow

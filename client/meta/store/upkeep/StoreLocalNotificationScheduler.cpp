@@ -1,0 +1,60 @@
+#include "client/meta/store/upkeep/StoreLocalNotificationScheduler.h"
+
+#include "client/content/localisation/ILocalizationManager.h"
+#include "client/foundation/time/TimeProviders.h"
+#include "client/meta/liveops/notifications/LocalNotifications.h"
+#include "client/meta/progression/features/FeatureUnlockDataManager.h"
+#include "client/meta/store/data/StoreDataManager.h"
+#include "client/meta/store/data/StoreOfferTypeUtils.h"
+#include "client/namedvalues/INamedValueService.h"
+
+namespace Tallow {
+
+INJECT_FIELDS(StoreLocalNotificationScheduler, NonPropagatingGameController, _storeDataManager,
+              _localizationManager, _namedValueService, _localNotificationManager, _featureUnlockDataManager,
+              _storeOfferTypeUtils, _timeProvider)
+
+void StoreLocalNotificationScheduler::OnInitialize() {
+    _localNotificationManager->RegisterLocalNotificationCallback(
+        this, [this](ILocalNotificationScheduler& scheduler) { Schedule(scheduler); });
+}
+
+void StoreLocalNotificationScheduler::OnAppReset() {
+    _localNotificationManager->UnregisterAllLocalNotificationCallbacksByContext(this);
+}
+
+bool StoreLocalNotificationScheduler::AreRemindersWanted() const {
+    using namespace NamedThrottles;
+    const auto hasDeals = [this](const StoreSectionInfoPtr& section) {
+        return _storeOfferTypeUtils->IsLocalNotificationEnabled(section->OfferType()) &&
+               _storeOfferTypeUtils->IsOfferTypeDailyDeal(section->OfferType());
+    };
+    return std::ranges::any_of(_storeDataManager->GetStoreSectionInfos(), hasDeals) &&
+           _namedValueService->IsEnabled(StoreEnabled) &&
+           _namedValueService->IsEnabled(StoreDailyDealSectionEnabled) &&
+           _namedValueService->IsEnabled(DailyDealsLocalNotificationEnabled) &&
+           _featureUnlockDataManager->IsFeatureUnlocked(UnlockableFeature::Store);
+}
+
+void StoreLocalNotificationScheduler::Schedule(ILocalNotificationScheduler& scheduler) const {
+    if (!AreRemindersWanted()) return;
+
+    // The deals' day begins at midnight of a clock of their own.
+    constexpr int64_t kDay = TimeSpan::FromDays(1).Ticks;
+    const DateTime now = _timeProvider->Now();
+    const DateTime onThatClock =
+        now +
+        TimeSpan::FromMinutes(_namedValueService->IntValue(NamedInts::DailyDealsTimerUtcOffsetInMinutes));
+    DateTime next = now + TimeSpan{(kDay - onThatClock.Ticks % kDay) % kDay};
+
+    const std::string title = _localizationManager->Translate("NOTIFICATION_DAILY_DEALS_REFRESH_TITLE");
+    const std::string message = _localizationManager->Translate("NOTIFICATION_DAILY_DEAL_REFRESH_MESSAGE");
+    for (int i = 0; i < _namedValueService->IntValue(NamedInts::DailyDealLocalNotificationRepeatFrequency);
+         ++i) {
+        scheduler.ScheduleLocalNotification(title, message, next);
+        next = next + TimeSpan::FromMinutes(
+                          _namedValueService->IntValue(NamedInts::DailyDealLocalNotificationRepeatInMinutes));
+    }
+}
+
+}  // namespace Tallow

@@ -1,0 +1,241 @@
+#include "server/store/Shop.h"
+
+#include <set>
+
+#include "content/meta/MetaContent.h"
+#include "server/owned/EnergyPools.h"
+#include "server/PlayerFile.pb.h"
+#include "shared/dto/GameApiResponse.pb.h"
+#include "shared/dto/SharedGameData.pb.h"
+
+namespace GameServer {
+namespace {
+
+constexpr int64_t kSecondsPerHour = 3600, kSecondsPerDealDay = 24 * kSecondsPerHour;
+constexpr int64_t kDealsChangeAt = 7 * kSecondsPerHour;  // UTC
+
+int64_t EndOfDealDay(int64_t now) {
+    return (now - kDealsChangeAt) / kSecondsPerDealDay * kSecondsPerDealDay + kDealsChangeAt +
+           kSecondsPerDealDay;
+}
+
+InventoryResource ResourceOf(InventoryResourceType type, const std::string& value, int64_t quantity) {
+    InventoryResource resource;
+    resource.SetType(type);
+    resource.SetValue(value);
+    resource.SetQuantity(quantity);
+    return resource;
+}
+
+Owned::Resources PriceOf(const OfferEntry& offer, int purchases) {
+    Owned::Resources price;
+    if (offer.HasProduct()) {
+        price.Add(ResourceOf(CurrencyAlias, "MTX", 1));
+    } else if (!offer.Prices().empty()) {
+        const OfferEntry::Price& entry = offer.Prices()[std::min(purchases, offer.Prices().size() - 1)];
+        price.Add(ResourceOf(CurrencyAlias, entry.Currency(), entry.Amount()));
+    }
+    return price;
+}
+
+bool IsSamePrice(const Owned::Resources& a, const Owned::Resources& b) {
+    const auto valueOf = [](const InventoryResource& each) {
+        return std::tuple(each.Type(), each.Value(), each.Quantity());
+    };
+    return std::ranges::equal(a, b, {}, valueOf, valueOf);
+}
+
+StoreGameState::StoreOffer MessageOf(const OfferEntry& offer) {
+    StoreGameState::StoreOffer message;
+    message.SetOfferAlias(offer.Alias());
+    message.SetOfferType(offer.Type());
+    *message.MutableRewardContents()->MutableRewards() = offer.Rewards();
+    for (int purchases = 0; purchases < std::max(offer.Limit(), 1); ++purchases)
+        *(*message.MutablePriceMap())["price" + std::to_string(purchases + 1)].MutablePrices() =
+            PriceOf(offer, purchases);
+
+    Attributes& attributes = *message.MutableAttributes();
+    SetAttribute(attributes, "purchaseLimit", std::to_string(offer.Limit() > 0 ? offer.Limit() : -1));
+    if (offer.HasProduct()) SetAttribute(attributes, "android_catalog_id", offer.Product().Sku());
+    for (const auto& [key, value] : offer.Attributes())
+        SetAttribute(attributes, key, value);
+    return message;
+}
+
+const OffersGlobalConfig* RulesOfSection(const std::string& type) {
+    for (const OffersGlobalConfig& rules : MetaContent::Get().StoreConfiguration().OffersGlobalConfig())
+        if (rules.OfferType() == type) return &rules;
+    return nullptr;
+}
+
+std::string SeedAliasOf(int32_t plantId) {
+    for (const auto& [alias, item] : ItemCatalog::Shipped().newItems)
+        if (item.ItemType() == "SEED" && AttributeOf(item.Static(), "id") == std::to_string(plantId))
+            return alias;
+    throw std::runtime_error("An offer has seeds of the unknown plant " + std::to_string(plantId));
+}
+
+int64_t NumberOf(const InventoryItem* item, const char* key) {
+    return item ? std::stoll(AttributeOf(item->Dynamic(), key)) : 0;
+}
+
+}  // namespace
+
+Shop::Shop(Call& call)
+    : _player(*call.player),
+      _file(call.world.content.storeOffers ? *call.world.content.storeOffers : OfferFile::default_instance()),
+      _now(call.world.Now()),
+      _owned(_player) {}
+
+int64_t& Shop::Counter(const std::string& name) { return (*_player.MutableCounters())["store/" + name]; }
+
+InventoryItem* Shop::ItemOf(const OfferEntry& offer) { return _owned.FindItem("tracked-" + offer.Alias()); }
+
+int32_t Shop::PurchasesOf(const OfferEntry& offer) { return NumberOf(ItemOf(offer), "purchaseCount"); }
+
+void Shop::Track(const OfferEntry& offer, int32_t purchases, int64_t expiresAt) {
+    InventoryItem item;
+    item.SetItemId("tracked-" + offer.Alias());
+    item.SetItemAlias(offer.Type());
+    item.SetItemType("TRACKED_INVENTORY_ITEM");
+    item.SetItemCount(1);
+    SetAttribute(*item.MutableDynamic(), "offerAlias", offer.Alias());
+    SetAttribute(*item.MutableDynamic(), "purchaseCount", std::to_string(purchases));
+    SetAttribute(*item.MutableDynamic(), "expiresAt", std::to_string(expiresAt));
+    _owned.PutItem(item);
+}
+
+bool Shop::IsOffered(const OfferEntry& offer) {
+    if (offer.OnlyWhenGranted() && !_player.Counters().contains("store/granted/" + offer.Alias()))
+        return false;
+    if (offer.Feature() &&
+        !std::ranges::count(_player.State().UnlockedFeatureGameState().UnlockedFeatures(), offer.Feature()))
+        return false;
+    if (offer.Slot() == 0) return true;
+
+    std::vector<const OfferEntry*> turns;
+    for (const OfferEntry& other : _file.Offers())
+        if (other.Type() == offer.Type() && other.Slot() == offer.Slot()) turns.push_back(&other);
+    return turns[Counter("round") % turns.size()] == &offer;
+}
+
+bool Shop::IsExpired(const OfferEntry& offer) {
+    const int64_t expiresAt = NumberOf(ItemOf(offer), "expiresAt");
+    return expiresAt != 0 && expiresAt <= _now;
+}
+
+bool Shop::IsSoldOut(const OfferEntry& offer) {
+    if (offer.Limit() > 0 && PurchasesOf(offer) >= offer.Limit()) return true;
+    const OffersGlobalConfig* rules = RulesOfSection(offer.Type());
+    if (!rules || rules->PurchaseLimit() < 0) return false;
+    int32_t purchases = 0;
+    for (const OfferEntry& other : _file.Offers())
+        if (other.Type() == offer.Type()) purchases += PurchasesOf(other);
+    return purchases >= rules->PurchaseLimit();
+}
+
+void Shop::Renew() {
+    const int64_t end = Counter("dayEnd");
+    if (end <= _now) Counter("dayEnd") = EndOfDealDay(_now);
+    if (end <= _now && end != 0) NextDeals("");
+
+    for (const OfferEntry& offer : _file.Offers()) {
+        if (ItemOf(offer) || !IsOffered(offer)) continue;
+        if (offer.Slot() > 0)
+            Track(offer, 0, Counter("dayEnd"));
+        else if (offer.LifetimeHours() > 0)
+            Track(offer, 0, _now + offer.LifetimeHours() * kSecondsPerHour);
+    }
+}
+
+// The items are reset, never removed: the client would keep what it knew of them.
+void Shop::NextDeals(const std::string& exceptType) {
+    ++Counter("round");
+    for (const OfferEntry& offer : _file.Offers())
+        if (offer.Slot() > 0 && offer.Type() != exceptType && (ItemOf(offer) || IsOffered(offer)))
+            Track(offer, 0, Counter("dayEnd"));
+}
+
+void Shop::Grant(const std::string& offerAlias) {
+    const auto offer = std::ranges::find(_file.Offers(), offerAlias, &OfferEntry::Alias);
+    if (offer != _file.Offers().end() && offer->OnlyWhenGranted()) Counter("granted/" + offerAlias) = 1;
+}
+
+void Shop::Sell(const PurchaseRequest& request, GameApiResponse& answer) {
+    const std::string& alias = request.OfferAlias();
+    const auto offer = std::ranges::find(_file.Offers(), alias, &OfferEntry::Alias);
+    if (offer == _file.Offers().end() || !IsOffered(*offer))
+        throw Refuse(NoSale::InvalidOffer, "There is no offer " + alias);
+    if (const auto* rules = RulesOfSection(offer->Type());
+        rules && std::ranges::count(rules->InactiveOfferAliases(), alias))
+        throw Refuse(NoSale::InvalidOffer, alias + " is switched off");
+
+    const Owned::Resources price = PriceOf(*offer, PurchasesOf(*offer));
+    if (std::ranges::count(price, "MTX", &InventoryResource::Value))
+        throw Refuse(NoSale::InvalidOffer, alias + " needs a receipt");
+    if (IsSoldOut(*offer)) throw Refuse(NoSale::LimitReached, alias + " is sold out");
+    if (IsExpired(*offer)) throw Refuse(NoSale::Expired, alias + " has expired");
+    if (!IsSamePrice(request.Payment(), price))
+        throw Refuse(NoSale::InvalidOffer, alias + " has another price");
+    _owned.Pay(price);
+    HandOver(*offer, price, answer);
+}
+
+// It is paid for, so it is given whatever has become of its offer meanwhile; but once for each payment.
+void Shop::Deliver(const std::string& sku, const std::string& transactionId, GameApiResponse& answer) {
+    const auto offer = std::ranges::find_if(_file.Offers(), [&](const OfferEntry& each) {
+        return each.HasProduct() && each.Product().Sku() == sku;
+    });
+    if (offer == _file.Offers().end()) throw Refuse(NoSale::InvalidOffer, "Nothing is sold as " + sku);
+    if (!std::exchange(Counter("transaction/" + transactionId), 1))
+        HandOver(*offer, PriceOf(*offer, 0), answer);
+}
+
+void Shop::HandOver(const OfferEntry& offer, const Owned::Resources& paid, GameApiResponse& answer) {
+    const int32_t purchases = PurchasesOf(offer);
+    if (offer.Limit() > 0) Track(offer, purchases + 1, NumberOf(ItemOf(offer), "expiresAt"));
+
+    PurchaseCompletedNotification& notice =
+        *answer.MutableNotifications()->Add()->MutableInventory()->MutablePurchaseCompleted();
+    notice.SetOfferAlias(offer.Alias());
+    notice.SetPriceName("price" + std::to_string(purchases + 1));
+    *notice.MutableResourcesSpent() = paid;
+
+    bool hasNewDeals = false;
+    Owned::Resources& gained = *notice.MutableResourcesGained();
+    for (const RewardDefinition& reward : offer.Rewards()) {
+        if (reward.HasCurrency())
+            gained.Add(ResourceOf(CurrencyAlias, reward.Currency().Alias(), reward.Currency().Count()));
+        else if (reward.HasSeed())
+            gained.Add(ResourceOf(ItemAlias, SeedAliasOf(reward.Seed().PlantId()), reward.Seed().Count()));
+        else if (reward.HasEnergy())
+            EnergyPools(_player, _now).AddUnits(reward.Energy().EnergyType(), reward.Energy().Units());
+        else if (reward.HasDailyDealRefresh())
+            hasNewDeals = true;
+        else
+            throw std::runtime_error(offer.Alias() + " has a reward that this server can't give");
+    }
+    _owned.Grant(gained);
+
+    if (hasNewDeals) NextDeals(offer.Type());
+    std::set<std::string> types = {offer.Type()};
+    for (const OfferEntry& other : _file.Offers())
+        if (hasNewDeals && other.Slot() > 0) types.insert(other.Type());
+    answer.MutableGameState()->MutableStoreGameState()->SetType(REPLACE);
+    for (const std::string& type : types)
+        List(type, answer);
+}
+
+void Shop::ListAll(GameApiResponse& answer) {
+    answer.MutableGameState()->MutableStoreGameState()->SetType(RESET);
+    List("", answer);
+}
+
+// Those of one type, or all.
+void Shop::List(const std::string& type, GameApiResponse& answer) {
+    for (const OfferEntry& offer : _file.Offers())
+        if ((type.empty() || offer.Type() == type) && IsOffered(offer) && !IsExpired(offer))
+            answer.MutableGameState()->MutableStoreGameState()->MutableStoreOffers()->Add(MessageOf(offer));
+}
+
+}  // namespace GameServer
