@@ -51,6 +51,18 @@ function(grove_test name)
   # What tests measure is the libraries' work: optimising the tests themselves only makes the build longer.
   target_link_libraries(${name} PRIVATE grove_unoptimised)
   cmake_path(GET CMAKE_BINARY_DIR FILENAME preset)
+  if(GROVE_SANITIZE AND NOT name MATCHES "^app")
+    # Under the sanitizers a process takes longer to start than most tests to run, unless they play the game.
+    list(LENGTH arg_SOURCES files)
+    math(EXPR last "${files} / 4")
+    math(EXPR shards "${last} + 1")
+    foreach(shard RANGE ${last})
+      add_test(NAME ${preset}/${name}.${shard} COMMAND ${name} --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+      set_tests_properties(${preset}/${name}.${shard} PROPERTIES TIMEOUT 900 ENVIRONMENT
+                           "GTEST_TOTAL_SHARDS=${shards};GTEST_SHARD_INDEX=${shard}")
+    endforeach()
+    return()
+  endif()
   gtest_discover_tests(
     ${name}
     TEST_PREFIX "${preset}/"

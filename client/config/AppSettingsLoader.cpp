@@ -1,5 +1,6 @@
 #include "client/config/AppSettingsLoader.h"
 
+#include "client/diagnostics/metrics/Metrics.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/namedvalues/AppSettingsModel.h"
 #include "engine/platform/GameFolder.h"
@@ -20,8 +21,15 @@ std::string ReadShippedJson(const std::string& file) {
 }  // namespace
 
 void LoadFromStreamingAssets() {
-    AppSettingsModel::Instance().LoadFromAppSettings(ReadShippedJson("app_settings.json"));
-    AppSettingsModel::Instance().LoadFromDeployment(ReadShippedJson("deployment.json"));
+    Larkhill::Metrics::Start("Boot/AppSettingsLoader.SendWebRequest");
+    const std::string settings = ReadShippedJson("app_settings.json");
+    const std::string deployment = ReadShippedJson("deployment.json");
+    Larkhill::Metrics::End("Boot/AppSettingsLoader.SendWebRequest");
+
+    Larkhill::Metrics::Start("Boot/AppSettingsLoader.Parse");
+    AppSettingsModel::Instance().LoadFromAppSettings(settings);
+    AppSettingsModel::Instance().LoadFromDeployment(deployment);
+    Larkhill::Metrics::End("Boot/AppSettingsLoader.Parse");
 }
 
 }  // namespace Tallow::AppSettingsLoader
