@@ -119,6 +119,7 @@ TEST_F(Beacon, OnlyUnequalCountsOfTheServiceAreAnError) {
 
 TEST_F(Beacon, MeasurementsGoIntoTheFileAlsoWhenTheyAreTooLongToBeSent) {
     using namespace Brindle;
+    player.SetInt("PerformanceMetricsDurationClamp", 100);
     player.ReachHub();
     PerformanceMetricsWrapper& metrics = Player::Get<PerformanceMetricsWrapper>();
     AppSettingsModel::Instance().EnableFilePerformanceMetricsProvider = true;
@@ -127,7 +128,7 @@ TEST_F(Beacon, MeasurementsGoIntoTheFileAlsoWhenTheyAreTooLongToBeSent) {
     EXPECT_EQ(metrics.CreateMonitor(MetricType::Fps, "early", 1), nullptr);
     metrics.Initialize({});
 
-    for (double seconds : {11'999, 12'001}) {
+    for (double seconds : {99, 101}) {
         EXPECT_NE(metrics.CreateMonitor(MetricType::TimeOnly, "stretch", 0), nullptr);
         EXPECT_EQ(metrics.CreateMonitor(MetricType::TimeOnly, "stretch", 0), nullptr);
         player.Skip(seconds);
@@ -137,9 +138,9 @@ TEST_F(Beacon, MeasurementsGoIntoTheFileAlsoWhenTheyAreTooLongToBeSent) {
     ASSERT_EQ(Events("stretch").size(), 1u);
     EXPECT_EQ(Events("stretch")[0].Members().size(), 4u);
     EXPECT_EQ(player.CountInLog("out of bounds"), 1);
-    EXPECT_THAT(Files("").at("perf_metrics.csv"),
-                testing::ContainsRegex(
-                    "Std Dev\n.*03:[0-9:.]{9},06:[0-9:.]{9},12001[0-9.]*,TimeOnly,stretch,0,0,0,0\n"));
+    EXPECT_THAT(
+        Files("").at("perf_metrics.csv"),
+        testing::ContainsRegex("Std Dev\n.*[0-9:.]{12},[0-9:.]{12},101[0-9.]*,TimeOnly,stretch,0,0,0,0\n"));
 }
 
 }  // namespace

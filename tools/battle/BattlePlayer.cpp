@@ -41,6 +41,10 @@ BattlePlayer::BattlePlayer(Scenario scenario, const Options& options, std::ostre
       _battle(TallowSim::CreateTallowContext()),
       _recorder(*_battle) {
     _battle->Output().Subscribe<&BattlePlayer::OnEvent>(*this);
+    if (options.HasAi) {
+        _units.SetDefinitions(_scenario.Init->GameDefinition().Units());
+        _ai.emplace(*_battle, _scenario.Init->GameState(), _units);
+    }
     _battle->SendMessage(_scenario.Init);
     _battle->QueueMessages(_scenario.Inputs);
 }
@@ -79,6 +83,7 @@ bool BattlePlayer::PlayTicks() {
             }
         }
         if (!_battle->IsActive() || tick >= _options.Until) break;
+        StepAi();
         _battle->RunUpdate(TallowSimTime::TickIntervalTimeSpan);
         if (_battle->IsActive() && _battle->CurrentTick() == tick) {
             _outcome = "waits for the player";
@@ -87,6 +92,11 @@ bool BattlePlayer::PlayTicks() {
     }
     if (!isSaved) _out << "There was no tick " << _options.SaveTick << " to save\n";
     return isFine && isSaved;
+}
+
+// Between the ticks, where a replay has its inputs too; the game's hook answers a point of loss within one.
+void BattlePlayer::StepAi() {
+    if (_ai && (_battle->CurrentTick() % 10 == 0 || _ai->Tracker().PointOfLossResponseNeeded)) _ai->Update();
 }
 
 void BattlePlayer::OnEvent(const RaisedEvent& event) {

@@ -2,9 +2,11 @@
 
 #include <ostream>
 
+#include "sim/ai/HardCodedAi.h"
 #include "sim/core/battle/InputMessageAggregator.h"
 #include "sim/core/battle/TallowSim.h"
 #include "sim/core/messaging/MessagingSystem.h"
+#include "sim/core/units/UnitDatabase.h"
 #include "tools/battle/Options.h"
 #include "tools/battle/Scenario.h"
 
@@ -20,6 +22,7 @@ class BattlePlayer final : public TallowSimCoreLib::Messaging::Subscriber {
 
   private:
     bool PlayTicks();
+    void StepAi();
     void WriteRecord() const;
     void OnEvent(const TallowSimCoreLib::Messaging::RaisedEvent& event);
     void Save() const;
@@ -30,5 +33,7 @@ class BattlePlayer final : public TallowSimCoreLib::Messaging::Subscriber {
     std::ostream& _out;
     const std::unique_ptr<TallowSimCoreLib::Game::ITallowSimContext> _battle;
     const TallowSimCoreLib::Messaging::InputMessageAggregator _recorder;
+    TallowSimCoreLib::Game::UnitDatabase _units;
+    std::optional<TallowSimAi::HardCodedAi> _ai;
     std::string _outcome = "unfinished";
 };

@@ -16,6 +16,7 @@ SCENARIO is a JSON file:
   "Seed"        of the random generator
   "Inputs"      [{"Tick": 30, "SpawnUnitMessage": {...}}, ...]
 
+  --ai              let the combat AI play
   --until TICK      stop there (an hour of the battle if absent)
   --quiet           print only how it ended
   --record FILE     write what --replay plays again
@@ -52,6 +53,8 @@ std::optional<Options> ReadOptions(int argc, char* argv[]) {
             isFine = readPath(options.Replay);
         else if (argument == "--save")
             isFine = readTick(options.SaveTick) && readPath(options.Save);
+        else if (argument == "--ai")
+            options.HasAi = true;
         else if (argument == "--check")
             options.IsChecked = true;
         else if (!argument.starts_with("--") && options.Scenario.empty())

@@ -13,6 +13,7 @@ struct Options {
     int32_t Until = 30 * 3600;  // an hour: a battle that never ends must not keep a machine busy
     bool IsQuiet = false;
     bool IsChecked = false;
+    bool HasAi = false;
 };
 
 extern const char* const kUsage;

@@ -34,11 +34,19 @@ void CombatOptionsController::SetAutoDisableTurboMode(bool value) {
     _playerDataManager->SetDeviceBool(kAutoDisableTurboModeKey, value);
 }
 
-bool CombatAiController::RunCombatWithAi() {
-    return Engine::Preferences::GetInt(kRunCombatWithAiPlayerPrefKey) == 1;
+namespace {
+
+bool& AiSwitch() {
+    static bool isOn = Engine::Preferences::GetInt(kRunCombatWithAiPlayerPrefKey) == 1;
+    return isOn;
 }
 
+}  // namespace
+
+bool CombatAiController::RunCombatWithAi() { return AiSwitch(); }
+
 void CombatAiController::SetRunCombatWithAi(bool value) {
+    AiSwitch() = value;
     Engine::Preferences::SetInt(kRunCombatWithAiPlayerPrefKey, value);
 }
 

@@ -7,11 +7,13 @@
 #include "client/combat/presentation/puppets/ZombieSpawnDamageTypePreviewController.h"
 #include "client/combat/presentation/text/CombatSceneTextEffects.h"
 #include "client/combat/session/CombatMusicController.h"
+#include "client/combat/session/CombatOptionsController.h"
 #include "client/combat/session/phases/GameOverState.h"
 #include "client/combat/session/phases/PlayingGameState.h"
 #include "client/combat/session/phases/PreGameState.h"
 #include "client/content/audio/GameSoundManager.h"
 #include "client/diagnostics/metrics/Metrics.h"
+#include "sim/ai/HardCodedAi.h"
 
 namespace Tallow {
 
@@ -79,6 +81,11 @@ void CombatSceneState::PrepareSimulation() {
     _context.ZombieSpawnDamageTypePreviewController->Reset();
     _zombiePreview.SetupPreview(_context);
     _messageProcessorBinder.RegisterCommonProcessors(*this);
+    AiUpdateHook = nullptr;
+    if (CombatAiController::RunCombatWithAi())
+        AiUpdateHook = std::make_shared<TallowSimAi::AiUpdateHook>(
+            _coreSim.ContextOnlyForCheatingAndAutomation(), _context.DefinitionData.InitState(),
+            _context.DefinitionData.UnitDatabase);
 }
 
 bool CombatSceneState::IsRunning() const { return ActiveLeafName() == RunningGameState::StateName; }

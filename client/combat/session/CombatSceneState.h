@@ -9,6 +9,10 @@
 #include "client/foundation/injection/Injector.h"
 #include "client/gameflow/states/AbstractState.h"
 
+namespace TallowSimAi {
+class AiUpdateHook;
+}
+
 namespace Tallow {
 
 enum class CombatSceneTransition : int32_t {
@@ -62,6 +66,7 @@ class CombatSceneState final : public AbstractState {
     bool IsUnlimitedResourcesModeActive() const { return _isUnlimitedResourcesModeActive; }
 
     bool IsAtPointOfLoss = false;  // the simulation stands still until the player has answered
+    std::shared_ptr<TallowSimAi::AiUpdateHook> AiUpdateHook;  // only while the AI plays
 
   protected:
     void OnEnter() override;

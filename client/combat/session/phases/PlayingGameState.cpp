@@ -16,6 +16,7 @@
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/telemetry/performance/PerformanceMetricsWrapper.h"
 #include "client/ui/stately/INavigationService.h"
+#include "sim/ai/HardCodedAi.h"
 
 namespace Tallow {
 
@@ -71,6 +72,7 @@ void RunningGameState::OnUpdate(float deltaTime) {
     // The back key and a lesson can leave the offer without an answer.
     if (_scene.IsAtPointOfLoss) return _scene.LossAversionPause();
 
+    if (_scene.AiUpdateHook) _scene.AiUpdateHook->Update(deltaTime);
     const float scaled = _scene.Speed() * deltaTime;
     _scene.CoreSim().Update(deltaTime, _scene.Speed());
     ShowFrame(_scene, scaled);

@@ -87,6 +87,7 @@ struct AntiStallingMessageProcessor : CoreSimMessageProcessor {
 
 struct PointOfLossProcessor : CoreSimMessageProcessor {
     void On(const PointOfLossEventArgs&) {
+        if (Scene().AiUpdateHook) return;  // it answers at once: the player would be asked in vain
         Scene().IsAtPointOfLoss = true;
         Scene().LossAversionPause();
     }

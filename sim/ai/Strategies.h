@@ -1,0 +1,28 @@
+#pragma once
+
+#include <functional>
+
+#include "sim/ai/GameStateSnapshot.h"
+#include "sim/core/geometry/BoardUtil.h"
+
+namespace TallowSimAi {
+
+struct Planting {
+    int32_t UnitId;
+    Game::GridCell Cell;
+
+    bool operator==(const Planting&) const = default;
+};
+
+using PlantingCheck = std::function<bool(const Planting&)>;  // whether the battle would accept it
+
+struct Strategy {
+    const char* Name;
+    float (*Priority)(const GameStateSnapshot& board);
+    std::optional<Planting> (*Action)(const GameStateSnapshot& board, const PlantingCheck& isValid);
+};
+
+// That of the highest priority, and of equals the first. It may well find nothing to plant.
+const Strategy& ChooseStrategy(const GameStateSnapshot& board);
+
+}  // namespace TallowSimAi

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "sim/core/messaging/MessagingSystem.h"
+
+namespace TallowSimCoreLib::Game {
+class ITallowSimContext;
+}
+
+namespace TallowSimCoreLib::Messaging {
+
+// The copy of an input or an event.
+struct RecordedMessage {
+    const EventInfo* Info;
+    std::shared_ptr<const void> Argument;
+
+    std::string ToString() const { return Info->TextOf(Argument.get()); }
+
+    template <class EventArgs>
+    const EventArgs* As() const {  // none if it is of another kind
+        if (Info->Number != Events::IndexOf<EventArgs> + 1) return nullptr;
+        if constexpr (Events::IndexOf<EventArgs> < Events::InputCount)
+            return static_cast<const EventArgs*>(
+                static_cast<const google::protobuf::Message*>(Argument.get()));
+        else
+            return static_cast<const EventArgs*>(Argument.get());
+    }
+};
+
+// Keeps all that a battle accepts and reports in one list, in its order and without a limit.
+class MessageAggregator final : public Subscriber {
+  public:
+    // Empties the list. Whoever calls it twice for one battle gets everything twice.
+    void StartListening(Game::ITallowSimContext& context);
+    const std::vector<RecordedMessage>& AllMessages() const { return _allMessages; }
+
+  private:
+    void Record(const RaisedEvent& event);
+
+    std::vector<RecordedMessage> _allMessages;
+};
+
+}  // namespace TallowSimCoreLib::Messaging
