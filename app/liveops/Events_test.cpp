@@ -1,9 +1,18 @@
+#include <filesystem>
+#include <fstream>
+
 #include "app/Player_testing.h"
+#include "client/foundation/injection/Module.h"
+#include "client/gameflow/machine/TallowGameStateMachine.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/liveops/events/EventApi.h"
 #include "client/meta/liveops/events/EventController.h"
+#include "client/meta/liveops/eventscreens/EventHubMenuState.h"
 #include "client/meta/liveops/rewards/RewardSequenceController.h"
 #include "client/meta/progression/TrackController.h"
+#include "client/namedvalues/NamedValueLayers.h"
+#include "event/schemas/shared/EventConfig.pb.h"
+#include "server/ServerContent.h"
 
 namespace Tallow {
 namespace {
@@ -87,6 +96,87 @@ TEST_F(Events, PayAtTheNextStartWhatAKillLeftUnclaimed) {
     EXPECT_EQ(Coins(), before + 250);
     EXPECT_EQ(Player::Get<IPlayerInventoryDataManager>().BoostsOnHand(120), boosts + 1);
     EXPECT_FALSE(Player::Get<EventController>().HasEventRewards());
+}
+
+TEST_F(Events, NeverLoseAClaimToAKill) {
+    Join();
+    Win();
+    ShowFirstReward();
+    const int64_t before = Coins();
+    std::vector<int64_t> gains;
+    player.KillAtEachWrite([&] { player.Tap("claimEventRewards"); },
+                           [&] {
+                               player.ReachHub();
+                               gains.push_back(Coins() - before);
+                           });
+    gains.erase(std::unique(gains.begin(), gains.end()), gains.end());
+    EXPECT_THAT(gains, testing::ElementsAre(100, 200, 100));  // twice, between the two records
+}
+
+TEST_F(Events, StartEmptyFromADamagedRecord) {
+    Join();
+    player.Quit();
+    for (const auto& file : std::filesystem::recursive_directory_iterator(player.DataFolder()))
+        if (file.path().filename() == "event") std::ofstream(file.path()) << "\xff\xff\xff damaged";
+    player.ExpectError("Exception during loadOrCreate");
+    Join();
+    EXPECT_EQ(player.Read("eventProgress"), "0 / 8");
+}
+
+TEST_F(Events, AdmitByTheirConditionsAndStandSideBySide) {
+    grovenova::EventConfig config;
+    config.ParseFromString(
+        std::ranges::find(player.Content().Parts(), "EventConfig", &GameServer::ServerContent::Part::name)
+            ->bytes);
+    grovenova::EventDefinition& second = *config.MutableEvents()->Mutable(1);
+    *second.MutableSchedule() = config.Events()[0].Schedule();
+    grovenova::EventDefinition rival = second, daily = second;
+    second.MutableAvailabilityConditions()->Mutable(0)->MutablePlayerProgress()->SetMinLevel(2);
+    rival.SetId(3);
+    rival.MutableAvailabilityConditions()->Mutable(0)->MutableEventNotActive()->SetEventId(1);
+    daily.SetId(4);
+    daily.MutableSchedule()->MutableDaily();
+    *config.MutableEvents()->Add() = daily;
+    player.Content().SetPart("EventConfig", config.SerializeAsString());
+    player.ExpectError("Daily schedule type not supported");
+    const auto running = [] { return Player::Get<EventDataSource>().ActiveEvents(); };
+    Join();
+    EXPECT_EQ(running().size(), 1u);
+    Win();
+    ASSERT_EQ(running().size(), 2u);
+
+    // The rival comes when the first is on record as running.
+    player.Quit();
+    *config.MutableEvents()->Add() = rival;
+    player.Content().SetPart("EventConfig", config.SerializeAsString());
+    Join();
+    ASSERT_EQ(running().size(), 2u);
+    Player::Get<EventApi>().CheatIncrementEventProgress(running()[1].EventInstanceId, 2);
+    EXPECT_EQ(player.Read("firstEvent/eventProgress"), "1 / 8");
+    EXPECT_EQ(player.Read("secondEvent/eventProgress"), "2 / 6");
+    player.SavePicture("event-panels");
+    player.Tap("secondEvent/event");
+    player.WaitFor("closeEventInfo");
+    player.SavePicture("event-second-info");
+    player.PressBack();
+
+    Player::Get<ServerNamedValueLayer>().Throttles.SetValue("Events", ThrottleStatus::Disabled);
+    player.WaitUntilGone("eventProgress");
+}
+
+TEST_F(Events, HaveAMenuInTheOlderHub) {
+    struct OlderHub final : Larkhill::Module {
+        void Configure() override { BindConcreteType<EventHubMenuState>(); }
+    };
+    player.Install(std::make_unique<OlderHub>());
+    Join();
+    auto& machine = Player::Get<TallowGameStateMachine>();
+    auto& menu = Player::Get<EventHubMenuState>();
+    constexpr int32_t kToTheMenu = 100;
+    machine.AddChild(menu);
+    machine.RegisterTransitionFromAnyChildToChild(kToTheMenu, menu);
+    machine.TriggerTransition(kToTheMenu);
+    player.WaitForScreen("eventHub");
 }
 
 TEST_F(Events, SayGoodbyeAWeekLaterAndBeginAnew) {

@@ -24,6 +24,7 @@
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/liveops/badges/BadgeDataManager.h"
 #include "client/meta/liveops/events/EventController.h"
+#include "client/meta/liveops/schedule/BreakoutScheduleDataSource.h"
 #include "client/meta/liveops/toasts/ToastPresenter.h"
 #include "client/meta/progression/PlayerProgressionDataManager.h"
 #include "client/meta/progression/checkpoints/CheckpointController.h"
@@ -139,6 +140,7 @@ void MetaInitialization::Initialize(Larkhill::Callback<> onInitialized) {
         Get<BattleDataController>(),
         Get<PlayerProgressionDataManager>(),
         Get<PersonaDataSource>(),
+        Get<BreakoutScheduleDataSource>(),
         Get<BadgeDataManager>(),
         Get<ToastPresenter>(),
         Get<DeviceTagsCache>(),

@@ -9,8 +9,11 @@
 #include "client/meta/liveops/notifications/LocalNotifications.h"
 #include "client/meta/liveops/notifications/PushNotifications.h"
 #include "client/meta/liveops/placements/UIInterstitialService.h"
+#include "client/meta/liveops/rating/RateMyAppService.h"
+#include "client/meta/liveops/rating/RateMyAppTelemetryDispatcher.h"
 #include "client/meta/liveops/rewards/RewardsApi.h"
 #include "client/meta/liveops/rewards/RewardSequenceController.h"
+#include "client/meta/liveops/schedule/BreakoutScheduleDataSource.h"
 #include "client/meta/liveops/toasts/ToastController.h"
 #include "client/meta/liveops/toasts/ToastPresenter.h"
 #include "client/meta/store/pinatas/PinataOpeningStateTracker.h"
@@ -38,6 +41,10 @@ void LiveOpsModule::Configure() {
     BindConcreteType<UnclaimedRewardsDataSource>();
     BindConcreteType<RewardSequenceController>();
     BindConcreteType<RewardsApi>();
+
+    BindConcreteType<RateMyAppService>();
+    BindConcreteType<RateMyAppTelemetryDispatcher>();
+    BindConcreteType<BreakoutScheduleDataSource>();
 }
 
 }  // namespace Tallow

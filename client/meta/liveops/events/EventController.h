@@ -34,8 +34,8 @@ class EventController final : public Larkhill::Object, public IInitializable {
 
     void Initialize(Larkhill::Callback<> onInitialized) override;
 
-    std::optional<FullEventInfo> FindEvent(EventType) const;    // the first that runs
-    bool HasUnclaimedRewards(int32_t eventDefinitionId) const;  // also of its earlier windows
+    std::optional<FullEventInfo> FindEvent(EventType, size_t place = 0) const;  // among those that run
+    bool HasUnclaimedRewards(int32_t eventDefinitionId) const;                  // also of its earlier windows
     bool HasEventRewards() const { return !GetEventRewards().empty(); }
     const std::vector<RewardMomentInfo>& GetEventRewards() const {
         return _unclaimedRewards->EventRewardMoments();

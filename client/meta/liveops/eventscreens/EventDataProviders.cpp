@@ -6,12 +6,13 @@
 
 namespace Tallow {
 
-// The running event, as "SunflowerEvent".
+// The first two events that run, as "SunflowerEvent" and "SecondEvent".
 class EventDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _eventController);
 
     void Initialize() override {
         _event = AddModel(NewModel<EventModel>("SunflowerEvent"));
+        _secondEvent = AddModel(NewModel<EventModel>("SecondEvent"));
         Subscribe<&EventDataProvider::UpdateEventInfo>(_eventController->EventInfoUpdated, this);
         UpdateEventInfo();
     }
@@ -21,10 +22,13 @@ class EventDataProvider final : public UIDataProvider {
         UIDataProvider::OnDispose();
     }
 
-    void UpdateEventInfo() { _event->SetValue(_eventController->FindEvent(EventType::Sunflower)); }
+    void UpdateEventInfo() {
+        _event->SetValue(_eventController->FindEvent(EventType::Sunflower));
+        _secondEvent->SetValue(_eventController->FindEvent(EventType::Sunflower, 1));
+    }
 
     EventController* _eventController = nullptr;
-    ModelRef<EventModel> _event;
+    ModelRef<EventModel> _event, _secondEvent;
 };
 AUTHORED(EventDataProvider, UIDataProviderBase);
 

@@ -9,6 +9,8 @@ namespace Tallow {
 
 class INamedValueService;
 class INavigationService;
+class Navspace;
+class StatelyState;
 
 // A short piece of flow that may run when the player arrives somewhere: a popup, a claim, a lesson. It is
 // made by Larkhill::New before the game data is there, so its constructor reads nothing.
@@ -30,10 +32,21 @@ class InterstitialMoment : public Larkhill::Object {
     }                                   // while it runs
     void OnComplete(bool cancelQueue);  // only the first of a run counts
 
+    // The gate of the live-ops moments, which stays shut: the tutorial is not asked.
+    static bool IsTutorialCompleted() { return false; }
+    // Of the first navigation space: whether the state before this one lay in another state machine, and
+    // whether it lay directly in the root. Both are false if there was none.
+    bool IsStateMachineChanged() const;
+    bool HasEnteredTownAfterAppLaunch() const;
+    bool HasSetDisplayName() const;
+
     const INamedValueService* _namedValueService = nullptr;
     INavigationService* _navigationService = nullptr;
 
   private:
+    Navspace* FirstNavspace() const;
+    const StatelyState* PreviousState() const;
+
     const InterstitialMomentId _id;
     Larkhill::Callback<bool> _onCompleteCallback;
 };

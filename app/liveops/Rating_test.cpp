@@ -1,0 +1,63 @@
+#include "app/Player_testing.h"
+#include "client/foundation/injection/New.h"
+#include "client/meta/liveops/rating/RateMyAppService.h"
+#include "client/telemetry/beacon/Beacon_testing.h"
+#include "engine/platform/Links.h"
+
+namespace Tallow {
+namespace {
+
+using Rating = PlayerTest;
+
+TEST_F(Rating, EndsOnceOnEachOfItsFourWays) {
+    const struct {
+        const char *first, *second;
+        const char *surveys, *opened;
+    } ways[] = {
+        {"likeGame", "rateGame", "sentiment_check:yes rating_prompt:yes ",
+         "market://details?id=com.vantor.grovesiege"},
+        {"likeGame", "declineRating", "sentiment_check:yes rating_prompt:no ", ""},
+        {"dislikeGame", "giveFeedback", "sentiment_check:no ",
+         "https://surveys.example/grove-siege/feedback"},
+        {"dislikeGame", "denyFeedback", "sentiment_check:no ", ""},
+    };
+    player.UseOlderBoot();
+    player.SetLocale("ru_RU");
+    player.ReachHub();
+    Engine::Links::TakeRecorded();
+    for (const auto& way : ways) {
+        SCOPED_TRACE(way.second);
+        const BeaconLog beacons;
+        const auto moment = Larkhill::New<RateMyAppPromptMoment>();
+        int ends = 0;
+        moment->ExecuteFromQueue(InterstitialPlacementId::TownMapEntry, [&](bool) { ++ends; });
+        player.WaitFor(way.first);
+        player.SavePicture("rating-question");
+        player.Tap(way.first);
+        player.WaitFor(way.second);
+        player.SavePicture(std::string("rating-") + way.first);
+        EXPECT_EQ(ends, 0);
+        player.Tap(way.second);
+        player.WaitUntilGone(way.second);
+        EXPECT_EQ(ends, 1);
+
+        std::string surveys, opened;
+        for (const JsonNode& survey : beacons.Named("survey"))
+            surveys += survey["type"].Value() + ":" + survey["json"]["responses"].Value() + " ";
+        for (const std::string& address : Engine::Links::TakeRecorded())
+            opened += address;
+        EXPECT_EQ(surveys, way.surveys);
+        EXPECT_EQ(opened, way.opened);
+    }
+}
+
+TEST_F(Rating, SwitchedOffEndsAtOnce) {
+    player.SetBool("TurnOffAppRatingFlow", true);
+    player.ReachHub();
+    bool hasEnded = false;
+    Player::Get<RateMyAppService>().ShowRateMyAppPromptIfPossible([&] { hasEnded = true; });
+    EXPECT_TRUE(hasEnded);
+}
+
+}  // namespace
+}  // namespace Tallow

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "client/meta/economy/items/ItemTypes.h"
+#include "shared/meta/Rewards.pb.h"
+
+// For a server that claims rewards itself; the claims on the device need neither.
+namespace Tallow {
+
+struct ClaimRewardContext {
+    ::RewardCause RewardCause;
+};
+
+struct ClaimRewardResults {
+    struct RaritySeedResult {
+        int32_t Count = 0;
+        std::string Id;
+        Tallow::Rarity Rarity{};
+        int32_t PlantId = 0;
+    };
+
+    std::vector<RaritySeedResult> RaritySeedResults;
+    std::vector<std::string> PinataIds;
+};
+
+}  // namespace Tallow
