@@ -262,6 +262,23 @@ typedef void (*KestrelLagoonRunCallback)(KestrelNativeLagoonAction*, int32_t eve
 typedef void (*KestrelLagoonProviderCallback)(KestrelNativeLagoonAction*, void* data,
                                               KestrelNativeRequest* token);
 
+/* Stores, tracking, sharing and HTTP */
+typedef struct KestrelNativeStore KestrelNativeStore;
+typedef struct KestrelNativeOperationalEvent KestrelNativeOperationalEvent;
+typedef struct KestrelNativeAttributionListener KestrelNativeAttributionListener;
+typedef struct KestrelNativeConnection KestrelNativeConnection;
+typedef struct KestrelNativeHttpRequest KestrelNativeHttpRequest;
+typedef struct KestrelNativeHttpResponse KestrelNativeHttpResponse;
+typedef struct KestrelNativeCorvaneConnection KestrelNativeCorvaneConnection;
+typedef struct KestrelNativeCorvaneRequest KestrelNativeCorvaneRequest;
+typedef struct KestrelNativeCorvaneResponse KestrelNativeCorvaneResponse;
+
+typedef void (*KestrelTrackerCallback)(int32_t fnType, const char* text, void* data);
+typedef void (*KestrelAttributionCallback)(const char* attributionData, void* data);
+typedef void (*KestrelConnectionCallback)(KestrelNativeConnection*, void* data);
+typedef void (*KestrelCorvaneConnectionCallback)(KestrelNativeCorvaneConnection*, void* data);
+typedef void (*KestrelCorvanePreparingCallback)(KestrelNativeCorvaneRequest*, void* data);
+
 #define KESTREL_EXPORT __attribute__((visibility("default")))
 
 #ifdef __cplusplus
@@ -755,6 +772,130 @@ KESTREL_ENTRY(LAGOON, void, LagoonActionProvider_CallLoadCallback, (KestrelNativ
 KESTREL_ENTRY(LAGOON, void, LagoonActionProvider_CallRunCallback, (uint32_t event, KestrelNativeError*, KestrelNativeRequest* token))
 KESTREL_ENTRY(LAGOON, void, LagoonOneClickPurchaseProvider_TrackInteraction, (KestrelNativeLagoonAction*, const char* sku, float price))
 KESTREL_ENTRY(LAGOON, void, LagoonOneClickPurchaseProvider_TrackConversion, (KestrelNativeLagoonAction*, const char* sku, float price))
+
+/* Stores of keys and values */
+KESTREL_ENTRY(CINTERFACE, KestrelNativeStore*, PersistenceService_getPersistence, (const char* identifier, int32_t storage))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeStore*, PersistenceService_getAppPersistence, (int32_t storage))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeStore*, PersistenceService_getPersistenceForKestrelComponent, (const char* componentId, int32_t storage))
+KESTREL_ENTRY(CINTERFACE, void, PersistenceService_migratePersistence, (const char* sourceId, int32_t storage, const char* targetId, int32_t mergePolicy))
+KESTREL_ENTRY(CINTERFACE, void, PersistenceService_wipeAllDataAndForceTerminate, (void))
+KESTREL_ENTRY(CINTERFACE, char*, Persistence_getIdentifier, (KestrelNativeStore*))
+KESTREL_ENTRY(CINTERFACE, int32_t, Persistence_getStorage, (KestrelNativeStore*))
+KESTREL_ENTRY(CINTERFACE, KestrelFlag8, Persistence_getEncryption, (KestrelNativeStore*))
+KESTREL_ENTRY(CINTERFACE, void, Persistence_setEncryption, (KestrelNativeStore*, KestrelFlag32))
+KESTREL_ENTRY(CINTERFACE, void, Persistence_setValue, (KestrelNativeStore*, const char* key, const char* value))
+KESTREL_ENTRY(CINTERFACE, char*, Persistence_getStringValue, (KestrelNativeStore*, const char* key))
+KESTREL_ENTRY(CINTERFACE, void, Persistence_addEntries, (KestrelNativeStore*, KestrelBridge_Map))
+KESTREL_ENTRY(CINTERFACE, void, Persistence_clean, (KestrelNativeStore*))
+KESTREL_ENTRY(CINTERFACE, void, Persistence_synchronize, (KestrelNativeStore*))
+KESTREL_ENTRY(CINTERFACE, void, PersistenceWrapper_Dispose, (KestrelNativeStore*))
+
+/* Tracking */
+KESTREL_ENTRY(TRACKING, KestrelNativeError*, TrackingService_logEvent, (const char* json))
+KESTREL_ENTRY(TRACKING, KestrelNativeError*, TrackingService_logFTEvent, (const char* json))
+KESTREL_ENTRY(TRACKING, KestrelFlag8, TrackingService_isEnabled, (void))
+KESTREL_ENTRY(TRACKING, void, TrackingService_setEnable, (KestrelFlag32))
+KESTREL_ENTRY(TRACKING, KestrelFlag8, TrackingService_isPostEnabled, (void))
+KESTREL_ENTRY(TRACKING, void, TrackingService_setPostEnable, (KestrelFlag32))
+KESTREL_ENTRY(TRACKING, char*, TrackingService_getSessionId, (void))
+KESTREL_ENTRY(TRACKING, char*, TrackingService_getGameSessionId, (void))
+KESTREL_ENTRY(TRACKING, void, TrackingService_setContextAttribute, (const char* json))
+KESTREL_ENTRY(TRACKING, void, TrackingService_setPlayerId, (const char* key, const char* value))
+KESTREL_ENTRY(TRACKING, void, TrackingService_setEngineCallback, (KestrelTrackerCallback, void* data))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeOperationalEvent**, OperationalTelemetryDispatch_getEvents, (const char* type))
+KESTREL_ENTRY(CINTERFACE, void, OperationalTelemetryDispatch_setMaxEventCount, (const char* type, int32_t count))
+KESTREL_ENTRY(CINTERFACE, int32_t, OperationalTelemetryDispatch_getMaxEventCount, (const char* type))
+KESTREL_ENTRY(CINTERFACE, char*, OperationalTelemetryEvent_getEventType, (KestrelNativeOperationalEvent*))
+KESTREL_ENTRY(CINTERFACE, double, OperationalTelemetryEvent_getLoggedTime, (KestrelNativeOperationalEvent*))
+KESTREL_ENTRY(CINTERFACE, char*, OperationalTelemetryEvent_getEventDictionary, (KestrelNativeOperationalEvent*))
+KESTREL_ENTRY(CINTERFACE, void, OperationalTelemetryEvent_Dispose, (KestrelNativeOperationalEvent*))
+
+/* Sharing */
+KESTREL_ENTRY(KEYSTONE, KestrelNativeAttributionListener*, KeystoneSocialSharing_addAttributionUpdateListener, (KestrelAttributionCallback, void* data))
+KESTREL_ENTRY(KEYSTONE, void, KeystoneSocialSharing_removeAttributionUpdateListener, (KestrelNativeAttributionListener*))
+KESTREL_ENTRY(KEYSTONE, void, KeystoneSocialSharing_requestURL, (const char* targetApp, const char* sharedData, KestrelTextCallback, void* data))
+KESTREL_ENTRY(KEYSTONE, char*, KeystoneSocialSharing_getAttributionData, (void))
+KESTREL_ENTRY(KEYSTONE, void, KeystoneSocialSharing_clearAttributionData, (void))
+
+/* HTTP; a getter of a callback gives its data */
+KESTREL_ENTRY(CINTERFACE, KestrelNativeConnection*, Network_sendGetRequest, (const char* url, KestrelConnectionCallback, void* data))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeConnection*, Network_sendPostRequest, (const char* url, KestrelBridge_Data body, KestrelConnectionCallback, void* data))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeConnection*, Network_sendRequest, (KestrelNativeHttpRequest*, KestrelConnectionCallback, void* data))
+KESTREL_ENTRY(CINTERFACE, void, NetworkConnectionHandle_wait, (KestrelNativeConnection*))
+KESTREL_ENTRY(CINTERFACE, void, NetworkConnectionHandle_cancel, (KestrelNativeConnection*))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeHttpRequest*, NetworkConnectionHandle_getRequest, (KestrelNativeConnection*))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeHttpResponse*, NetworkConnectionHandle_getResponse, (KestrelNativeConnection*))
+KESTREL_ENTRY(CINTERFACE, void*, NetworkConnectionHandle_getHeaderCallback, (KestrelNativeConnection*))
+KESTREL_ENTRY(CINTERFACE, void, NetworkConnectionHandle_setHeaderCallback, (KestrelNativeConnection*, KestrelConnectionCallback, void* data))
+KESTREL_ENTRY(CINTERFACE, void*, NetworkConnectionHandle_getProgressCallback, (KestrelNativeConnection*))
+KESTREL_ENTRY(CINTERFACE, void, NetworkConnectionHandle_setProgressCallback, (KestrelNativeConnection*, KestrelConnectionCallback, void* data))
+KESTREL_ENTRY(CINTERFACE, void*, NetworkConnectionHandle_getCompletionCallback, (KestrelNativeConnection*))
+KESTREL_ENTRY(CINTERFACE, void, NetworkConnectionHandle_setCompletionCallback, (KestrelNativeConnection*, KestrelConnectionCallback, void* data))
+KESTREL_ENTRY(CINTERFACE, void, NetworkConnectionHandleWrapper_Dispose, (KestrelNativeConnection*))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeHttpRequest*, HttpRequest_requestWithUrl, (const char* url))
+KESTREL_ENTRY(CINTERFACE, char*, HttpRequest_getUrl, (KestrelNativeHttpRequest*))
+KESTREL_ENTRY(CINTERFACE, int32_t, HttpRequest_getMethod, (KestrelNativeHttpRequest*))
+KESTREL_ENTRY(CINTERFACE, void, HttpRequest_setMethod, (KestrelNativeHttpRequest*, int32_t))
+KESTREL_ENTRY(CINTERFACE, KestrelBridge_Data, HttpRequest_getData, (KestrelNativeHttpRequest*))
+KESTREL_ENTRY(CINTERFACE, void, HttpRequest_setData, (KestrelNativeHttpRequest*, KestrelBridge_Data))
+KESTREL_ENTRY(CINTERFACE, KestrelBridge_Map, HttpRequest_getHeaders, (KestrelNativeHttpRequest*))
+KESTREL_ENTRY(CINTERFACE, void, HttpRequest_setHeaders, (KestrelNativeHttpRequest*, KestrelBridge_Map))
+KESTREL_ENTRY(CINTERFACE, double, HttpRequest_getTimeout, (KestrelNativeHttpRequest*))
+KESTREL_ENTRY(CINTERFACE, void, HttpRequest_setTimeout, (KestrelNativeHttpRequest*, double))
+KESTREL_ENTRY(CINTERFACE, char*, HttpRequest_getTargetFilePath, (KestrelNativeHttpRequest*))
+KESTREL_ENTRY(CINTERFACE, void, HttpRequest_setTargetFilePath, (KestrelNativeHttpRequest*, const char*))
+KESTREL_ENTRY(CINTERFACE, KestrelFlag8, HttpRequest_getRunInBackground, (KestrelNativeHttpRequest*))
+KESTREL_ENTRY(CINTERFACE, void, HttpRequest_setRunInBackground, (KestrelNativeHttpRequest*, KestrelFlag32))
+KESTREL_ENTRY(CINTERFACE, void, HttpRequest_Dispose, (KestrelNativeHttpRequest*))
+KESTREL_ENTRY(CINTERFACE, KestrelFlag8, HttpResponse_isCompleted, (KestrelNativeHttpResponse*))
+KESTREL_ENTRY(CINTERFACE, char*, HttpResponse_getUrl, (KestrelNativeHttpResponse*))
+KESTREL_ENTRY(CINTERFACE, int32_t, HttpResponse_getStatusCode, (KestrelNativeHttpResponse*))
+KESTREL_ENTRY(CINTERFACE, KestrelBridge_Map, HttpResponse_getHeaders, (KestrelNativeHttpResponse*))
+KESTREL_ENTRY(CINTERFACE, int64_t, HttpResponse_getExpectedContentLength, (KestrelNativeHttpResponse*))
+KESTREL_ENTRY(CINTERFACE, int64_t, HttpResponse_getDownloadedContentLength, (KestrelNativeHttpResponse*))
+KESTREL_ENTRY(CINTERFACE, double, HttpResponse_getLastModified, (KestrelNativeHttpResponse*))
+KESTREL_ENTRY(CINTERFACE, KestrelBridge_Data, HttpResponse_getData, (KestrelNativeHttpResponse*))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeError*, HttpResponse_getError, (KestrelNativeHttpResponse*))
+KESTREL_ENTRY(CINTERFACE, void, HttpResponse_Dispose, (KestrelNativeHttpResponse*))
+
+/* Requests to the environment's servers */
+KESTREL_ENTRY(CINTERFACE, KestrelNativeCorvaneConnection*, CorvaneNetwork_sendGetRequest, (const char* baseUrl, const char* api, KestrelBridge_Map urlParameters, KestrelCorvaneConnectionCallback, void* data))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeCorvaneConnection*, CorvaneNetwork_sendPostRequest, (const char* baseUrl, const char* api, KestrelBridge_Map urlParameters, const char* json, KestrelCorvaneConnectionCallback, void* data))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeCorvaneConnection*, CorvaneNetwork_sendPostRequest_withHeaders, (const char* baseUrl, const char* api, KestrelBridge_Map headers, KestrelBridge_Map urlParameters, const char* json, KestrelCorvaneConnectionCallback, void* data))
+KESTREL_ENTRY(CINTERFACE, void, CorvaneNetwork_sendRequest, (KestrelNativeCorvaneRequest*, KestrelCorvaneConnectionCallback, void* data))
+KESTREL_ENTRY(CINTERFACE, void, CorvaneNetworkConnectionHandle_wait, (KestrelNativeCorvaneConnection*))
+KESTREL_ENTRY(CINTERFACE, void, CorvaneNetworkConnectionHandle_cancel, (KestrelNativeCorvaneConnection*))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeCorvaneRequest*, CorvaneNetworkConnectionHandle_getRequest, (KestrelNativeCorvaneConnection*))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeCorvaneResponse*, CorvaneNetworkConnectionHandle_getResponse, (KestrelNativeCorvaneConnection*))
+KESTREL_ENTRY(CINTERFACE, void*, CorvaneNetworkConnectionHandle_getHeaderCallback, (KestrelNativeCorvaneConnection*))
+KESTREL_ENTRY(CINTERFACE, void, CorvaneNetworkConnectionHandle_setHeaderCallback, (KestrelNativeCorvaneConnection*, KestrelCorvaneConnectionCallback, void* data))
+KESTREL_ENTRY(CINTERFACE, void*, CorvaneNetworkConnectionHandle_getProgressCallback, (KestrelNativeCorvaneConnection*))
+KESTREL_ENTRY(CINTERFACE, void, CorvaneNetworkConnectionHandle_setProgressCallback, (KestrelNativeCorvaneConnection*, KestrelCorvaneConnectionCallback, void* data))
+KESTREL_ENTRY(CINTERFACE, void*, CorvaneNetworkConnectionHandle_getCompletionCallback, (KestrelNativeCorvaneConnection*))
+KESTREL_ENTRY(CINTERFACE, void, CorvaneNetworkConnectionHandle_setCompletionCallback, (KestrelNativeCorvaneConnection*, KestrelCorvaneConnectionCallback, void* data))
+KESTREL_ENTRY(CINTERFACE, void, CorvaneNetworkConnectionHandleWrapper_Dispose, (KestrelNativeCorvaneConnection*))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeCorvaneRequest*, CorvaneRequest_CorvaneRequest, (const char* api, int32_t method, KestrelCorvanePreparingCallback, void* data))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeHttpRequest*, CorvaneRequest_getHttpRequest, (KestrelNativeCorvaneRequest*))
+KESTREL_ENTRY(CINTERFACE, void, CorvaneRequest_setHttpRequest, (KestrelNativeCorvaneRequest*, KestrelNativeHttpRequest*))
+KESTREL_ENTRY(CINTERFACE, char*, CorvaneRequest_getBaseUrl, (KestrelNativeCorvaneRequest*))
+KESTREL_ENTRY(CINTERFACE, void, CorvaneRequest_setBaseUrl, (KestrelNativeCorvaneRequest*, const char*))
+KESTREL_ENTRY(CINTERFACE, char*, CorvaneRequest_getApi, (KestrelNativeCorvaneRequest*))
+KESTREL_ENTRY(CINTERFACE, void, CorvaneRequest_setApi, (KestrelNativeCorvaneRequest*, const char*))
+KESTREL_ENTRY(CINTERFACE, KestrelBridge_Map, CorvaneRequest_getUrlParameters, (KestrelNativeCorvaneRequest*))
+KESTREL_ENTRY(CINTERFACE, void, CorvaneRequest_setUrlParameters, (KestrelNativeCorvaneRequest*, KestrelBridge_Map))
+KESTREL_ENTRY(CINTERFACE, char*, CorvaneRequest_getJsonData, (KestrelNativeCorvaneRequest*))
+KESTREL_ENTRY(CINTERFACE, void, CorvaneRequest_setJsonData, (KestrelNativeCorvaneRequest*, const char*))
+KESTREL_ENTRY(CINTERFACE, int32_t, CorvaneRequest_getMethod, (KestrelNativeCorvaneRequest*))
+KESTREL_ENTRY(CINTERFACE, void, CorvaneRequest_setMethod, (KestrelNativeCorvaneRequest*, int32_t))
+KESTREL_ENTRY(CINTERFACE, void*, CorvaneRequest_getPrepareRequestCallback, (KestrelNativeCorvaneRequest*))
+KESTREL_ENTRY(CINTERFACE, void, CorvaneRequest_setPrepareRequestCallback, (KestrelNativeCorvaneRequest*, KestrelCorvanePreparingCallback, void* data))
+KESTREL_ENTRY(CINTERFACE, void, CorvaneRequest_send, (KestrelNativeCorvaneRequest*))
+KESTREL_ENTRY(CINTERFACE, void, CorvaneRequest_Dispose, (KestrelNativeCorvaneRequest*))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeHttpResponse*, CorvaneResponse_getHttpResponse, (KestrelNativeCorvaneResponse*))
+KESTREL_ENTRY(CINTERFACE, KestrelFlag8, CorvaneResponse_isCompleted, (KestrelNativeCorvaneResponse*))
+KESTREL_ENTRY(CINTERFACE, KestrelNativeError*, CorvaneResponse_getError, (KestrelNativeCorvaneResponse*))
+KESTREL_ENTRY(CINTERFACE, char*, CorvaneResponse_getJsonData, (KestrelNativeCorvaneResponse*))
+KESTREL_ENTRY(CINTERFACE, void, CorvaneResponse_Dispose, (KestrelNativeCorvaneResponse*))
 
 /* Age; dates are seconds since 1970 */
 KESTREL_ENTRY(BASE2, void, AgeCompliance_setBirthdate, (double date))

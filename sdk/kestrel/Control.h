@@ -29,5 +29,6 @@ KESTREL_EXPORT std::vector<std::string> UnfinishedTransactionIds();
 KESTREL_EXPORT void PostNotice(const std::string& name, const std::string& userDataJson = "{}");
 KESTREL_EXPORT void SetNetwork(int32_t status, bool isWifi);  // and posts its notice
 KESTREL_EXPORT std::vector<std::string> LogLines();
+KESTREL_EXPORT std::vector<std::string> TrackedEvents();  // JSON, with the context of each
 
 }  // namespace Kestrel::Control

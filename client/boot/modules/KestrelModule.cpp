@@ -6,6 +6,7 @@
 #include "client/sdkbridge/keystone/KestrelKeystoneWrapper.h"
 #include "client/sdkbridge/log/KestrelLog.h"
 #include "client/sdkbridge/network/KestrelNetworkWrapper.h"
+#include "client/sdkbridge/stores/KestrelBridge_Persistence.h"
 #include "client/telemetry/beacon/IKestrelTracking.h"
 #include "client/telemetry/beacon/TrackingSteps.h"
 
@@ -19,6 +20,7 @@ void KestrelModule::Configure() {
     BindInterfaceFromTo<IKestrelLog, KestrelLogWrapper>();
     BindConcreteType<KestrelLogLevelChecker>();
     BindConcreteType<KestrelTagsCache>();
+    BindConcreteType<KestrelPersistenceServiceWrapper>();
     BindInterfaceFromTo<IKestrelTracking, StubbedKestrelTrackingWrapper>();
     BindConcreteType<KestrelKeystoneWrapper>();
     BindConcreteType<PersonaDataSource>();

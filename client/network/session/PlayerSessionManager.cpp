@@ -101,4 +101,9 @@ void PlayerSessionManager::CheckConfigChangeOnSessionInitialized() {
             .SetFlag(TallowErrorFlags::DontSendToCrashReport));
 }
 
+void EngineEditorPlayerSessionManager::Initialize(Larkhill::Callback<> onInitialized) {
+    Subscribe<&EngineEditorPlayerSessionManager::ApplicationFocused>(_frames->OnApplicationFocused, this);
+    PlayerSessionManager::Initialize(std::move(onInitialized));
+}
+
 }  // namespace Tallow

@@ -17,7 +17,7 @@ class SessionInitializeApi;
 
 // Keeps the session alive once the boot has opened it: gets a new one before it expires, or on the return
 // from the background. In a battle it only renews it, so that new game data cannot end the battle.
-class PlayerSessionManager final : public Larkhill::Object, public IInitializable {
+class PlayerSessionManager : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
   public:
@@ -36,10 +36,14 @@ class PlayerSessionManager final : public Larkhill::Object, public IInitializabl
     void Initialize(Larkhill::Callback<> onInitialized) override;
     SessionState State() const { return _state; }
 
+  protected:
+    void ApplicationPaused(bool isPaused);
+
+    IFrameEventNotifierSystem* _frames = nullptr;
+
   private:
     bool HasExpired() const;
     void PlayerSessionDataUpdated();
-    void ApplicationPaused(bool isPaused);
     void ScheduleSessionTimer();
     void CancelSessionTimer();
     void TimerExpired();
@@ -51,7 +55,6 @@ class PlayerSessionManager final : public Larkhill::Object, public IInitializabl
     const LatestGameDataManifestHolder* _manifestHolder = nullptr;
     ITimerManager* _timerManager = nullptr;
     ActionDelayer* _actionDelayer = nullptr;
-    IFrameEventNotifierSystem* _frames = nullptr;
     const IServerClock* _serverClock = nullptr;
     const INamedValueService* _namedValues = nullptr;
     Larkhill::Provider<IErrorRouter> _errorRouter;
@@ -61,6 +64,15 @@ class PlayerSessionManager final : public Larkhill::Object, public IInitializabl
     uint32_t _cancellations = 0;  // a delayed action cannot be taken back, so it compares this
     int32_t _expiredAnswers = 0;  // in a row
     bool _isPaused = false;
+};
+
+// For an editor, which is never paused: there the loss of the focus counts as the background.
+class EngineEditorPlayerSessionManager final : public PlayerSessionManager {
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+  private:
+    void ApplicationFocused(bool isFocused) { ApplicationPaused(!isFocused); }
 };
 
 }  // namespace Tallow

@@ -1,0 +1,59 @@
+#include <gmock/gmock.h>
+
+#include "client/sdkbridge/Bridge_testing.h"
+#include "client/sdkbridge/tracking/KestrelBridge_TrackingService.h"
+
+namespace Tallow {
+namespace {
+
+struct SdkTracking : BridgeTest, IKestrelTracker {
+    ~SdkTracking() override { KestrelBridge_Tracker::Get().unregisterTracker(this); }
+
+    void onSetDefaultEnableState(bool, bool) override {}
+    void onSetEnable(bool enable) override { heard.push_back(enable ? "on" : "off"); }
+    void onSetPostEnable(bool enable) override { heard.push_back(enable ? "post" : "no post"); }
+    void onSetContextAttribute(const std::string& key, const JsonNode& value) override {
+        heard.push_back(key + value.ToString());
+    }
+    std::string onLogEvent(const JsonNode& eventData) override {
+        return heard.emplace_back(eventData.ToString());
+    }
+
+    std::vector<std::string> heard;
+};
+
+TEST_F(SdkTracking, EventsAreKeptWithTheirContextAndTrackersOutliveASoftReboot) {
+    namespace Service = KestrelBridge_TrackingService;
+    Start();
+    for (IKestrelTracker* tracker : std::initializer_list<IKestrelTracker*>{this, nullptr, this})
+        KestrelBridge_Tracker::Get().registerTracker(tracker);
+    Start();
+    Service::SetContextAttribute("lev", JsonNode::Parse("[1]"));
+    EXPECT_TRUE(Service::LogEvent(R"({"a":4.990})")->IsNull());
+    EXPECT_EQ(Service::LogFTEvent("{")->GetCode(), KestrelErrorCode::INVALID_ARGUMENT);
+    Service::SetPostEnable(false);
+    Service::SetEnable(false);
+    Service::LogEvent("{}");
+    Settle();
+    EXPECT_THAT(heard, testing::ElementsAre("lev[1]", R"({"a":4.990})", "no post", "off"));
+    EXPECT_THAT(Kestrel::Control::TrackedEvents(),
+                testing::ElementsAre(testing::HasSubstr(R"("context":{"lev":[1]})")));
+    Start();
+    EXPECT_FALSE(Service::IsEnabled());
+}
+
+TEST_F(SdkTracking, AnEventWithAnErrorOfItsOwnIsNotSent) {
+    struct Event {
+        KestrelErrorHandle getError() const { return error; }
+        std::string getJsonString() const { return "{}"; }
+        KestrelErrorHandle error;
+    };
+    Start();
+    const Event bad{std::make_shared<KestrelBridge_Error>(KestrelErrorCode::INVALID_ARGUMENT, "no name")};
+    EXPECT_EQ(KestrelBridge_TrackingService::LogEvent(bad), bad.error);
+    KestrelBridge_TrackingService::LogFTEvent(Event{std::make_shared<KestrelBridge_Error>()});
+    EXPECT_EQ(Kestrel::Control::TrackedEvents().size(), 1u);
+}
+
+}  // namespace
+}  // namespace Tallow
