@@ -1,0 +1,94 @@
+#include "client/meta/tutorial/combat/TutorialCombatEventListener.h"
+
+#include "client/combat/definition/CombatDefinitionData.h"
+#include "client/combat/hud/model/CombatGuiModel.h"
+#include "client/combat/hud/start/BattleDataController.h"
+#include "client/config/gamedata/GameDataModelProvider.h"
+#include "client/foundation/text/Unicode.h"
+#include "client/ui/interaction/ITutorialScriptManager.h"
+#include "client/ui/interaction/IUiAllowDenyListSystem.h"
+#include "combat/schemas/shared/CombatDatabase.pb.h"
+
+namespace Tallow {
+
+INJECT_FIELDS(TutorialCombatEventListener, Larkhill::Object, _scripts, _combatGuiModel, _gameData, _allowDenyList,
+              _battleDataController)
+
+template <auto Method, class... Arguments>
+void TutorialCombatEventListener::Follow(Larkhill::Event<Arguments...>& event) {
+    event.Add(_followed.emplace_back(&event, Larkhill::MakeDelegate<Method>(event, this)).second);
+}
+
+void TutorialCombatEventListener::RegisterCombatEvents() {
+    using Listener = TutorialCombatEventListener;
+    Follow<&Listener::OnPlantUsed>(_combatGuiModel->OnPlantUsed);
+    Follow<&Listener::OnPlantPromoted>(_combatGuiModel->OnPlantPromoted);
+    Follow<&Listener::OnPlantFoodValueChanged>(_combatGuiModel->OnPlantFoodValueChanged);
+    Follow<&Listener::OnPlantFoodUsed>(_combatGuiModel->OnPlantFoodUsed);
+    Follow<&Listener::OnStageCombatStarted>(_combatGuiModel->OnStageCombatStarted);
+    Follow<&Listener::OnStartedMovingPlant>(_combatGuiModel->OnStartedMovingPlant);
+    Follow<&Listener::OnSunCountChanged>(_combatGuiModel->OnSunCountChanged);
+    Follow<&Listener::OnSunCollected>(_combatGuiModel->OnSunCollectedDataChanged);
+    Follow<&Listener::OnReclaimedPlant>(_combatGuiModel->OnReclaimedPlant);
+    Follow<&Listener::OnStageEnded>(_combatGuiModel->OnStageEnded);
+}
+
+void TutorialCombatEventListener::UnregisterCombatEvents() {
+    for (const auto& [event, listener] : std::exchange(_followed, {}))
+        event->Remove(listener);
+}
+
+void TutorialCombatEventListener::Tell(std::string_view triggerId, std::string_view eventId) {
+    _scripts->Trigger(triggerId, true);
+    _scripts->HandleTutorialEvent(eventId);
+}
+
+std::string TutorialCombatEventListener::AliasInCapitals(int32_t unitId) const {
+    const UnitDefinition* plant = _gameData->FindUnit(unitId);
+    return plant && plant->Faction() == PLANTS ? Vantor::Text::Unicode::ToUpper(plant->Alias()) : "UNKNOWN";
+}
+
+void TutorialCombatEventListener::OnStageCombatStarted() {
+    _scripts->Trigger("CombatStart", true);
+    if (_combatGuiModel->CombatDef->BattleProperties->StageIndex() > 0) Tell("TacoTimeFinished", "TACO_TIME_FINISHED");
+}
+
+void TutorialCombatEventListener::OnStageEnded() {
+    const auto& end = _battleDataController->EndCombatConfig;
+    const EndCombatCause cause = end ? end->Cause : EndCombatCause::Unknown;
+    if (cause == EndCombatCause::Quit) _scripts->Trigger("StageQuit", true);
+    if (cause == EndCombatCause::Lost) _scripts->Trigger("StageLost", true);
+    if (cause == EndCombatCause::Won) _scripts->Trigger("StageWon", true);
+    _allowDenyList->RemoveTutorialIdFromDenyList("COMBAT_PAUSE_QUIT");
+    _allowDenyList->RemoveTutorialIdFromDenyList("COMBAT_TOWN");
+}
+
+void TutorialCombatEventListener::OnPlantUsed(int32_t unitId) {
+    _scripts->HandleTutorialEvent("PLANT_USED_" + AliasInCapitals(unitId));
+    _scripts->HandleTutorialEvent("PLANT_USED");
+}
+
+void TutorialCombatEventListener::OnPlantPromoted(int32_t unitId) {
+    Tell("PlantPromoted", "PLANT_PROMOTED");
+    _scripts->HandleTutorialEvent("PLANT_PROMOTED_" + AliasInCapitals(unitId));
+}
+
+void TutorialCombatEventListener::OnPlantFoodValueChanged() {
+    const PlantFoodGuiData& plantFood = _combatGuiModel->CombatGuiData->PlantFoodGuiData;
+    if (plantFood.IsPlantFoodUiHidden) return;
+    const int32_t uses = plantFood.CalculatePlantFoodUsesAvailable();
+    if (std::exchange(_plantFoodUses, uses) < uses) _scripts->Trigger("PlantFoodEarned", true);
+}
+
+// Between two stages the sun rises only when a plant that gives it is promoted.
+void TutorialCombatEventListener::OnSunCountChanged(int32_t newCount) {
+    const CombatSceneGuiData& data = *_combatGuiModel->CombatGuiData;
+    if (data.CombatStateGuiData.IsWaveBreakActive && newCount > data.SunGuiData.SunCount)
+        Tell("PlantPromoted", "PLANT_PROMOTED");
+}
+
+void TutorialCombatEventListener::OnSunCollected() { _scripts->HandleTutorialEvent("SUN_COLLECTED"); }
+
+void TutorialCombatEventListener::OnReclaimedPlant(int32_t) { _scripts->HandleTutorialEvent("SHOVEL_USED"); }
+
+}  // namespace Tallow

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "client/foundation/events/Event.h"
+
+namespace Tallow {
+
+class BattleDataController;
+class CombatGuiModel;
+class GameDataModelProvider;
+class ITutorialScriptManager;
+class IUiAllowDenyListSystem;
+struct PlantFoodUsedArgs;
+
+// Turns what happens in a battle into triggers and events for the scripts.
+class TutorialCombatEventListener final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    void RegisterCombatEvents();
+    void UnregisterCombatEvents();
+
+  private:
+    template <auto Method, class... Arguments>
+    void Follow(Larkhill::Event<Arguments...>& event);
+    void Tell(std::string_view triggerId, std::string_view eventId);
+    std::string AliasInCapitals(int32_t unitId) const;
+
+    void OnStageCombatStarted();
+    void OnStageEnded();
+    void OnPlantUsed(int32_t unitId);
+    void OnPlantPromoted(int32_t unitId);
+    void OnPlantFoodValueChanged();
+    void OnPlantFoodUsed(const PlantFoodUsedArgs&) { Tell("PlantFoodUsed", "PLANT_FOOD_USED"); }
+    void OnStartedMovingPlant() { Tell("PlantMoved", "PLANT_MOVED"); }
+    void OnSunCountChanged(int32_t newCount);
+    void OnSunCollected();
+    void OnReclaimedPlant(int32_t);
+
+    ITutorialScriptManager* _scripts = nullptr;
+    CombatGuiModel* _combatGuiModel = nullptr;
+    const GameDataModelProvider* _gameData = nullptr;
+    IUiAllowDenyListSystem* _allowDenyList = nullptr;
+    Larkhill::Provider<BattleDataController> _battleDataController;
+    std::vector<std::pair<Larkhill::EventBase*, Larkhill::Delegate>> _followed;
+    int32_t _plantFoodUses = 0;  // as last seen, also in an earlier battle
+};
+
+}  // namespace Tallow

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "client/meta/tutorial/heads/TalkingHeadInteractionSequence.h"
+
+namespace Tallow {
+
+// Lends the tutorial's heads to cut scenes.
+class CutSceneTalkingHeads final : public Larkhill::Object, public ICutSceneTalkingHeads {
+    INJECTABLE();
+
+  public:
+    void ShowMessage(const CutSceneTalkingHead& speech, Larkhill::Callback<> onTapped) override {
+        _sequence->ShowMessage(speech, std::move(onTapped));
+    }
+    void ClearViews() override {
+        _sequence->ClearViews();
+        _sequence->ResetState();
+    }
+
+  private:
+    void PostConstruct() override { _sequence.emplace(*_heads, *_inputBlocker); }
+
+    TutorialTalkingHeadsManager* _heads = nullptr;
+    InputBlockerController* _inputBlocker = nullptr;
+    std::optional<TalkingHeadInteractionSequence> _sequence;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <optional>
+
+#include "client/meta/tutorial/heads/TalkingHead.h"
+#include "client/ui/core/UIHold.h"
+
+namespace Tallow {
+
+class InputBlockerController;
+class TutorialTalkingHeadsManager;
+
+// One speech: its heads come, the player taps, and they leave again unless they are to stay. A speech whose
+// head can't be loaded completes at once.
+class TalkingHeadInteractionSequence final {
+  public:
+    TalkingHeadInteractionSequence(TutorialTalkingHeadsManager& heads, InputBlockerController& inputBlocker)
+        : _heads(heads), _inputBlocker(inputBlocker) {}
+
+    void ShowMessage(const TalkingHeadInitData& speakerData, Larkhill::Callback<> onSequenceComplete);
+    void ShowConversation(const TalkingHeadInitData& speakerData, const TalkingHeadInitData& listenerData,
+                          Larkhill::Callback<> onSequenceComplete);
+
+    void ClearViews();  // removes its heads at once
+    // Forgets the speech: whatever still comes for it is not heard. Heads that are on the screen stay.
+    void ResetState();
+
+  private:
+    // It owns all callbacks of one speech, so they fall silent when it goes.
+    struct Speech final : Larkhill::Object {
+        TalkingHeadInitData SpeakerData;
+        std::optional<TalkingHeadInitData> ListenerData;
+        std::shared_ptr<TalkingHead> Speaker, Listener;
+        Larkhill::Callback<> OnComplete;
+        UIHold Block;
+        bool IsLeaving = false;
+    };
+
+    void Begin(const TalkingHeadInitData& speakerData, std::optional<TalkingHeadInitData> listenerData,
+               Larkhill::Callback<> onSequenceComplete);
+    Larkhill::Callback<> Then(void (TalkingHeadInteractionSequence::*step)());
+    void ObtainSpeaker();
+    void ShowViews();
+    void ListenForTap();
+    void Continue();
+    void RemoveHeadsThenComplete();
+
+    TutorialTalkingHeadsManager& _heads;
+    InputBlockerController& _inputBlocker;
+    std::unique_ptr<Speech> _speech;
+};
+
+}  // namespace Tallow

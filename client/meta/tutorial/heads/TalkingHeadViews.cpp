@@ -1,0 +1,113 @@
+#include "client/meta/tutorial/heads/TalkingHeadViews.h"
+
+#include "client/combat/presentation/avatars/IUnitPuppetAvatarView.h"
+#include "client/combat/presentation/avatars/PuppetAvatarContext.h"
+#include "client/content/audio/GameSoundManager.h"
+#include "client/meta/tutorial/pointers/TapToContinue.h"
+#include "client/ui/animation/ProgrammaticAnimation.h"
+#include "engine/fields/NamedClass.h"
+#include "engine/text/Label.h"
+#include "engine/ui/UIImage.h"
+
+namespace Tallow {
+
+AUTHORED(ImageTalkingHeadView);
+AUTHORED(TalkingHeadPuppetContainer);
+AUTHORED(PuppetTalkingHeadView);
+
+std::string NameOf(HostMood mood) {
+    constexpr const char* kNames[] = {"Default", "Happy", "Scared", "Excited", "Confused", "Tired"};
+    const auto index = static_cast<size_t>(mood);
+    return index < std::size(kNames) ? kNames[index] : std::to_string(static_cast<int>(mood));
+}
+
+// The bubble is switched off first, so that it pops up again for each message.
+void BaseTalkingHeadView::SetTooltipConfig(const std::string& message) {
+    _speechBubble->SetActive(false);
+    _text->SetText(message);
+    _speechBubble->SetActive(!message.empty());
+}
+
+void BaseTalkingHeadView::SetOnContinueAction(Larkhill::Callback<> continueAction) {
+    _tapToContinueBtn->SetOnContinueAction(std::move(continueAction));
+}
+
+void BaseTalkingHeadView::Show(Larkhill::Callback<> onShowComplete) {
+    _panel->SetActive(true);
+    _showAnimation->Object().SetActive(true);
+    Play(*_showAnimation, std::move(onShowComplete));
+}
+
+void BaseTalkingHeadView::Hide(Larkhill::Callback<> onHideComplete) {
+    Play(*_hideAnimation, {this, [this, onHideComplete = std::move(onHideComplete)]() mutable {
+                               _panel->SetActive(false);
+                               StopAnimations();
+                               onHideComplete();
+                           }});
+}
+
+void BaseTalkingHeadView::Play(ProgrammaticAnimation& animation, Larkhill::Callback<> onComplete) {
+    StopAnimations();
+    _playing = &animation;
+    animation.PlayThen(std::move(onComplete));
+}
+
+void BaseTalkingHeadView::StopAnimations() {
+    if (ProgrammaticAnimation* animation = std::exchange(_playing, nullptr)) animation->Stop();
+}
+
+void ImageTalkingHeadView::SetAtlas(std::shared_ptr<const Engine::SpriteAtlas> atlas,
+                                    std::string aliasForImageLookUp) {
+    _atlas = std::move(atlas);
+    _aliasForImageLookUp = std::move(aliasForImageLookUp);
+}
+
+// An image without a sprite would be a white rectangle.
+void ImageTalkingHeadView::SetMood(HostMood mood) {
+    _image->SetSprite(_atlas ? _atlas->Find("talkinghead_" + _aliasForImageLookUp + "_" + NameOf(mood)) : nullptr);
+    _image->SetEnabled(_image->Sprite() != nullptr);
+}
+
+IUnitPuppetAvatarView* TalkingHeadPuppetContainer::Unit() const {
+    return Object().GetBelow<IUnitPuppetAvatarView>(Engine::Include::Inactive);
+}
+
+void TalkingHeadPuppetContainer::AttachUnit(Engine::SceneObject& model) {
+    model.SetParent(_unitContainer);
+    model.SetLocalPosition({});
+    model.SetActive(true);
+}
+
+INJECT_FIELDS(PuppetTalkingHeadView, BaseTalkingHeadView, _soundManager)
+
+// A puppet can only be initialised while it is active.
+void PuppetTalkingHeadView::SetupView(TalkingHeadPuppetContainer& container, bool isFlipped) {
+    container.Object().SetParent(_viewContainer);
+    container.Object().SetActive(true);
+    _unitView = container.Unit();
+    if (!_unitView) return;
+    if (!_audio) _audio = std::make_unique<SimplePuppetAudioManager>(*_soundManager);
+    _unitView->Initialize({.Audio = *_audio}, false);
+    _unitView->PlayMood(HostMood::Default);
+    if (isFlipped) _unitView->FlipDirectionImmediately();
+}
+
+void PuppetTalkingHeadView::ReturnUnit() {
+    if (IUnitPuppetAvatarView* unit = std::exchange(_unitView, nullptr)) unit->OnReturnToPool();
+}
+
+void PuppetTalkingHeadView::SetMood(HostMood mood) {
+    if (_unitView) _unitView->PlayMood(mood);
+}
+
+void PuppetTalkingHeadView::OnFrame(float dt) {
+    if (_unitView && !_unitView->FollowsBattleTime()) _unitView->UpdateFromGameTimer(dt);
+}
+
+// The stage has the world's own scale, whatever that of the canvas is.
+void PuppetTalkingHeadView::OnLateFrame() {
+    const float scale = _viewContainer->Parent()->Scale().y;
+    if (scale > 0) _viewContainer->SetLocalScale(Engine::Vector3{1, 1, 1} / scale);
+}
+
+}  // namespace Tallow

@@ -1,0 +1,107 @@
+#pragma once
+
+#include <memory>
+
+#include "client/combat/presentation/audio/PuppetAudioManager.h"
+#include "client/foundation/injection/GameComponent.h"
+#include "client/meta/tutorial/heads/TalkingHeadInitData.h"
+
+namespace Engine {
+class Label;
+struct SpriteAtlas;
+class UIImage;
+}  // namespace Engine
+
+namespace Tallow {
+
+class IUnitPuppetAvatarView;
+class ProgrammaticAnimation;
+class TapToContinue;
+
+// A character at one side of the screen, with a speech bubble.
+class BaseTalkingHeadView : public Larkhill::GameComponent {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_tapToContinueBtn", &T::_tapToContinueBtn)("_panel", &T::_panel);
+        f("_showAnimation", &T::_showAnimation)("_hideAnimation", &T::_hideAnimation);
+        f("_speechBubble", &T::_speechBubble)("_text", &T::_text);
+    }
+
+    void SetTooltipConfig(const std::string& message);  // none hides the bubble
+    virtual void SetMood(HostMood mood) = 0;
+    void SetOnContinueAction(Larkhill::Callback<> continueAction);
+    void Show(Larkhill::Callback<> onShowComplete);
+    void Hide(Larkhill::Callback<> onHideComplete);
+    // It goes back into the cache, and must come out of it at rest.
+    void StopAnimations();
+
+  private:
+    void Play(ProgrammaticAnimation& animation, Larkhill::Callback<> onComplete);
+
+    Engine::Ref<TapToContinue> _tapToContinueBtn;
+    Engine::Ref<Engine::SceneObject> _panel, _speechBubble;
+    Engine::Ref<ProgrammaticAnimation> _showAnimation, _hideAnimation, _playing;
+    Engine::Ref<Engine::Label> _text;
+};
+
+// Has a picture for each mood.
+class ImageTalkingHeadView final : public BaseTalkingHeadView {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        BaseTalkingHeadView::Fields(f);
+        f("_image", &T::_image);
+    }
+
+    void SetAtlas(std::shared_ptr<const Engine::SpriteAtlas> atlas, std::string aliasForImageLookUp);
+    void SetMood(HostMood mood) override;
+
+  private:
+    Engine::Ref<Engine::UIImage> _image;
+    std::shared_ptr<const Engine::SpriteAtlas> _atlas;
+    std::string _aliasForImageLookUp;
+};
+
+// Says where and how large a puppet stands before its head's camera. Its template may bring the puppet.
+class TalkingHeadPuppetContainer final : public Larkhill::GameComponent {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_unitContainer", &T::_unitContainer);
+    }
+
+    IUnitPuppetAvatarView* Unit() const;
+    bool ContainsUnit() const { return Unit(); }
+    void AttachUnit(Engine::SceneObject& model);
+
+  private:
+    Engine::Ref<Engine::SceneObject> _unitContainer;
+};
+
+// Has a puppet that acts out its moods, on a stage with a camera of its own.
+class PuppetTalkingHeadView final : public BaseTalkingHeadView {
+    INJECTABLE();
+
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        BaseTalkingHeadView::Fields(f);
+        f("_viewContainer", &T::_viewContainer);
+    }
+
+    void SetupView(TalkingHeadPuppetContainer& container, bool isFlipped);
+    void ReturnUnit();
+    void SetMood(HostMood mood) override;
+
+    void OnFrame(float dt) override;
+    void OnLateFrame() override;
+
+  private:
+    GameSoundManager* _soundManager = nullptr;
+    Engine::Ref<Engine::SceneObject> _viewContainer;
+    Engine::Ref<IUnitPuppetAvatarView> _unitView;
+    std::unique_ptr<SimplePuppetAudioManager> _audio;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,38 @@
+#include "client/meta/tutorial/moments/TutorialMoments.h"
+
+#include "client/foundation/injection/Injector.h"
+#include "client/foundation/text/StringUtils.h"
+#include "client/ui/interaction/ITutorialScriptManager.h"
+
+namespace Tallow {
+
+using Larkhill::Service;
+
+void WaitForActiveTutorialsMoment::Execute(InterstitialPlacementId) {
+    auto& scripts = Service<ITutorialScriptManager>();
+    // It may still be waiting from an earlier run.
+    Unsubscribe<&WaitForActiveTutorialsMoment::End>(scripts.OnAllActiveTutorialsComplete, this);
+    if (!scripts.HasActiveTutorial()) return OnComplete(false);
+    Subscribe<&WaitForActiveTutorialsMoment::End>(scripts.OnAllActiveTutorialsComplete, this);
+}
+
+void WaitForActiveTutorialsMoment::End() {
+    Unsubscribe<&WaitForActiveTutorialsMoment::End>(Service<ITutorialScriptManager>().OnAllActiveTutorialsComplete, this);
+    OnComplete(false);
+}
+
+void FireFtueTriggerMoment::Execute(InterstitialPlacementId) {
+    Service<ITutorialController>().TriggerFtue(_triggerId, true);
+    OnComplete(false);
+}
+
+void BaseTriggerFtueMoment::Execute(InterstitialPlacementId) {
+    if (StringExtensions::IsNullOrWhiteSpace(_triggerId)) return TutorialsNotTriggered();
+    Service<ITutorialController>().TriggerFtue(_triggerId, _clearFtueQueue, this);
+}
+
+void SendCachedTutorialCompleteMoment::Execute(InterstitialPlacementId) {
+    Service<ITutorialController>().SendCachedRequests({this, [this] { OnComplete(false); }});
+}
+
+}  // namespace Tallow

@@ -1,0 +1,84 @@
+#pragma once
+
+#include "client/meta/liveops/interstitials/InterstitialMoment.h"
+#include "client/meta/tutorial/progress/ITutorialController.h"
+
+namespace Tallow {
+
+// The first of every placement: nothing pops up in the middle of a lesson.
+class WaitForActiveTutorialsMoment final : public InterstitialMoment {
+  public:
+    WaitForActiveTutorialsMoment() : InterstitialMoment(InterstitialMomentId::WaitForTutorials) {}
+    bool ShouldTrigger(InterstitialPlacementId) override { return true; }
+
+  private:
+    void Execute(InterstitialPlacementId) override;
+    void End();
+};
+
+// Fires a trigger, and lets the moments behind it go on at once.
+class FireFtueTriggerMoment : public InterstitialMoment {
+  public:
+    bool ShouldTrigger(InterstitialPlacementId) override { return true; }
+
+  protected:
+    FireFtueTriggerMoment(InterstitialMomentId id, const char* triggerId)
+        : InterstitialMoment(id), _triggerId(triggerId) {}
+
+  private:
+    void Execute(InterstitialPlacementId) override;
+
+    const char* const _triggerId;
+};
+
+struct TeamManagerEntryFtueMoment final : FireFtueTriggerMoment {
+    TeamManagerEntryFtueMoment() : FireFtueTriggerMoment(InterstitialMomentId::TeamManagerEntryFtue, "TeamManagerEntry") {}
+};
+
+struct GameLandingTutorialMoment final : FireFtueTriggerMoment {
+    GameLandingTutorialMoment() : FireFtueTriggerMoment(InterstitialMomentId::GameLandingTutorial, "EnterGameLanding") {}
+};
+
+struct LevelPreviewTutorialMoment final : FireFtueTriggerMoment {
+    LevelPreviewTutorialMoment() : FireFtueTriggerMoment(InterstitialMomentId::LevelPreviewTutorial, "EnterLevelPreview") {}
+};
+
+// Fires a trigger, and holds the moments behind it until its lessons are over. If the player goes elsewhere
+// meanwhile, they are dropped.
+class BaseTriggerFtueMoment : public InterstitialMoment, public ITutorialCallbacks {
+  public:
+    BaseTriggerFtueMoment(InterstitialMomentId id, std::string ftueTrigger, bool clearFtueQueue)
+        : InterstitialMoment(id), _triggerId(std::move(ftueTrigger)), _clearFtueQueue(clearFtueQueue) {}
+
+    bool ShouldTrigger(InterstitialPlacementId) override { return true; }
+    void TutorialsComplete() override { OnComplete(false); }
+    void TutorialsNotTriggered() override { OnComplete(false); }
+
+  protected:
+    void Execute(InterstitialPlacementId) override;
+    void OnInitiatedStateTransition(std::string_view) override { OnComplete(true); }
+
+  private:
+    const std::string _triggerId;
+    const bool _clearFtueQueue;
+};
+
+struct SocialEntryFtueMoment final : BaseTriggerFtueMoment {
+    SocialEntryFtueMoment() : BaseTriggerFtueMoment(InterstitialMomentId::SocialEntryFtue, "SocialEntry", true) {}
+};
+
+struct StoreEntryFtueMoment final : BaseTriggerFtueMoment {
+    StoreEntryFtueMoment() : BaseTriggerFtueMoment(InterstitialMomentId::StoreEntryFtue, "StoreEntry", true) {}
+};
+
+// Records the completions that were only cached. No placement has it.
+class SendCachedTutorialCompleteMoment final : public InterstitialMoment {
+  public:
+    SendCachedTutorialCompleteMoment() : InterstitialMoment(InterstitialMomentId::SendCachedTutorialComplete) {}
+    bool ShouldTrigger(InterstitialPlacementId) override { return true; }
+
+  private:
+    void Execute(InterstitialPlacementId) override;
+};
+
+}  // namespace Tallow

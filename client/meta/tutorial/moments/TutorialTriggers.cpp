@@ -1,0 +1,66 @@
+// Components that fire the trigger which their template names. Only templates name them.
+
+#include "client/foundation/injection/GameComponent.h"
+#include "client/foundation/injection/Injector.h"
+#include "client/ui/interaction/ITutorialScriptManager.h"
+#include "client/ui/stately/StatelyState.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+namespace {
+
+void FireTrigger(const std::string& triggerId) {
+    if (auto* scripts = Larkhill::FindService<ITutorialScriptManager>()) scripts->Trigger(triggerId, true);
+}
+
+}  // namespace
+
+// In the first frame after each time that it is enabled.
+class TutorialTriggerOnEnable final : public Larkhill::GameComponent {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_triggerId", &T::_triggerId);
+    }
+
+    void OnFrame(float) override {
+        if (!std::exchange(_triggered, true)) FireTrigger(_triggerId);
+    }
+    void OnDisabled() override { _triggered = false; }
+
+  private:
+    std::string _triggerId;
+    bool _triggered = false;
+};
+AUTHORED(TutorialTriggerOnEnable);
+
+// On a state of the navigation. After the trigger it sends an event, for a script that runs already.
+class TutorialTriggerOnStatelyState : public StatelyBehaviour {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_triggerId", &T::_triggerId);
+    }
+
+  protected:
+    void Trigger(const char* eventPrefix) {
+        if (!Enabled()) return;
+        FireTrigger(_triggerId);
+        NotifyTutorial(eventPrefix + _triggerId);
+    }
+
+  private:
+    std::string _triggerId;
+};
+
+class TutorialTriggerOnStatelyStateEnter final : public TutorialTriggerOnStatelyState {
+    void OnStateEnter() override { Trigger("StatelyStateEnter_"); }
+};
+AUTHORED(TutorialTriggerOnStatelyStateEnter);
+
+class TutorialTriggerOnStatelyStateExit final : public TutorialTriggerOnStatelyState {
+    void OnStateLeave() override { Trigger("StatelyStateLeave_"); }
+};
+AUTHORED(TutorialTriggerOnStatelyStateExit);
+
+}  // namespace Tallow

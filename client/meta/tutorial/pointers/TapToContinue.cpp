@@ -1,0 +1,20 @@
+#include "client/meta/tutorial/pointers/TapToContinue.h"
+
+#include "client/ui/interaction/ITallowSelectable.h"
+#include "engine/core/SceneObject.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+AUTHORED(TapToContinue);
+
+void TapToContinue::OnCreated() {
+    Subscribe<&TapToContinue::HandleTap>(Object().Get<ITallowSelectable>()->OnInteractSucceeded, this);
+}
+
+void TapToContinue::SetOnContinueAction(Larkhill::Callback<> continueAction) {
+    _continueAction = std::move(continueAction);
+    Object().SetActive(static_cast<bool>(_continueAction));
+}
+
+}  // namespace Tallow

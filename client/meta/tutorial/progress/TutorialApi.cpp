@@ -1,0 +1,75 @@
+#include "client/meta/tutorial/progress/TutorialApi.h"
+
+#include "client/TutorialProgress.pb.h"
+#include "client/foundation/frame/RoutineCreator.h"
+#include "client/meta/tutorial/progress/TutorialStateDataSource.h"
+#include "client/meta/tutorial/progress/TutorialStaticDataProvider.h"
+#include "client/namedvalues/NamedValueKeys.h"
+#include "client/persistence/files/Persister.h"
+#include "shared/dto/GameApiResponse.pb.h"
+#include "shared/dto/TutorialsDto.pb.h"
+
+namespace Tallow {
+
+INJECT_FIELDS(TutorialApi, BaseServerApi, _gameApiResponseParser, _persister, _staticData, _stateDataSource,
+              _routineCreator)
+
+void TutorialApi::InitializePersistenceForFakeServer() { UpdateTutorialStateDataSource(); }
+
+void TutorialApi::CompleteTutorial(const std::string& alias, Larkhill::Callback<> completeCallback) {
+    constexpr float kAnswerSeconds = 0.5f;
+    ++(*Progress().MutableTutorialCompletions())[_staticData->GetTutorialId(alias)];
+    Store();
+    _routineCreator->DelayAction(std::move(completeCallback), kAnswerSeconds);
+}
+
+void TutorialApi::FakeServerCompleteCurrentCheckpoint() {
+    Progress().ClearTutorialCompletions();
+    Store();
+}
+
+TutorialProgress& TutorialApi::Progress() {
+    if (!_tutorialProgress) _tutorialProgress = std::make_shared<TutorialProgress>(_persister->LoadOrCreate());
+    return *_tutorialProgress;
+}
+
+void TutorialApi::Store() {
+    _persister->Write(Progress());
+    UpdateTutorialStateDataSource();
+}
+
+void TutorialApi::UpdateTutorialStateDataSource() {
+    TutorialGameState state;
+    for (const auto& [tutorialId, count] : Progress().TutorialCompletions()) {
+        auto& completions = *state.MutableCompletions()->Add();
+        completions.SetTutorialId(tutorialId);
+        completions.SetCompletionCount(count);
+    }
+    _stateDataSource->Override(state);
+}
+
+template <class Request>
+void TutorialApi::Post(std::string_view endpoint, const Request& request, Larkhill::Action<> completeCallback) {
+    using Call = GameServerCall<Request, ::GameApiResponse>;
+    Send<Call>(HttpMethod::Post, UriFor(endpoint), request,
+               [this, completeCallback](const typename Call::Response& response) {
+                   _gameApiResponseParser->ParseResponse(response);
+                   EnqueuePostPropagationEvent([completeCallback] { completeCallback(); });
+               });
+}
+
+void TutorialApi::SetTutorialFlag(const std::string& alias, bool shouldSet,
+                                  Larkhill::Action<> completeCallback) {
+    TutorialFlagUpdateRequest request;
+    request.SetTutorialFlagAlias(alias);
+    request.SetShouldSet(shouldSet);
+    Post(NamedStrings::UpdateFlag, request, std::move(completeCallback));
+}
+
+void TutorialApi::CompleteTutorialOnServer(const std::string& alias, Larkhill::Action<> completeCallback) {
+    TutorialCompletionRequest request;
+    request.SetTutorialAlias(alias);
+    Post(NamedStrings::CompleteTutorial, request, std::move(completeCallback));
+}
+
+}  // namespace Tallow

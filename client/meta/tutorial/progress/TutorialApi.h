@@ -1,0 +1,48 @@
+#pragma once
+
+#include <memory>
+
+#include "client/network/calls/BaseServerApi.h"
+
+class TutorialProgress;
+
+namespace Tallow {
+
+class GameApiResponseParser;
+template <class T>
+class IdentityBasedPersister;
+class RoutineCreator;
+class TutorialStateDataSource;
+class TutorialStaticDataProvider;
+
+// Records the player's way through the tutorial: completions on the device, flags with the server.
+class TutorialApi final : public BaseServerApi {
+    INJECTABLE();
+
+  public:
+    void InitializePersistenceForFakeServer();
+
+    // On the device alone. It answers after half a second, as a server might.
+    void CompleteTutorial(const std::string& alias, Larkhill::Callback<> completeCallback);
+    void FakeServerCompleteCurrentCheckpoint();  // forgets all completions
+
+    // These call back when the state of the answer has been propagated, and not at all if they fail.
+    void SetTutorialFlag(const std::string& alias, bool shouldSet, Larkhill::Action<> completeCallback);
+    void CompleteTutorialOnServer(const std::string& alias, Larkhill::Action<> completeCallback);
+
+  private:
+    template <class Request>
+    void Post(std::string_view endpoint, const Request& request, Larkhill::Action<> completeCallback);
+    TutorialProgress& Progress();
+    void Store();
+    void UpdateTutorialStateDataSource();
+
+    GameApiResponseParser* _gameApiResponseParser = nullptr;
+    IdentityBasedPersister<TutorialProgress>* _persister = nullptr;
+    const TutorialStaticDataProvider* _staticData = nullptr;
+    TutorialStateDataSource* _stateDataSource = nullptr;
+    RoutineCreator* _routineCreator = nullptr;
+    std::shared_ptr<TutorialProgress> _tutorialProgress;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "client/foundation/steps/IInitializable.h"
+#include "client/foundation/text/FastStringComparer.h"
+
+namespace grovenova {
+class TutorialConfig;
+}
+
+namespace Tallow {
+
+class GameDataModelProvider;
+
+struct TutorialStaticData {
+    int32_t Id = 0;
+    std::string Alias;
+    bool HasCheckpoint = false;
+    int32_t Checkpoint = 0;
+};
+
+// What the game data says of tutorials and flags. Scripts name them by alias, the records by id.
+class TutorialStaticDataProvider final : public Larkhill::Object, public IInitializable {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+    const grovenova::TutorialConfig& TutorialConfig() const;  // all scripts and flags; empty without the part
+
+    const TutorialStaticData* TryGetTutorialStaticData(std::string_view tutorialAlias) const;
+    // An unknown alias is logged, and has -1.
+    int32_t GetTutorialId(std::string_view tutorialAlias) const;
+    int32_t GetFlagId(std::string_view flagAlias) const;
+
+  private:
+    const GameDataModelProvider* _gameData = nullptr;
+    StringMap<TutorialStaticData> _tutorialsByAlias;
+    StringMap<int32_t> _flagIdsByAlias;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+namespace Tallow {
+
+// Only the first two and OneTime change what a script does.
+enum class TutorialScriptFlags : int32_t {
+    NoReentry = 1,
+    Main = 2,
+    Branch = 4,
+    Progressive = 8,
+    Support = 16,
+    Migration = 32,
+    OneTime = 64,
+    Narrative = 128,
+    Deprecated = 256,
+};
+
+constexpr TutorialScriptFlags operator|(TutorialScriptFlags a, TutorialScriptFlags b) {
+    return static_cast<TutorialScriptFlags>(static_cast<int32_t>(a) | static_cast<int32_t>(b));
+}
+
+constexpr bool HasAny(TutorialScriptFlags flags, TutorialScriptFlags wanted) {
+    return (static_cast<int32_t>(flags) & static_cast<int32_t>(wanted)) != 0;
+}
+
+// Comes with "TutorialStarted" and "TutorialCompleted".
+class TutorialEventArgs {
+  public:
+    std::string TutorialId, PreviousTutorialId, SequenceNumber;
+    TutorialScriptFlags ScriptFlags{};
+    uint32_t AttemptNumber = 0;
+
+    bool IsMainTutorial() const { return HasAny(ScriptFlags, TutorialScriptFlags::Main); }
+};
+
+}  // namespace Tallow

@@ -1,0 +1,90 @@
+#pragma once
+
+#include <deque>
+#include <memory>
+#include <vector>
+
+#include "client/foundation/events/GameEvent.h"
+#include "client/foundation/steps/IInitializable.h"
+#include "client/meta/tutorial/scripts/TutorialScript.h"
+#include "client/namedvalues/INamedValueService.h"
+#include "client/ui/interaction/ITutorialScriptManager.h"
+
+namespace Tallow {
+
+class GameEventManager;
+class IFrameEventNotifierSystem;
+class IPlayerDataManager;
+class IUIPopupService;
+class TutorialCombatEventListener;
+
+// Owns all scripts and decides which of them run. The screens ask it from the first frame on, long before it
+// is initialised: so it looks up what it needs only then.
+class TutorialScriptManager final : public Larkhill::Object,
+                                    public ITutorialScriptManager,
+                                    public IInitializable {
+    INJECTABLE();
+
+  public:
+    static constexpr std::string_view ReentryTriggerId = "TownMapEntry";
+    static constexpr std::string_view NavigationStartEventName = "NavigationAction";
+
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+    bool Trigger(std::string_view triggerId, bool clearQueue) override;
+    void NotifyNavigationStartToCancelTimers() override { HandleTutorialEvent(NavigationStartEventName); }
+    void HandleTutorialEvent(std::string_view eventId) override;
+
+    void Enable(bool enable) override;
+    bool TutorialsEnabled() const override { return _isEnabled; }
+    void KillActiveTutorial() override;
+    bool HandleBackButton() override { return HasActiveTutorial(); }
+    bool HasActiveTutorial() const override { return _activeScript; }
+    bool IsActive() const override { return _activeScript || !_activeTimerScripts.empty(); }
+
+  private:
+    // Actions call back while these are walked: walk copies.
+    using Scripts = std::vector<TutorialScript*>;
+
+    void LoadScripts();
+    void OnStringValuesUpdated(const NamedValueMap<std::string>& values);
+    void ApplyExclusions(std::string_view value);
+    bool IsExcluded(const TutorialScript& script) const;
+
+    bool TryReenter();
+    void OnEnterMainSection(const TutorialScript& script);
+    void OnExitMainSection(const TutorialScript& script);
+
+    void ActivateScript(TutorialScript& script, bool reentry);
+    void ActivateTimerScript(TutorialScript& script);
+    void SetSequenceNumber(const TutorialScript& script);
+
+    void Update();
+    void UpdateActiveScript();
+    void DeactivateActiveScript();
+    void ActivateNextInLine();
+    void UpdateTimerScripts();
+    void HandleCompletion(const TutorialScript& script);
+    void Announce(const GameEvent<TutorialEventArgs>& event, const TutorialScript& script);
+
+    Larkhill::Provider<IFrameEventNotifierSystem> _frames;
+    Larkhill::Provider<INamedValueService> _namedValueService;
+    Larkhill::Provider<TutorialCombatEventListener> _combatEventListener;
+    Larkhill::Provider<GameEventManager> _gameEventManager;
+    Larkhill::Provider<IPlayerDataManager> _playerDataManager;
+    Larkhill::Provider<IUIPopupService> _uiPopupService;
+    Larkhill::Provider<TutorialServices> _services;
+
+    bool _isEnabled = false;
+    std::vector<std::unique_ptr<TutorialScript>> _allScripts;
+    std::vector<std::string> _excludedTutorialIds;
+    TutorialScript* _activeScript = nullptr;
+    Scripts _activeScriptQueue;          // started, and waiting for the active one
+    Scripts _activeTimerScripts;         // in the order of their activation
+    Scripts _scriptsToActivate;          // what the triggers have collected since one last cleared it
+    Scripts _scriptsActivatedThisChain;  // these are not triggered again until the chain has ended
+    std::deque<std::string> _triggerQueue;
+    std::string _previousScriptId = "none";
+};
+
+}  // namespace Tallow
