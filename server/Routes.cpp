@@ -7,6 +7,7 @@
 #include "server/calls/StoreCalls.h"
 #include "server/owned/Owned.h"
 #include "server/clubs/ProfileCalls.h"
+#include "server/calls/TutorialCalls.h"
 
 namespace GameServer {
 
@@ -14,6 +15,7 @@ std::vector<Route> AllRoutes() {
     using enum Access;
     constexpr int kTosSection = 15, kClientVariablesSection = 16;
     constexpr int kFeatureSection = 7, kCheckpointsSection = 14;
+    constexpr int kTutorialSection = 12;
     return {
         {"GET", "nvs/v1/global", ContentCalls::GetOverrides, Anybody},
         {"GET", "cdn/Volatile/VolatileOverrides.json", ContentCalls::GetVolatileOverrides, Anybody},
@@ -68,6 +70,8 @@ std::vector<Route> AllRoutes() {
 
         {"GET", "public-profile/v1/*", ProfileCalls::GetOne},
         {"POST", "public-profile/v1/get-public-profiles", ProfileCalls::GetMany},
+        {"POST", "tutorial/v1/update-flag", TutorialCalls::UpdateFlag, Player, {kTutorialSection}},
+        {"POST", "tutorial/v1/complete-tutorial", TutorialCalls::CompleteTutorial, Player, {kTutorialSection}},
     };
 }
 

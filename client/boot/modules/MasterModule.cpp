@@ -27,6 +27,7 @@
 #include "client/meta/social/profiles/PublicProfileDataManager.h"
 #include "client/meta/store/boosts/BoostStoreModule.h"
 #include "client/meta/store/module/StoreModule.h"
+#include "client/meta/tutorial/TutorialModule.h"
 #include "client/meta/units/UnitsModule.h"
 #include "client/meta/liveops/LiveOpsModule.h"
 #include "client/meta/deeplinks/DeeplinkModule.h"
@@ -85,6 +86,7 @@ void MasterModule::Configure() {
     Install<EnergyModule>();
     Install<UnitsModule>();
     Install<PublicProfileModule>();
+    Install<TutorialModule>();
     Install<ProgressionModule>();
     Install<BoostStoreModule>();
     Install<StoreModule>();

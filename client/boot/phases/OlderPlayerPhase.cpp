@@ -44,6 +44,9 @@
 #include "client/meta/store/upkeep/StoreHandlers.h"
 #include "client/meta/store/upkeep/StoreLocalNotificationScheduler.h"
 #include "client/meta/social/personae/PersonaDataManager.h"
+#include "client/meta/tutorial/TutorialModule.h"
+#include "client/meta/tutorial/telemetry/TutorialStatController.h"
+#include "client/meta/tutorial/telemetry/TutorialTelemetry.h"
 #include "client/network/account/BootPlayerStateApi.h"
 #include "client/network/account/ClientVariablesApi.h"
 #include "client/network/calls/BootGameServerRetryProcessor.h"
@@ -107,6 +110,8 @@ void TelemetryInitialization::Initialize(Larkhill::Callback<> onInitialized) {
         Get<PageViewTelemetryDispatcher>(),
         Get<EnergyAcquisitionTelemetryDispatcher>(),
         Get<QuickStoreTelemetryDispatcher>(),
+        Get<TutorialTelemetryProvider>(),
+        Get<TutorialTelemetryDispatcher>(),
     }, std::move(onInitialized));
 }
 
@@ -143,6 +148,8 @@ void MetaInitialization::Initialize(Larkhill::Callback<> onInitialized) {
         Get<BreakoutScheduleDataSource>(),
         Get<BadgeDataManager>(),
         Get<ToastPresenter>(),
+        Get<TutorialInitialization>(),
+        Get<TutorialStatController>(),
         Get<DeviceTagsCache>(),
         Get<EnergyDataSource>(),
         Get<FeatureUnlockDataSource>(),

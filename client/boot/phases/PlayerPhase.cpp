@@ -17,6 +17,8 @@
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/progression/survey/LevelDifficultySurveyProvider.h"
+#include "client/meta/tutorial/TutorialModule.h"
+#include "client/meta/tutorial/progress/TutorialStaticDataProvider.h"
 #include "client/meta/units/PlantStaticDataProvider.h"
 #include "client/meta/liveops/events/EventController.h"
 #include "client/network/session/PlayerSessionDataModel.h"
@@ -91,6 +93,7 @@ void MetaInitialization::Initialize(Larkhill::Callback<> onInitialized) {
 void StaticDataProviderInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     Initializer::Parallel({
         Get<PlantStaticDataProvider>(),
+        Get<TutorialStaticDataProvider>(),
     }, std::move(onInitialized));
 }
 
@@ -105,6 +108,7 @@ void PostPlayerDataInitialization::Initialize(Larkhill::Callback<> onInitialized
     Initializer::Parallel({
         Get<IPlayerInventoryDataManager>(),
         Get<IPlayerLivesDataManager>(),
+        Get<TutorialInitialization>(),
         Get<EventInitialization>(),
         Get<NonBootGroveNovaGameStatesInitializer>(),
         Get<CrashPlayerDataInfo>(),

@@ -11,6 +11,7 @@
 #include "client/foundation/frame/IFrameEventNotifierSystem.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/store/boosts/BoostPurchaseController.h"
+#include "client/ui/interaction/ITutorialScriptManager.h"
 #include "client/ui/stately/INavigationService.h"
 
 namespace Tallow {
@@ -125,13 +126,17 @@ void CombatInputRootState::StartGame() {
 
 void CombatInputRootState::OnTurboTapped() { _scene.TurboController().SwapTurboActive(); }
 
+bool CombatInputRootState::CanPauseGame() const {
+    return _scene.IsRunning() && !Larkhill::Service<ITutorialScriptManager>().IsActive();
+}
+
 void CombatInputRootState::OnBackButtonPressed() {
-    _scene.TriggerTransition(_scene.IsRunning() ? CombatSceneTransition::PauseGame
+    _scene.TriggerTransition(CanPauseGame() ? CombatSceneTransition::PauseGame
                                                 : CombatSceneTransition::ResumeGame);
 }
 
 void CombatInputRootState::OnApplicationFocused(bool hasFocus) {
-    if (!hasFocus) _scene.TriggerTransition(CombatSceneTransition::PauseGame);
+    if (!hasFocus && CanPauseGame()) _scene.TriggerTransition(CombatSceneTransition::PauseGame);
 }
 
 void CombatInputRootState::OnInventoryUpdated() {

@@ -50,6 +50,7 @@ class CombatInputRootState final : public CombatInputState {
     void OnTurboTapped();
     void OnAbandonClicked() { _scene.AbandonGame(); }
     void OnGameEnded(EndCombatCause) { TriggerTransition(Transition::DisableInput); }
+    bool CanPauseGame() const;  // not under a lesson or its timer
     void OnBackButtonPressed();
     void OnApplicationFocused(bool hasFocus);
     void OnInventoryUpdated();

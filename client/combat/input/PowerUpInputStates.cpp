@@ -11,6 +11,7 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/log/TallowLog.h"
+#include "client/ui/interaction/IUiAllowDenyListSystem.h"
 #include "engine/core/Time.h"
 
 namespace Tallow {
@@ -61,6 +62,8 @@ void PlantFoodInputState::FeedHud(Vector3 world) {
     _uiHits.clear();
     _context.CameraUtils.RayCastForUiElements(world, _uiHits);
     for (const SceneObject* hit : _uiHits) {
+        // Or a lesson could be left waiting, with all its plant food spent elsewhere.
+        if (!Larkhill::Service<IUiAllowDenyListSystem>().IsObjectAllowed(*hit)) continue;
         if (hit->Tag() == "SunMeter") {
             _action.SetTookAction();
             return _scene.CoreSim().UsePlantFoodOnSunMeter();

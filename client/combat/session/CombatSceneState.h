@@ -76,6 +76,9 @@ class CombatSceneState final : public AbstractState {
   private:
     struct Phases;
 
+    void FollowTutorial(bool follows);
+    void AddPlantFood(int32_t amount) { _coreSim.AddPlantFood(amount); }
+    void FillCascadeMeter() { _coreSim.FillCascadeMeter(); }
     void PrepareSimulation();
     void EndGame(EndCombatCause cause);
     void UpdateSpeed(float speed, bool turboIsActive);

@@ -5,6 +5,13 @@
 #include "engine/fields/Assets.h"
 
 namespace Tallow {
+namespace {
+
+void LogUnableToLoad(const ResourceError& error) {
+    TallowLog::Error(LogCategory::Gameplay, "Unable to load '" + error.ResourceName + "': " + error.ErrorMessage);
+}
+
+}  // namespace
 
 void BinderSingleAssetLoader::LoadAsset(const std::string& assetId, IAssetManager::OnHandle onLoaded,
                                         bool enableAsset, Larkhill::Callback<> onFailure) {
@@ -36,8 +43,7 @@ void BinderSingleAssetLoader::ResourceLoadRequestComplete(ResourceHandle resourc
 }
 
 void BinderSingleAssetLoader::ResourceLoadRequestFailed(const ResourceError& error) {
-    TallowLog::Error(LogCategory::Gameplay,
-                     "Unable to load '" + error.ResourceName + "': " + error.ErrorMessage);
+    LogUnableToLoad(error);
     _onFailure();
 }
 
@@ -99,12 +105,16 @@ void BinderSingleUnitAssetLoader::CancelAndReleaseAll() {
     _additionalAssets.ReleaseAll();
 }
 
-void MultipleAssetLoader::LoadAssets(const AssetRequest& request, IAssetManager::OnCollection onLoaded) {
+void MultipleAssetLoader::LoadAssets(const AssetRequest& request, IAssetManager::OnCollection onLoaded, Larkhill::Callback<> onFailure) {
     auto keep = [this, onLoaded = std::move(onLoaded)](ResourceCollection collection) mutable {
         _collections.push_back(collection);
         onLoaded(collection);
     };
-    _requests.push_back(_assetManager->GetAssets(request, {this, std::move(keep)}, {}, false));
+    auto fail = [onFailure = std::move(onFailure)](const ResourceError& error) mutable {
+        LogUnableToLoad(error);
+        onFailure();
+    };
+    _requests.push_back(_assetManager->GetAssets(request, {this, std::move(keep)}, {this, std::move(fail)}, false));
 }
 
 void MultipleAssetLoader::CancelAndReleaseAll() {

@@ -70,7 +70,7 @@ class MultipleAssetLoader final : public Larkhill::Object {
   public:
     explicit MultipleAssetLoader(IAssetManager* assetManager) : _assetManager(assetManager) {}
 
-    void LoadAssets(const AssetRequest& request, IAssetManager::OnCollection onLoaded);
+    void LoadAssets(const AssetRequest& request, IAssetManager::OnCollection onLoaded, Larkhill::Callback<> onFailure = {});
     void CancelAndReleaseAll();
 
   private:

@@ -5,6 +5,7 @@
 #include "client/foundation/util/EnumUtil.h"
 #include "client/meta/deeplinks/format/DeeplinkOperation.h"
 #include "client/meta/progression/features/FeatureUnlockDataManager.h"
+#include "client/meta/tutorial/progress/TutorialStateTracker.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {
@@ -25,6 +26,9 @@ void NavigationGateCheck::EvaluateGatepass(const INamedValueService& namedValues
                              fmt::format("Throttle: {}, Expected: {}, Current: {}", throttle,
                                          nameOf(expected), nameOf(current)));
     }
+    for (const auto& [flag] : _ftueGatePasses)
+        if (!TutorialStateTracker::HasCompletedTutorial(flag))
+            operation.AddFailure(DeeplinkFailureReasons::FtueUnlockGatePass, "FTUE not completed: " + flag);
     for (const auto& [feature, expected] : _featureUnlockGatePasses) {
         using Larkhill::EnumUtil::ToString;
         const FeatureUnlockStatus current = features.GetFeatureStatus(feature);

@@ -22,6 +22,16 @@ struct NvsGatePass {
     }
 };
 
+// In a file: ["MetMabel"], the alias of a tutorial flag.
+struct FtueGatePass {
+    std::string FtueFlag;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("FtueFlag", &T::FtueFlag);
+    }
+};
+
 // In a file: ["Clubs", "UnlockedAndEnabled"].
 struct FeatureUnlockGatePass {
     UnlockableFeature FeatureType = UnlockableFeature::Invalid;
@@ -39,6 +49,7 @@ class NavigationGateCheck final : public Engine::Component {
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
         f("NvsGatePasses", &T::_nvsGatePasses);
+        f("FtueGatePasses", &T::_ftueGatePasses);
         f("FeatureUnlockGatePasses", &T::_featureUnlockGatePasses);
     }
 
@@ -48,6 +59,7 @@ class NavigationGateCheck final : public Engine::Component {
 
   private:
     std::vector<NvsGatePass> _nvsGatePasses;
+    std::vector<FtueGatePass> _ftueGatePasses;
     std::vector<FeatureUnlockGatePass> _featureUnlockGatePasses;
 };
 

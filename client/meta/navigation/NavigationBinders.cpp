@@ -1,9 +1,11 @@
 // Components that navigate by themselves, or show where the player is.
 
+#include "client/foundation/injection/Injector.h"
 #include "client/foundation/lifecycle/TallowGameStateId.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/persistence/records/PlayerDataManager.h"
 #include "client/ui/binding/SmartBinder.h"
+#include "client/ui/interaction/ITutorialScriptManager.h"
 #include "client/ui/models/EnumModel.h"
 #include "client/ui/screens/TallowNavigationManager.h"
 #include "client/ui/widgets/NavigationEvaluator.h"
@@ -54,7 +56,7 @@ AUTHORED(AdvancedNavigationBinder);
 
 // A button of the older hub's bar: lit while its menu is open, and locked until a lesson has opened it.
 class BottomNavigationButtonBinder final : public UIBinderBase<EnumModel<TallowGameStateId>> {
-    INJECTABLE(SmartBinderBase, _playerDataManager, _namedValues);
+    INJECTABLE(SmartBinderBase, _playerDataManager);
 
   public:
     template <class T>
@@ -82,12 +84,12 @@ class BottomNavigationButtonBinder final : public UIBinderBase<EnumModel<TallowG
     bool IsLocked() const {
         using enum TallowGameStateId;
         if (_state != MenuArena && _state != MenuStore && _state != MenuSocial) return false;
-        return _namedValues->IsEnabled(NamedThrottles::TutorialsEnabled) && !_lockedIfFlagNotSet.empty() &&
+        const auto* tutorial = Larkhill::FindService<ITutorialScriptManager>();
+        return tutorial && tutorial->TutorialsEnabled() && !_lockedIfFlagNotSet.empty() &&
                !_playerDataManager->GetTutorialFlag(_lockedIfFlagNotSet);
     }
 
     const IPlayerDataManager* _playerDataManager = nullptr;
-    const INamedValueService* _namedValues = nullptr;
 
     TallowGameStateId _state = TallowGameStateId::Unknown;
     std::string _lockedIfFlagNotSet;

@@ -16,6 +16,8 @@
 #include "client/meta/tutorial/progress/TutorialStateDataSource.h"
 #include "client/meta/tutorial/progress/TutorialStaticDataProvider.h"
 #include "client/meta/tutorial/scripts/TutorialScriptManager.h"
+#include "client/meta/tutorial/telemetry/TutorialStatController.h"
+#include "client/meta/tutorial/telemetry/TutorialTelemetry.h"
 #include "client/ui/interaction/ITutorialTargetingSystem.h"
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
 #include "client/ui/interaction/UiHighlightSystem.h"
@@ -47,6 +49,11 @@ void TutorialModule::Configure() {
     BindConcreteType<TutorialScrimCutoutManager>();
     BindConcreteType<TutorialOverlayTextManager>();
     BindConcreteType<TutorialBouncingArrowManager>();
+
+    // Only the older boot starts these.
+    BindConcreteType<TutorialStatController>();
+    BindConcreteType<TutorialTelemetryProvider>();
+    BindConcreteType<TutorialTelemetryDispatcher>();
 }
 
 void TutorialInitialization::Initialize(Larkhill::Callback<> onInitialized) {

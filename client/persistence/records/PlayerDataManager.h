@@ -37,24 +37,24 @@ class IPlayerDataManager {
     void ResetCombatTutorialFlags() {}
     std::string GetOrChooseProfileAvatar() const { return {}; }
     void SetProfileAvatar(const std::string&) {}
-    std::string GetTutorialReentry() const { return {}; }
-    void SetTutorialReentry(const std::string&) {}
-    void ClearTutorialReentry() {}
-    std::string GetLastActiveMainTutorial() const { return {}; }
-    void SetLastActiveMainTutorial(const std::string&) {}
-    std::string GetLastCompletedTutorial() const { return {}; }
-    void SetLastCompletedTutorial(const std::string&) {}
-    int32_t GetTutorialStatValue(const std::string&) const { return 0; }
-    void SetTutorialStat(const std::string&, int32_t) {}
-    int32_t GetTutorialSequenceNumber() const { return 0; }
-    void SetTutorialSequenceNumber(int32_t) {}
-    uint32_t GetTutorialAttemptNumber(const std::string&) const { return 0; }
-    void IncrementTutorialAttemptNumber(const std::string&) {}
+    virtual std::string GetTutorialReentry() const { return {}; }
+    virtual void SetTutorialReentry(const std::string&) {}
+    virtual void ClearTutorialReentry() {}
+    virtual std::string GetLastActiveMainTutorial() const { return {}; }
+    virtual void SetLastActiveMainTutorial(const std::string&) {}
+    virtual std::string GetLastCompletedTutorial() const { return {}; }
+    virtual void SetLastCompletedTutorial(const std::string&) {}
+    virtual int32_t GetTutorialStatValue(const std::string&) const { return 0; }
+    virtual void SetTutorialStat(const std::string&, int32_t) {}
+    virtual int32_t GetTutorialSequenceNumber() const { return 0; }
+    virtual void SetTutorialSequenceNumber(int32_t) {}
+    virtual uint32_t GetTutorialAttemptNumber(const std::string&) const { return 0; }
+    virtual void IncrementTutorialAttemptNumber(const std::string&) {}
     bool HasReachedFirstInteraction() const { return false; }
     void SetReachedFirstInteraction() {}
 };
 
-class PlayerDataManager final : public NonPropagatingGameController, public IPlayerDataManager {
+class PlayerDataManager : public NonPropagatingGameController, public IPlayerDataManager {
     INJECTABLE();
 
   public:

@@ -5,6 +5,7 @@
 namespace Tallow {
 
 class EventApi;
+class TutorialApi;
 
 // Books a won battle on the device, as a server would.
 class FakeBattleApi final : public Larkhill::Object {
@@ -14,6 +15,7 @@ class FakeBattleApi final : public Larkhill::Object {
     void WinBattle(Larkhill::Callback<> onComplete);
 
   private:
+    TutorialApi* _tutorialApi = nullptr;
     EventApi* _eventApi = nullptr;
 };
 

@@ -62,6 +62,11 @@ class HostPuppetAvatarView final : public UnitPuppetAvatarView {
         Subscribe<&HostPuppetAvatarView::OnTurboChanged>(combatModel->OnTurboViewDataChanged, this);
     }
 
+    bool FollowsBattleTime() const override {
+        const auto* combatModel = Larkhill::FindService<CombatGuiModel>();
+        return combatModel && combatModel->CombatGuiData;
+    }
+
     void OnReturnToPool() override {
         StopFollowingBattle();
         UnitPuppetAvatarView::OnReturnToPool();

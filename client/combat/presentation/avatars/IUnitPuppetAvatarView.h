@@ -65,6 +65,7 @@ class IUnitPuppetAvatarView : public IPuppetAvatarView {
     virtual void Celebrate() {}
     virtual void CelebrateForever() {}
     virtual void PlayMood(HostMood) {}
+    virtual bool FollowsBattleTime() const { return false; }  // by itself: then its owner gives it none
     virtual void Transform([[maybe_unused]] int32_t transformationId) {}
     virtual void SetAnimationState([[maybe_unused]] int32_t stateId) {}
     virtual void TriggerVisualEvent([[maybe_unused]] int32_t eventId) {}

@@ -3,10 +3,13 @@
 #include "client/combat/definition/CombatDefinitionData.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/presentation/cameras/EstablishingShotsController.h"
+#include "client/combat/rating/DynamicDifficultyController.h"
 #include "client/combat/session/CombatAudio.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
+#include "client/foundation/text/StringUtils.h"
 #include "client/ui/stately/INavigationService.h"
+#include "combat/schemas/shared/CombatDatabase.pb.h"
 
 namespace Tallow {
 
@@ -23,6 +26,27 @@ void EstablishingShotsState::OnExit() {
     shots.Stop();
     _combatModel.SetIsEstablishingShots(false);
     _combatModel.SpawnedUnits.ResetSpawnedZombiesAfterZombiePreview();
+}
+
+void PreGameNarrativeState::OnEnter() {
+    const TrackLevelIntroNarrative* narrative = _context.DefinitionData.BattleProperties->IntroNarrative;
+    std::string text = narrative ? narrative->NonLocalizedText() : "";
+    if (StringExtensions::IsNullOrWhiteSpace(text)) return NotifySelfComplete();
+
+    const int32_t rating = Larkhill::Service<DynamicDifficultyController>().CurrentPlayerAbilityRating();
+    for (size_t at = 0; (at = text.find(PlayerRatingReplaceToken, at)) != std::string::npos;)
+        text.replace(at, PlayerRatingReplaceToken.size(), std::to_string(rating));
+    _overlay.emplace(std::move(text)).ShowPopup({this, [this] { NotifySelfComplete(); }});
+}
+
+void PreGameNarrativeState::OnExit() {
+    if (_overlay) _overlay->Hide();
+}
+
+void PreGameTutorialState::OnEnter() { Larkhill::Service<ITutorialController>().TriggerFtue("PreCombat", true, this); }
+
+void PreGameTutorialState::TutorialsComplete() {
+    if (IsActive()) NotifySelfComplete();
 }
 
 void CountdownState::OnEnter() {
@@ -56,7 +80,9 @@ void WaveBreakState::OnExit() {
 
 PreGameState::PreGameState(CombatSceneState& scene) : CombatPhase(scene, "PreGame") {
     RegisterTransitionFromSelfToChild(CombatSceneTransition::EstablishingShots, AddChild(_establishingShots));
-    RegisterTransitionFromChildOnCompleteToChild(_establishingShots, AddChild(_countdown));
+    RegisterTransitionFromChildOnCompleteToChild(_establishingShots, AddChild(_narrative));
+    RegisterTransitionFromChildOnCompleteToChild(_narrative, AddChild(_tutorial));
+    RegisterTransitionFromChildOnCompleteToChild(_tutorial, AddChild(_countdown));
     RegisterTransitionFromSelfToChild(CombatSceneTransition::WaveBreak, AddChild(_waveBreak));
     Subscribe<&PreGameState::NotifySelfComplete>(_countdown.OnCompletedEvent, this);
 }

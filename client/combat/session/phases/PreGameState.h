@@ -1,6 +1,8 @@
 #pragma once
 
 #include "client/combat/session/phases/CombatPhase.h"
+#include "client/meta/tutorial/pointers/OverlayText.h"
+#include "client/meta/tutorial/progress/ITutorialController.h"
 
 namespace Tallow {
 
@@ -12,6 +14,32 @@ class EstablishingShotsState final : public CombatPhase {
   private:
     void OnEnter() override;
     void OnExit() override;
+};
+
+// What the level has to tell, if anything, until the player taps.
+class PreGameNarrativeState final : public CombatPhase {
+  public:
+    static constexpr std::string_view PlayerRatingReplaceToken = "<insert_player_rating>";
+
+    explicit PreGameNarrativeState(CombatSceneState& scene) : CombatPhase(scene, "PreGameNarrativeState") {}
+
+  private:
+    void OnEnter() override;
+    void OnExit() override;
+
+    std::optional<NonLocalizedTextOverlayAction> _overlay;
+};
+
+// The lessons that come before the battle.
+class PreGameTutorialState final : public CombatPhase, public ITutorialCallbacks {
+  public:
+    explicit PreGameTutorialState(CombatSceneState& scene) : CombatPhase(scene, "PreGameTutorialState") {}
+
+    void TutorialsComplete() override;
+    void TutorialsNotTriggered() override { TutorialsComplete(); }
+
+  private:
+    void OnEnter() override;
 };
 
 // The HUD's countdown, until that says it is over. A battle that begins by itself shows it later.
@@ -46,6 +74,8 @@ class PreGameState final : public CombatPhase {
     void OnUpdate(float deltaTime) override { _context.UpdateVisualSystems(deltaTime); }
 
     EstablishingShotsState _establishingShots{_scene};
+    PreGameNarrativeState _narrative{_scene};
+    PreGameTutorialState _tutorial{_scene};
     CountdownState _countdown{_scene};
     WaveBreakState _waveBreak{_scene};
 };

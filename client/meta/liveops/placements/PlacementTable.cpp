@@ -6,6 +6,7 @@
 #include "client/meta/liveops/eventscreens/EventMoments.h"
 #include "client/meta/liveops/rewards/ClaimMissedRewardsMoment.h"
 #include "client/meta/progression/lmt/LmtMoments.h"
+#include "client/meta/tutorial/moments/TutorialMoments.h"
 
 namespace Tallow {
 
@@ -21,18 +22,22 @@ const std::vector<PlacementRow>& PlacementTable() {
     using Place = InterstitialPlacementId;
     static const std::vector<PlacementRow> rows = {
         {Place::SocialEntry, GameEvents::Social::SocialEntry, {
+            Moment<SocialEntryFtueMoment>,
          }, {SocialEntryFtue, SocialEntryLagoonInterstitial}},
 
         {Place::TeamManagerEntry, GameEvents::TeamManager::TeamManagerEntry, {
+            Moment<TeamManagerEntryFtueMoment>,
          }, {TeamManagerEntryFtue, TeamManagerEntryInterstitial}},
 
         {Place::StoreEntry, GameEvents::Store::StoreEntry, {
+            Moment<StoreEntryFtueMoment>,
          }, {StoreEntryFtue}},
 
         {Place::BattleEndExit, GameEvents::Application::BattleEndResultsExit, {
          }, {BattleEndInterstitial}},
 
         {Place::GameLandingEntry, GameEvents::InterstitialPlacement::GameHubEntry, {
+            Moment<GameLandingTutorialMoment>,
             Moment<ShowLmtCompletePopupMoment>,
             Moment<ShowLmtEndingPopupMoment>,
             Moment<ClaimMissedRewardsMoment>,
@@ -41,6 +46,7 @@ const std::vector<PlacementRow>& PlacementTable() {
          }, {ResumePendingTransactions, LMTCompletePopup, LMTEndingPopup, ClaimMissedRewards, EventEndPopup, EventStartPopup, GameLandingTutorial}},
 
         {Place::LevelPreviewEntry, GameEvents::InterstitialPlacement::LevelPreviewEntry, {
+            Moment<LevelPreviewTutorialMoment>,
             Moment<ShowLmtCompletePopupMoment>,
             Moment<EventStartPopupMoment>,
             Moment<EventEndedPopupMoment>,

@@ -2,6 +2,7 @@
 
 #include "client/foundation/events/GameEventManager.h"
 #include "client/meta/liveops/placements/PlacementTable.h"
+#include "client/meta/tutorial/moments/TutorialMoments.h"
 
 namespace Tallow {
 
@@ -9,6 +10,7 @@ void UIInterstitialService::Initialize(Larkhill::Callback<> onInitialized) {
     for (const PlacementRow& row : PlacementTable()) {
         InterstitialPlacement& placement =
             _placements.try_emplace(row.Id, row.Id, row.RunOrder).first->second;
+        placement.RegisterMoment(Larkhill::New<WaitForActiveTutorialsMoment>());
         for (PlacementRow::MakeMoment make : row.OwnMoments)
             placement.RegisterMoment(make());
     }

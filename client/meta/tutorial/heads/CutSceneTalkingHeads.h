@@ -9,13 +9,8 @@ class CutSceneTalkingHeads final : public Larkhill::Object, public ICutSceneTalk
     INJECTABLE();
 
   public:
-    void ShowMessage(const CutSceneTalkingHead& speech, Larkhill::Callback<> onTapped) override {
-        _sequence->ShowMessage(speech, std::move(onTapped));
-    }
-    void ClearViews() override {
-        _sequence->ClearViews();
-        _sequence->ResetState();
-    }
+    void ShowMessage(const CutSceneTalkingHead& speech, Larkhill::Callback<> onTapped) override;
+    void ClearViews() override;
 
   private:
     void PostConstruct() override { _sequence.emplace(*_heads, *_inputBlocker); }

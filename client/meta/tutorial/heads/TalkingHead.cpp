@@ -3,7 +3,6 @@
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/content/audio/GameSoundManager.h"
 #include "client/foundation/injection/Injector.h"
-#include "client/foundation/log/TallowLog.h"
 #include "client/meta/tutorial/heads/TalkingHeadViews.h"
 #include "client/meta/tutorial/pointers/TutorialOverlay.h"
 #include "combat/schemas/shared/CombatDatabase.pb.h"
@@ -82,7 +81,7 @@ class PuppetTalkingHead final : public TalkingHead {
 
     const UnitDefinition* FindUnit() const {
         const UnitDefinition* zombie = nullptr;
-        for (const UnitDefinition& unit : Larkhill::Service<GameDataModelProvider>().GameplayDatabase().UNITS) {
+        for (const UnitDefinition& unit : Larkhill::Service<GameDataModelProvider>().GameplayDatabase().UnitDefinitions().Units()) {
             if (unit.Alias() != Alias()) continue;
             if (unit.Faction() == PLANTS) return &unit;
             if (unit.Faction() == ZOMBIES && !zombie) zombie = &unit;

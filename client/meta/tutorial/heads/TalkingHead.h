@@ -11,7 +11,7 @@ namespace Tallow {
 class BaseTalkingHeadView;
 
 // One character who talks to the player, with all the assets that it holds.
-class TalkingHead : public Larkhill::Object {
+class TalkingHead : public Larkhill::Object, public std::enable_shared_from_this<TalkingHead> {
   public:
     static std::shared_ptr<TalkingHead> Create(std::string alias, TalkingHeadVisualType visualType);
 

@@ -2,6 +2,7 @@
 
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/text/StringUtils.h"
+#include "client/meta/progression/PlayerProgressionDataManager.h"
 #include "client/ui/interaction/ITutorialScriptManager.h"
 
 namespace Tallow {
@@ -29,6 +30,15 @@ void FireFtueTriggerMoment::Execute(InterstitialPlacementId) {
 void BaseTriggerFtueMoment::Execute(InterstitialPlacementId) {
     if (StringExtensions::IsNullOrWhiteSpace(_triggerId)) return TutorialsNotTriggered();
     Service<ITutorialController>().TriggerFtue(_triggerId, _clearFtueQueue, this);
+}
+
+bool PostPlayerLevelUpFtueMoment::ShouldTrigger(InterstitialPlacementId) {
+    return Service<PlayerProgressionDataManager>().ShouldShowPostLevelUpMoment();
+}
+
+void PostPlayerLevelUpFtueMoment::Execute(InterstitialPlacementId placement) {
+    Service<PlayerProgressionDataManager>().ClearPostLevelUpMoment();
+    BaseTriggerFtueMoment::Execute(placement);
 }
 
 void SendCachedTutorialCompleteMoment::Execute(InterstitialPlacementId) {

@@ -71,6 +71,16 @@ struct StoreEntryFtueMoment final : BaseTriggerFtueMoment {
     StoreEntryFtueMoment() : BaseTriggerFtueMoment(InterstitialMomentId::StoreEntryFtue, "StoreEntry", true) {}
 };
 
+// Once after each level that the player has gained. No placement has it.
+class PostPlayerLevelUpFtueMoment final : public BaseTriggerFtueMoment {
+  public:
+    PostPlayerLevelUpFtueMoment() : BaseTriggerFtueMoment(InterstitialMomentId::PostPlayerLevelUp, "PostLevelUp", true) {}
+    bool ShouldTrigger(InterstitialPlacementId) override;
+
+  private:
+    void Execute(InterstitialPlacementId placement) override;
+};
+
 // Records the completions that were only cached. No placement has it.
 class SendCachedTutorialCompleteMoment final : public InterstitialMoment {
   public:

@@ -94,7 +94,7 @@ void TutorialHighlightGridCellManager::HighlightGridCell(const std::string& grid
     details->AnimationName = animation;
     _gridCellHighlightInstanceId =
         _popupService->ActivatePopup(HighlightPrefabId, UILayerType::BackgroundLayer, details);
-    if (_highlightedGridCells.empty()) ClosePopup();  // the popup's event has aborted the script
+    if (_highlightedGridCells.empty()) ClosePopup();  // on its event a script has taken the cell back
 }
 
 void TutorialHighlightGridCellManager::UnhighlightGridCell(const std::string& gridCellId) {

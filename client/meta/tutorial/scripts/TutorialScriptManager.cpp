@@ -84,8 +84,7 @@ void TutorialScriptManager::OnStringValuesUpdated(const NamedValueMap<std::strin
 }
 
 void TutorialScriptManager::ApplyExclusions(std::string_view value) {
-    _excludedTutorialIds.clear();
-    if (!value.empty()) _excludedTutorialIds = StringExtensions::Split(value, ",");
+    _excludedTutorialIds = Larkhill::StringUtils::Split(value, ",");
 }
 
 bool TutorialScriptManager::IsExcluded(const TutorialScript& script) const {

@@ -1,0 +1,60 @@
+// Binders that give cards their target ids, by alias and by their place in a list. Only templates name them.
+
+#include "client/combat/hud/providers/LoadoutModels.h"
+#include "client/foundation/text/Unicode.h"
+#include "client/ui/binding/SmartBinder.h"
+#include "client/ui/interaction/TutorialTargetId.h"
+#include "combat/schemas/shared/CombatDatabase.pb.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+namespace {
+
+// The two ids of one object. A template may name the same target for both: the object then gets a second one.
+struct TargetIdPair {
+    Engine::Ref<TutorialTargetId> ByAlias, ByIndex;
+
+    void Set(const std::string& aliasPrefix, const std::string& alias, const std::string& indexPrefix, int32_t index) {
+        Override(Vantor::Text::Unicode::ToUpper(aliasPrefix + alias), index < 0 ? "" : indexPrefix + std::to_string(index));
+    }
+    void Clear() { Override("", ""); }
+
+    void Override(const std::string& aliasId, const std::string& indexId) {
+        if (ByIndex && ByIndex == ByAlias && !indexId.empty()) ByIndex = &ByAlias->Object().Add<TutorialTargetId>();
+        // A model changes in many frames, and a new id would end its object's highlight.
+        if (ByIndex && ByIndex != ByAlias && ByIndex->ID() != indexId) ByIndex->OverrideId(indexId);
+        if (ByAlias && ByAlias->ID() != aliasId) ByAlias->OverrideId(aliasId);
+    }
+};
+
+}  // namespace
+
+class SeedPacketTutorialIdBinder final : public UIBinderBase<LoadoutUnitModel> {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        UIBinderBase::Fields(f);
+        f.Within(&T::_packet)("_tutorialTargetForAlias", &TargetIdPair::ByAlias)("_tutorialTargetForIndex", &TargetIdPair::ByIndex);
+        auto infoButton = f.Within(&T::_infoButton);
+        infoButton("_tutorialTargetForInfoButtonByAlias", &TargetIdPair::ByAlias);
+        infoButton("_tutorialTargetForInfoButtonByIndex", &TargetIdPair::ByIndex);
+    }
+
+    void Unbind() override {
+        UIBinderBase::Unbind();
+        _packet.Clear();
+        _infoButton.Clear();
+    }
+
+  private:
+    void Refresh() override {
+        const std::string& alias = DataContext()->Plant.Alias();
+        _packet.Set("SEED_PACKET_", alias, "SEED_PACKET_", DataKey.GetLastArrayIndex());
+        _infoButton.Set("SEED_PACKET_INFO_", alias, "SEED_PACKET_INFO_", DataKey.GetLastArrayIndex());
+    }
+
+    TargetIdPair _packet, _infoButton;
+};
+AUTHORED(SeedPacketTutorialIdBinder);
+
+}  // namespace Tallow

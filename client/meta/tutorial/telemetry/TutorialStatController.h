@@ -1,0 +1,38 @@
+#pragma once
+
+#include "client/foundation/steps/IInitializable.h"
+
+namespace Tallow {
+
+class CombatGuiModel;
+class GameEventManager;
+class IPlayerDataManager;
+struct PlantFoodUsedArgs;
+
+// Counts what the player does and leaves undone, for scripts that give a hint when it is due.
+class TutorialStatController final : public Larkhill::Object, public IInitializable {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+  private:
+    void OnStageCombatStarted();
+    void OnStartedMovingPlant();
+    void OnPlantPromoted(int32_t);
+    void OnPlantFoodUsed(const PlantFoodUsedArgs&);
+    void OnStageEnded();
+    void OnStartTapped();
+    void OnPlantDetailsTapped(int32_t) { Increment("Times_Entered_Plant_Details"); }
+    void OnStoreEntry() { Increment("TIMES_ENTERED_STORE"); }
+    void OnNickNameUpdated() { Increment("TIMES_EDITED_PLAYER_ALIAS"); }
+
+    void Increment(const char* key);
+    void IncrementUnless(const char* doneKey, const char* key);
+
+    GameEventManager* _gameEventManager = nullptr;
+    CombatGuiModel* _combatGuiModel = nullptr;
+    IPlayerDataManager* _playerDataManager = nullptr;
+};
+
+}  // namespace Tallow
