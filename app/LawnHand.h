@@ -18,6 +18,7 @@ class LawnHand {
     static CombatSceneState& Scene();
     static CombatSceneStateContext& Context() { return Scene().Context(); }
     static std::string Phase() { return std::string(Scene().ActiveLeafName()); }
+    static bool IsDecided() { return Phase() == "GameOver" || Phase() == "PausedForLossAversion"; }
     static int32_t PlantOn(GridCell cell);  // its unit id, or -1
 
     static Engine::Vector2 PointOf(Engine::Vector3 world);
@@ -33,7 +34,6 @@ class LawnHand {
     void PlayToTheEnd();  // throws if there is none
 
   private:
-    static bool IsDecided() { return Phase() == "GameOver" || Phase() == "PausedForLossAversion"; }
     bool GatherSun();
     void Plant();
 

@@ -17,6 +17,7 @@
 #include "client/gameflow/loading/LoadingScreenController.h"
 #include "client/gameflow/machine/TallowGameStateMachine.h"
 #include "client/network/http/HttpClient.h"
+#include "client/ui/layers/IUILayerService.h"
 #include "client/ui/layers/UILayer.h"
 #include "client/ui/panels/IUIPanelService.h"
 #include "client/ui/popups/IUIPopupService.h"
@@ -98,6 +99,7 @@ struct Player::State {
     std::vector<std::unique_ptr<Larkhill::Module>> modules;
     std::optional<Program> program;
     bool isServerSilent = false;
+    bool readsNarratives = false;
     bool usesOlderBoot = false;
 };
 
@@ -148,6 +150,8 @@ void Player::UseOlderBoot(bool isUsed) { _state->usesOlderBoot = isUsed; }
 GameServer::ServerContent& Player::Content() { return _state->content; }
 
 void Player::SetLocale(const std::string& locale) { Engine::DeviceLocale::Set(locale); }
+
+void Player::ReadNarratives() { _state->readsNarratives = true; }
 
 void Player::Install(std::unique_ptr<Larkhill::Module> module) {
     _state->modules.push_back(std::move(module));
@@ -273,9 +277,17 @@ void Player::Frame() {
         _state->program.reset();
 }
 
+void Player::WaitOneFrame() {
+    const auto* layers = _state->readsNarratives ? nullptr : Larkhill::FindService<IUILayerService>();
+    const UILayer* layer = layers ? layers->GetLayer(UILayerType::GlobalPopupLayer) : nullptr;
+    if (layer && layer->Object().Find("narrativeVeil") && Engine::Hand::CanTouch("tapToContinue"))
+        return Hand().Tap("tapToContinue");
+    Frame();
+}
+
 void Player::Wait(double seconds) {
     for (long frames = std::lround(seconds / kFrameTime); frames > 0; --frames)
-        Frame();
+        WaitOneFrame();
 }
 
 void Player::Skip(double seconds) {
@@ -287,7 +299,7 @@ void Player::WaitUntil(std::string_view what, const std::function<bool()>& condi
     for (double waited = 0; !condition(); waited += kFrameTime) {
         if (waited >= seconds || !IsRunning())
             throw std::runtime_error("Waited in vain for " + std::string(what) + "\n" + Describe());
-        Frame();
+        WaitOneFrame();
     }
 }
 

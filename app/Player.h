@@ -48,6 +48,7 @@ class Player {
     void UseOlderBoot(bool isUsed = true);  // as "--full" does
     GameServer::ServerContent& Content();
     void SetLocale(const std::string& locale);               // "en_US" at first
+    void ReadNarratives();  // else it taps away what a level tells, whenever it waits
     void Install(std::unique_ptr<Larkhill::Module> module);  // what it binds decides
 
     // ---- The program
@@ -117,6 +118,7 @@ class Player {
     void WaitUntilTouchable(std::string_view name);
     bool IsAtRest() const;
     void LetWritesEnd();
+    void WaitOneFrame();
 
     std::unique_ptr<State> _state;
 };

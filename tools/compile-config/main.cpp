@@ -5,11 +5,19 @@
 #include <filesystem>
 #include <fstream>
 #include <iostream>
-#include <sstream>
 
 #include "sim/database/Serialization.h"
 
 namespace {
+
+// A comment has a line of its own.
+std::string ReadWithoutComments(const std::filesystem::path& source) {
+    std::ifstream file(source);
+    std::string json;
+    for (std::string line; std::getline(file >> std::ws, line);)
+        if (!line.starts_with("//")) json += line + '\n';
+    return json;
+}
 
 std::string Compile(const std::filesystem::path& source) {
     using namespace google::protobuf;
@@ -18,8 +26,7 @@ std::string Compile(const std::filesystem::path& source) {
     if (!type) throw std::runtime_error("no message has this name");
     const std::unique_ptr<Message> part(MessageFactory::generated_factory()->GetPrototype(type)->New());
 
-    const std::string json = (std::ostringstream() << std::ifstream(source).rdbuf()).str();
-    if (const auto status = util::JsonStringToMessage(json, part.get()); !status.ok())
+    if (const auto status = util::JsonStringToMessage(ReadWithoutComments(source), part.get()); !status.ok())
         throw std::runtime_error(status.ToString());
     return TallowSimCoreLib::Game::Serialize(*part);
 }

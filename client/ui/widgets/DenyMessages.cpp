@@ -27,7 +27,7 @@ void DenyActionDataProvider::Initialize() {
 
 void DenyActionDataProvider::OnDenyAction(const DenyActionArgs& args) {
     const auto message = _allowDenyList->GetTutorialDenyMessage(args.Id);
-    if (message && *message != "NO_DENY_MESSAGE") OnDenyMessage({*message});
+    if (message && !message->empty() && *message != "NO_DENY_MESSAGE") OnDenyMessage({*message});
 }
 
 void DenyActionDataProvider::OnDenyMessage(const DenyMessageLocIdArgs& args) {

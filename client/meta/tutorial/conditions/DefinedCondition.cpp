@@ -131,7 +131,7 @@ bool TutorialConditionNvsBoolValue(const Definition& definition, Services servic
 
 // None on a device that is no phone: there neither of the two conditions holds.
 std::optional<bool> IsThePhonesPlatform(const std::string& name) {
-    const Platform device = Service<Larkhill::IPlatformProvider>().GetPlatform();
+    const Platform device = Service<IPlatformProvider>().GetPlatform();
     if (device == Platform::Android || device == Platform::iOS) return name == Larkhill::EnumUtil::ToString(device);
     TallowLog::Error(LogCategory::Gameplay, "[TutorialCondition] Unknown platform " + name);
     return std::nullopt;

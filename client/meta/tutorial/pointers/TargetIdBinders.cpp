@@ -4,7 +4,7 @@
 #include "client/foundation/text/Unicode.h"
 #include "client/ui/binding/SmartBinder.h"
 #include "client/ui/interaction/TutorialTargetId.h"
-#include "combat/schemas/shared/CombatDatabase.pb.h"
+#include "combat/schemas/shared/UnitDefinition.pb.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {

@@ -1,0 +1,91 @@
+#include "app/Pupil.h"
+
+#include "client/ui/interaction/ITutorialScriptManager.h"
+#include "client/ui/overlays/FullScreenOverlayController.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/Time.h"
+
+namespace Tallow {
+
+Pupil::Pupil(Player& player) : _player(player) {
+    player.SetThrottle("TutorialsEnabled", true);
+    player.ReadNarratives();
+}
+
+bool Pupil::IsBeingTaught() { return Player::Get<ITutorialScriptManager>().HasActiveTutorial(); }
+
+std::string Pupil::TextOnScreen() const {
+    for (const char* name : {"speech", "overlayText"})
+        if (_player.Sees(name)) return Engine::Hand::Read(name);
+    return {};
+}
+
+std::optional<Pupil::Step> Pupil::Look() {
+    if (Player::Get<InputBlockerController>().IsActive()) return std::nullopt;
+    const auto waitsForTap = [&] { return _player.Sees("tapToContinue") || _player.Sees("tapAnywhere"); };
+    if (!waitsForTap() && !_player.Sees("tutorialArrow")) return std::nullopt;
+
+    _player.Wait(0.7);  // nobody reads faster
+    if (waitsForTap()) return Step{Step::Kind::Read, TextOnScreen(), {5, 5}, {}};
+    return _player.Sees("tutorialArrow") ? std::optional(WatchArrow()) : std::nullopt;
+}
+
+// For one round of its way, if it has one: ripples show where to press and where to let go.
+Pupil::Step Pupil::WatchArrow() {
+    constexpr float kBeyondTheTip = 30;
+    const Engine::Ref arrow = &Engine::Hand::Find("tutorialArrow");
+    Step step{Step::Kind::Tap, TextOnScreen(), arrow->ToWorld({kBeyondTheTip, 0, 0}).XY(), {}};
+    std::optional<Engine::Vector2> pressed, released;
+    for (int frame = 0; frame < 90 && arrow && !(pressed && released); ++frame) {
+        if (arrow->Find("pressed")) pressed = arrow->Position().XY();
+        if (arrow->Find("released")) released = arrow->Position().XY();
+        _player.Frame();
+    }
+    return pressed && released ? Step{Step::Kind::Drag, step.Text, *pressed, *released} : step;
+}
+
+void Pupil::Do(const Step& step) {
+    if (step.Kind == Step::Kind::Drag)
+        _player.Hand().Drag(step.From, step.To - step.From);
+    else
+        _player.Hand().Tap(step.From);
+    _player.Frame();
+}
+
+void Pupil::FollowUntil(std::string_view what, const std::function<bool()>& condition) {
+    constexpr int kPatience = 900;  // frames in which nothing is asked, and steps
+    for (int round = 0; !condition(); ++round) {
+        if (round == kPatience)
+            throw std::runtime_error("No lesson led to " + std::string(what) + "\n" + _player.Describe());
+        const std::optional<Step> step = Look();
+        if (step && OnStep) OnStep(*step);
+        step ? Do(*step) : _player.Frame();
+    }
+}
+
+Pupil::Step Pupil::FollowUpTo(std::string_view partOfText) {
+    FollowUntil(partOfText, [&] { return TextOnScreen().find(partOfText) != std::string::npos; });
+    std::optional<Step> step;
+    _player.WaitUntil("the step", [&] { return (step = Look()).has_value(); });
+    return *step;
+}
+
+// At home and in the preview he presses Play by himself if nobody leads him there.
+void Pupil::EnterLevel() {
+    for (const char* play : {"openPreview", "play"}) {
+        _player.WaitFor(play);
+        _player.Wait(0.6);
+        if (!IsBeingTaught()) _player.Tap(play);
+        FollowUntil("the next screen", [&] { return !_player.Sees(play); });
+    }
+    FollowUntil("the battle", [] { return LawnHand::IsInBattle() && LawnHand::Scene().IsRunning() && !IsBeingTaught(); });
+}
+
+void Pupil::PlayLevel(double seconds) {
+    for (const double end = Engine::Time::Real() + seconds; !LawnHand::IsDecided() && Engine::Time::Real() < end;) {
+        FollowUntil("the lesson's end", [] { return !IsBeingTaught(); });
+        _lawn.Play(0.1);
+    }
+}
+
+}  // namespace Tallow

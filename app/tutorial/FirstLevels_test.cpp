@@ -1,0 +1,71 @@
+#include <fmt/format.h>
+
+#include "app/tutorial/Lessons_testing.h"
+#include "engine/core/Screen.h"
+
+namespace Tallow {
+namespace {
+
+using testing::ElementsAre;
+using Kind = enum Pupil::Step::Kind;
+
+struct FirstLevels : LessonsTest {
+    // With the variable PICTURES, keeps one of every step.
+    void WriteDownSteps(const char* shape) {
+        pupil.OnStep = [this, shape](const Pupil::Step& step) {
+            steps.back() += step.Kind == Kind::Read ? 'r' : step.Kind == Kind::Tap ? 'T' : 'D';
+            if (std::getenv("PICTURES"))
+                player.SavePicture(fmt::format("lesson-{}-{}-{:02}", shape, steps.size(), steps.back().size()));
+        };
+    }
+
+    void CollectTheWin() {
+        player.WaitForScreen("win");
+        player.Tap("collect");
+        player.WaitForScreen("landing");
+        EXPECT_EQ(Leftovers(), "");
+    }
+
+    std::vector<std::string> steps;  // of each level: what was read, tapped and dragged
+};
+
+TEST_F(FirstLevels, ANewPlayerWinsFourLevelsByDoingWhatHeIsAskedAndThenIsLeftAlone) {
+    WriteDownSteps("wide");
+    player.ReachHub();
+    for (int level = 1; level <= 4; ++level) {
+        SCOPED_TRACE(level);
+        steps.emplace_back();
+        pupil.EnterLevel();
+        EXPECT_EQ(Leftovers(), "");
+        pupil.PlayLevel();
+        CollectTheWin();
+    }
+
+    steps.emplace_back();
+    player.Tap("openPreview");
+    player.Wait(11);
+    EXPECT_FALSE(Scripts().IsActive());
+    player.Tap("play");
+    pupil.FollowUntil("the battle", [] { return LawnHand::IsInBattle() && LawnHand::Scene().IsRunning(); });
+    pupil.PlayLevel(12);
+    // All that level 5 has to tell is its narrative.
+    EXPECT_THAT(steps, ElementsAre("rrTTrrrrrDrrrT", "rrrDr", "rD", "rrr", "r"));
+}
+
+TEST_F(FirstLevels, TheLessonsCanBeFollowedOnTheNarrowestScreenAndOnTheOlderBoot) {
+    Engine::Screen::Resize(1024, 768);
+    player.UseOlderBoot();
+    WriteDownSteps("narrow");
+    player.ReachHub();
+    for (int level = 1; level <= 4; ++level) {
+        steps.emplace_back();
+        pupil.EnterLevel();
+        pupil.PlayLevel(level == 1 ? 12 : 1);
+        LawnHand::Scene().WinGame();
+        CollectTheWin();
+    }
+    EXPECT_THAT(steps, ElementsAre("rrTTrrrrrDrrrT", "rrrDr", "rD", "rrr"));
+}
+
+}  // namespace
+}  // namespace Tallow
