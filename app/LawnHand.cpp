@@ -74,7 +74,7 @@ void LawnHand::Plant() {
     for (const UnitPuppet* unit : Context().Puppets->GetAllUnits()) {
         const GridCell cell = BoardPositionUtils::WorldPositonToGridCell(unit->Avatar().GetPosition());
         if (!Sim::BoardUtil::IsRowOnBoard(cell)) continue;
-        threat[cell.Row] += unit->Faction == ZOMBIES ? 2 : -3;
+        threat[cell.Row] += unit->Faction == ZOMBIES ? 2 : unit->UnitId == kShooter ? -3 : 0;
         hasZombie[cell.Row] |= unit->Faction == ZOMBIES;
     }
     GridCell cell{static_cast<int32_t>(std::ranges::max_element(threat) - threat.begin()), 0};

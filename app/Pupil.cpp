@@ -1,5 +1,6 @@
 #include "app/Pupil.h"
 
+#include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/ui/interaction/ITutorialScriptManager.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
 #include "engine/core/SceneObject.h"
@@ -72,7 +73,8 @@ Pupil::Step Pupil::FollowUpTo(std::string_view partOfText) {
 
 // At home and in the preview he presses Play by himself if nobody leads him there.
 void Pupil::EnterLevel() {
-    for (const char* play : {"openPreview", "play"}) {
+    for (std::string_view play : {"openPreview", "play"}) {
+        if (_player.IsOn("preview") && play != "play") continue;
         _player.WaitFor(play);
         _player.Wait(0.6);
         if (!IsBeingTaught()) _player.Tap(play);
@@ -84,8 +86,19 @@ void Pupil::EnterLevel() {
 void Pupil::PlayLevel(double seconds) {
     for (const double end = Engine::Time::Real() + seconds; !LawnHand::IsDecided() && Engine::Time::Real() < end;) {
         FollowUntil("the lesson's end", [] { return !IsBeingTaught(); });
+        PlantSunGivers();
         _lawn.Play(0.1);
     }
+}
+
+// As he was told in the second level: near the house, and before all else.
+void Pupil::PlantSunGivers() {
+    constexpr int32_t kLampberry = 2009201556, kItsPacket = 1;
+    const LoadoutGuiData& packets = LawnHand::Context().GuiData->LoadoutGuiData;
+    if (!LawnHand::Scene().IsRunning() || packets.GetUnitId(kItsPacket) != kLampberry) return;
+    for (const GridCell cell : {GridCell{1, 0}, GridCell{2, 0}, GridCell{3, 0}})
+        if (packets.IsPlantable(kItsPacket) && LawnHand::PlantOn(cell) == UnitId::Invalid)
+            return _lawn.Drag(LawnHand::PointOfPacket(kItsPacket), cell);
 }
 
 }  // namespace Tallow

@@ -25,7 +25,7 @@ class Pupil {
     void FollowUntil(std::string_view what, const std::function<bool()>& condition);
     Step FollowUpTo(std::string_view partOfText);  // that step is left undone
 
-    // From home: to the battle, through its lessons, and on until it is decided.
+    // From home or the preview: to the battle, through its lessons, and on until it is decided.
     void EnterLevel();
     void PlayLevel(double seconds = 900);
 
@@ -33,6 +33,7 @@ class Pupil {
     static bool IsBeingTaught();
     std::string TextOnScreen() const;
     Step WatchArrow();
+    void PlantSunGivers();
 
     Player& _player;
     LawnHand _lawn{_player};

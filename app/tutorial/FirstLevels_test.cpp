@@ -1,7 +1,7 @@
 #include <fmt/format.h>
 
 #include "app/tutorial/Lessons_testing.h"
-#include "engine/core/Screen.h"
+#include "engine/platform/Screen.h"
 
 namespace Tallow {
 namespace {
@@ -42,7 +42,6 @@ TEST_F(FirstLevels, ANewPlayerWinsFourLevelsByDoingWhatHeIsAskedAndThenIsLeftAlo
     }
 
     steps.emplace_back();
-    player.Tap("openPreview");
     player.Wait(11);
     EXPECT_FALSE(Scripts().IsActive());
     player.Tap("play");

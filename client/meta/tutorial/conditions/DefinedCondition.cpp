@@ -22,7 +22,7 @@
 #include "client/persistence/records/PlayerDataManager.h"
 #include "client/sdkbridge/identity/IAgeCompliance.h"
 #include "client/ui/interaction/ITutorialTargetingSystem.h"
-#include "combat/schemas/shared/CombatDatabase.pb.h"
+#include "combat/schemas/shared/Track.pb.h"
 
 namespace Tallow {
 namespace {
