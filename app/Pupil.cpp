@@ -22,13 +22,13 @@ std::string Pupil::TextOnScreen() const {
 }
 
 std::optional<Pupil::Step> Pupil::Look() {
-    if (Player::Get<InputBlockerController>().IsActive()) return std::nullopt;
+    const auto isBlocked = [] { return Player::Get<InputBlockerController>().IsActive(); };
     const auto waitsForTap = [&] { return _player.Sees("tapToContinue") || _player.Sees("tapAnywhere"); };
-    if (!waitsForTap() && !_player.Sees("tutorialArrow")) return std::nullopt;
+    if (isBlocked() || (!waitsForTap() && !_player.Sees("tutorialArrow"))) return std::nullopt;
 
     _player.Wait(0.7);  // nobody reads faster
     if (waitsForTap()) return Step{Step::Kind::Read, TextOnScreen(), {5, 5}, {}};
-    return _player.Sees("tutorialArrow") ? std::optional(WatchArrow()) : std::nullopt;
+    return _player.Sees("tutorialArrow") && !isBlocked() ? std::optional(WatchArrow()) : std::nullopt;
 }
 
 // For one round of its way, if it has one: ripples show where to press and where to let go.
@@ -81,6 +81,7 @@ void Pupil::EnterLevel() {
         FollowUntil("the next screen", [&] { return !_player.Sees(play); });
     }
     FollowUntil("the battle", [] { return LawnHand::IsInBattle() && LawnHand::Scene().IsRunning() && !IsBeingTaught(); });
+    _player.Wait(0.3);  // the controls slide in
 }
 
 void Pupil::PlayLevel(double seconds) {

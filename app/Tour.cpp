@@ -1,24 +1,23 @@
 #include "app/Tour.h"
 
+#include <fmt/format.h>
+
 #include <stdexcept>
 
-#include "app/LawnHand.h"
+#include "app/Pupil.h"
 
 namespace Tallow {
 
 namespace {
 
-void WinTheFirstLevel(Player& player) {
-    player.Tap("openPreview");
-    player.WaitForScreen("preview");
-    player.SavePicture("tour-preview");
-    player.Tap("play");
-    player.WaitForScreen("combat");
-
-    LawnHand hand(player);
-    hand.Play(45);
+void WinTheFirstLevel(Player& player, Pupil& pupil) {
+    pupil.OnStep = [&player, steps = 0](const Pupil::Step&) mutable {
+        player.SavePicture(fmt::format("tour-lesson-{:02}", ++steps));
+    };
+    pupil.EnterLevel();
+    pupil.PlayLevel(65);
     player.SavePicture("tour-battle");
-    hand.PlayToTheEnd();
+    pupil.PlayLevel();
     player.WaitForScreen("win");
     player.Wait(3);
     player.SavePicture("tour-win");
@@ -31,6 +30,7 @@ void WinTheFirstLevel(Player& player) {
 
 void PlayTour(bool usesOlderBoot) {
     Player player;
+    Pupil pupil(player);
     player.UseOlderBoot(usesOlderBoot);
     player.Start();
     player.WaitFor("LoadingScreen");
@@ -39,7 +39,7 @@ void PlayTour(bool usesOlderBoot) {
     player.SavePicture("tour-agreement");
     player.ReachHub();
     player.SavePicture("tour-home");
-    WinTheFirstLevel(player);
+    WinTheFirstLevel(player, pupil);
 
     player.Quit();
     if (const std::string errors = player.UnexpectedErrors(); !errors.empty())

@@ -44,8 +44,7 @@ TEST_F(FirstLevels, ANewPlayerWinsFourLevelsByDoingWhatHeIsAskedAndThenIsLeftAlo
     steps.emplace_back();
     player.Wait(11);
     EXPECT_FALSE(Scripts().IsActive());
-    player.Tap("play");
-    pupil.FollowUntil("the battle", [] { return LawnHand::IsInBattle() && LawnHand::Scene().IsRunning(); });
+    pupil.EnterLevel();
     pupil.PlayLevel(12);
     // All that level 5 has to tell is its narrative.
     EXPECT_THAT(steps, ElementsAre("rrTTrrrrrDrrrT", "rrrDr", "rD", "rrr", "r"));
