@@ -80,12 +80,14 @@ void Pupil::EnterLevel() {
         if (!IsBeingTaught()) _player.Tap(play);
         FollowUntil("the next screen", [&] { return !_player.Sees(play); });
     }
-    FollowUntil("the battle", [] { return LawnHand::IsInBattle() && LawnHand::Scene().IsRunning() && !IsBeingTaught(); });
+    FollowUntil("the battle",
+                [] { return LawnHand::IsInBattle() && LawnHand::Scene().IsRunning() && !IsBeingTaught(); });
     _player.Wait(0.3);  // the controls slide in
 }
 
 void Pupil::PlayLevel(double seconds) {
-    for (const double end = Engine::Time::Real() + seconds; !LawnHand::IsDecided() && Engine::Time::Real() < end;) {
+    for (const double end = Engine::Time::Real() + seconds;
+         !LawnHand::IsDecided() && Engine::Time::Real() < end;) {
         FollowUntil("the lesson's end", [] { return !IsBeingTaught(); });
         PlantSunGivers();
         _lawn.Play(0.1);

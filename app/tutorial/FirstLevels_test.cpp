@@ -15,7 +15,8 @@ struct FirstLevels : LessonsTest {
         pupil.OnStep = [this, shape](const Pupil::Step& step) {
             steps.back() += step.Kind == Kind::Read ? 'r' : step.Kind == Kind::Tap ? 'T' : 'D';
             if (std::getenv("PICTURES"))
-                player.SavePicture(fmt::format("lesson-{}-{}-{:02}", shape, steps.size(), steps.back().size()));
+                player.SavePicture(
+                    fmt::format("lesson-{}-{}-{:02}", shape, steps.size(), steps.back().size()));
         };
     }
 

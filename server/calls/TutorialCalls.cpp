@@ -38,9 +38,11 @@ Response UpdateFlag(Call& call) {
 }
 
 Response CompleteTutorial(Call& call) {
-    const int32_t id = IdOf(ConfigOf(call.world).Tutorials(), call.Body<TutorialCompletionRequest>().TutorialAlias());
+    const int32_t id =
+        IdOf(ConfigOf(call.world).Tutorials(), call.Body<TutorialCompletionRequest>().TutorialAlias());
     auto& all = *call.player->MutableState()->MutableTutorialGameState()->MutableCompletions();
-    const auto found = std::find_if(all.begin(), all.end(), [&](const auto& each) { return each.TutorialId() == id; });
+    const auto found =
+        std::find_if(all.begin(), all.end(), [&](const auto& each) { return each.TutorialId() == id; });
     auto& completions = found == all.end() ? *all.Add() : *found;
     completions.SetTutorialId(id);
     completions.SetCompletionCount(completions.CompletionCount() + 1);

@@ -81,9 +81,11 @@ void CombatSceneState::FollowTutorial(bool follows) {
         {&lessons.OnPause, MakeDelegate<&Scene::FtuePause>(lessons.OnPause, this)},
         {&lessons.OnUnpause, MakeDelegate<&Scene::Resume>(lessons.OnUnpause, this)},
         {&lessons.OnAddPlantFood, MakeDelegate<&Scene::AddPlantFood>(lessons.OnAddPlantFood, this)},
-        {&lessons.OnSilentlyAbandon, MakeDelegate<&Scene::FtueSilentlyAbandon>(lessons.OnSilentlyAbandon, this)},
+        {&lessons.OnSilentlyAbandon,
+         MakeDelegate<&Scene::FtueSilentlyAbandon>(lessons.OnSilentlyAbandon, this)},
         {&lessons.OnForceLoss, MakeDelegate<&Scene::LoseGame>(lessons.OnForceLoss, this)},
-        {&lessons.OnFillCascadeMeter, MakeDelegate<&Scene::FillCascadeMeter>(lessons.OnFillCascadeMeter, this)},
+        {&lessons.OnFillCascadeMeter,
+         MakeDelegate<&Scene::FillCascadeMeter>(lessons.OnFillCascadeMeter, this)},
     };
     for (const auto& [request, listener] : requests)
         follows ? request->Add(listener) : request->Remove(listener);

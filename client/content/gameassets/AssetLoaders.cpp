@@ -8,7 +8,8 @@ namespace Tallow {
 namespace {
 
 void LogUnableToLoad(const ResourceError& error) {
-    TallowLog::Error(LogCategory::Gameplay, "Unable to load '" + error.ResourceName + "': " + error.ErrorMessage);
+    TallowLog::Error(LogCategory::Gameplay,
+                     "Unable to load '" + error.ResourceName + "': " + error.ErrorMessage);
 }
 
 }  // namespace
@@ -105,7 +106,8 @@ void BinderSingleUnitAssetLoader::CancelAndReleaseAll() {
     _additionalAssets.ReleaseAll();
 }
 
-void MultipleAssetLoader::LoadAssets(const AssetRequest& request, IAssetManager::OnCollection onLoaded, Larkhill::Callback<> onFailure) {
+void MultipleAssetLoader::LoadAssets(const AssetRequest& request, IAssetManager::OnCollection onLoaded,
+                                     Larkhill::Callback<> onFailure) {
     auto keep = [this, onLoaded = std::move(onLoaded)](ResourceCollection collection) mutable {
         _collections.push_back(collection);
         onLoaded(collection);
@@ -114,7 +116,8 @@ void MultipleAssetLoader::LoadAssets(const AssetRequest& request, IAssetManager:
         LogUnableToLoad(error);
         onFailure();
     };
-    _requests.push_back(_assetManager->GetAssets(request, {this, std::move(keep)}, {this, std::move(fail)}, false));
+    _requests.push_back(
+        _assetManager->GetAssets(request, {this, std::move(keep)}, {this, std::move(fail)}, false));
 }
 
 void MultipleAssetLoader::CancelAndReleaseAll() {

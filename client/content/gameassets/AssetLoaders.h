@@ -70,7 +70,8 @@ class MultipleAssetLoader final : public Larkhill::Object {
   public:
     explicit MultipleAssetLoader(IAssetManager* assetManager) : _assetManager(assetManager) {}
 
-    void LoadAssets(const AssetRequest& request, IAssetManager::OnCollection onLoaded, Larkhill::Callback<> onFailure = {});
+    void LoadAssets(const AssetRequest& request, IAssetManager::OnCollection onLoaded,
+                    Larkhill::Callback<> onFailure = {});
     void CancelAndReleaseAll();
 
   private:

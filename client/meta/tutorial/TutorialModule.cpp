@@ -2,7 +2,6 @@
 
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/steps/Initializer.h"
-#include "client/meta/tutorial/TutorialServices.h"
 #include "client/meta/tutorial/combat/TutorialCombatEventListener.h"
 #include "client/meta/tutorial/combat/TutorialMessageDispatcher.h"
 #include "client/meta/tutorial/heads/CutSceneTalkingHeads.h"
@@ -18,6 +17,7 @@
 #include "client/meta/tutorial/scripts/TutorialScriptManager.h"
 #include "client/meta/tutorial/telemetry/TutorialStatController.h"
 #include "client/meta/tutorial/telemetry/TutorialTelemetry.h"
+#include "client/meta/tutorial/TutorialServices.h"
 #include "client/ui/interaction/ITutorialTargetingSystem.h"
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
 #include "client/ui/interaction/UiHighlightSystem.h"

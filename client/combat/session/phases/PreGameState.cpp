@@ -43,7 +43,9 @@ void PreGameNarrativeState::OnExit() {
     if (_overlay) _overlay->Hide();
 }
 
-void PreGameTutorialState::OnEnter() { Larkhill::Service<ITutorialController>().TriggerFtue("PreCombat", true, this); }
+void PreGameTutorialState::OnEnter() {
+    Larkhill::Service<ITutorialController>().TriggerFtue("PreCombat", true, this);
+}
 
 void PreGameTutorialState::TutorialsComplete() {
     if (IsActive()) NotifySelfComplete();

@@ -1,6 +1,5 @@
 #include "client/meta/tutorial/actions/ActionFactory.h"
 
-#include "client/meta/tutorial/TutorialServices.h"
 #include "client/meta/tutorial/actions/TalkingHeadActions.h"
 #include "client/meta/tutorial/actions/WaitActions.h"
 #include "client/meta/tutorial/combat/TutorialMessageDispatcher.h"
@@ -9,6 +8,7 @@
 #include "client/meta/tutorial/pointers/OverlayText.h"
 #include "client/meta/tutorial/pointers/ScrimCutout.h"
 #include "client/meta/tutorial/scripts/TutorialProtobufScriptParser.h"
+#include "client/meta/tutorial/TutorialServices.h"
 #include "client/ui/interaction/ITutorialTargetingSystem.h"
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
 #include "client/ui/interaction/UiHighlightSystem.h"
@@ -69,9 +69,10 @@ TutorialActionPointer ShowScrimCutout(const std::string& id, TutorialServices& s
 
 TutorialActionPointer ShowBouncingArrow(const std::string& id, grovenova::CompassDirection direction,
                                         TutorialServices& services) {
-    return std::make_unique<TutorialActionShow>(services, [&services, id, direction](Larkhill::Callback<> onShown) {
-        services.Arrow->ShowBouncingArrow(id, direction, std::move(onShown));
-    });
+    return std::make_unique<TutorialActionShow>(
+        services, [&services, id, direction](Larkhill::Callback<> onShown) {
+            services.Arrow->ShowBouncingArrow(id, direction, std::move(onShown));
+        });
 }
 
 TutorialActionPointer HideBouncingArrow(TutorialServices& services) {
@@ -82,15 +83,18 @@ TutorialActionPointer DragAndDrop(const Definition::TutorialActionDefinitionDrag
                                   TutorialServices& services) {
     auto chain = std::make_unique<TutorialActionChain>(services);
     chain->AddAction(ShowBouncingArrow(drag.StartTutorialTargetId(), drag.Direction(), services));
-    chain->AddAction(Instant([&services, start = drag.StartTutorialTargetId(), end = drag.EndTutorialTargetId()] {
-        services.Arrow->StartDragAndDropLoop(start, end);
-    }));
+    chain->AddAction(
+        Instant([&services, start = drag.StartTutorialTargetId(), end = drag.EndTutorialTargetId()] {
+            services.Arrow->StartDragAndDropLoop(start, end);
+        }));
     if (drag.HasTap())
         chain->AddAction(std::make_unique<TutorialActionWaitForTapFullScreen>(services));
     else if (drag.HasTapTarget())
-        chain->AddAction(std::make_unique<TutorialActionWaitForTapOnTarget>(services, drag.TapTarget().TargetId()));
+        chain->AddAction(
+            std::make_unique<TutorialActionWaitForTapOnTarget>(services, drag.TapTarget().TargetId()));
     else if (drag.HasWaitForEvent())
-        chain->AddAction(std::make_unique<TutorialActionWaitForEvent>(services, drag.WaitForEvent().EventId()));
+        chain->AddAction(
+            std::make_unique<TutorialActionWaitForEvent>(services, drag.WaitForEvent().EventId()));
     chain->AddAction(HideBouncingArrow(services));
     return chain;
 }
@@ -126,7 +130,8 @@ TutorialActionPointer MakeTutorialAction(const Definition& definition, TutorialS
         case Definition::kShowTalkingHead:
             return ShowTalkingHead(definition.ShowTalkingHead(), services);
         case Definition::kHideTalkingHead:
-            return std::make_unique<TutorialActionHideTalkingHead>(services, definition.HideTalkingHead().Alias());
+            return std::make_unique<TutorialActionHideTalkingHead>(services,
+                                                                   definition.HideTalkingHead().Alias());
         case Definition::kShowOverlayText:
             return ShowOverlayText(definition.ShowOverlayText(), services);
         case Definition::kHideOverlayText:
@@ -162,12 +167,14 @@ TutorialActionPointer MakeTutorialAction(const Definition& definition, TutorialS
         case Definition::kWaitForTapFullScreen:
             return std::make_unique<TutorialActionWaitForTapFullScreen>(services);
         case Definition::kWaitForTapOnTarget:
-            return std::make_unique<TutorialActionWaitForTapOnTarget>(services,
-                                                                      definition.WaitForTapOnTarget().TargetId());
+            return std::make_unique<TutorialActionWaitForTapOnTarget>(
+                services, definition.WaitForTapOnTarget().TargetId());
         case Definition::kWaitForTime:
-            return std::make_unique<TutorialActionWaitForTime>(services, definition.WaitForTime().SecondsToWait());
+            return std::make_unique<TutorialActionWaitForTime>(services,
+                                                               definition.WaitForTime().SecondsToWait());
         case Definition::kWaitForEvent:
-            return std::make_unique<TutorialActionWaitForEvent>(services, definition.WaitForEvent().EventId());
+            return std::make_unique<TutorialActionWaitForEvent>(services,
+                                                                definition.WaitForEvent().EventId());
         case Definition::kWaitUntilTargetIsAvailable:
             return std::make_unique<TutorialActionWaitUntilTargetIsAvailable>(
                 services, definition.WaitUntilTargetIsAvailable().TutorialTargetId());

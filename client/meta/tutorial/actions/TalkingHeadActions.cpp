@@ -1,8 +1,8 @@
 #include "client/meta/tutorial/actions/TalkingHeadActions.h"
 
-#include "client/meta/tutorial/TutorialServices.h"
 #include "client/meta/tutorial/heads/TalkingHeadViews.h"
 #include "client/meta/tutorial/heads/TutorialTalkingHeadsManager.h"
+#include "client/meta/tutorial/TutorialServices.h"
 
 namespace Tallow {
 

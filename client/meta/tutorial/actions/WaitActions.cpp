@@ -3,8 +3,8 @@
 #include <fmt/format.h>
 
 #include "client/foundation/log/TallowLog.h"
-#include "client/meta/tutorial/TutorialServices.h"
 #include "client/meta/tutorial/progress/ITutorialController.h"
+#include "client/meta/tutorial/TutorialServices.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/ui/interaction/ITutorialTargetingSystem.h"
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
@@ -15,8 +15,9 @@ namespace Tallow {
 namespace {
 
 void LogTargetNotFound(std::string_view action, float seconds, std::string_view targetId) {
-    TallowLog::Error(LogCategory::Ui, fmt::format("[{0}] Target ID not found after {1} seconds! Target ID: {2}",
-                                                  action, seconds, targetId));
+    TallowLog::Error(LogCategory::Ui,
+                     fmt::format("[{0}] Target ID not found after {1} seconds! Target ID: {2}", action,
+                                 seconds, targetId));
 }
 
 }  // namespace
@@ -76,7 +77,8 @@ void TutorialActionWaitForTapOnTarget::ExitAction() {
 }
 
 void TutorialActionWaitUntilTargetIsAvailable::Enter() {
-    _timerDuration = static_cast<float>(_services.NamedValues->IntValue(NamedInts::WaitForTutorialTargetTime));
+    _timerDuration =
+        static_cast<float>(_services.NamedValues->IntValue(NamedInts::WaitForTutorialTargetTime));
     _timer = _timerDuration;
     _block = _services.InputBlocker->Hold("TutorialActionWaitUntilTargetIsAvailable");
 }

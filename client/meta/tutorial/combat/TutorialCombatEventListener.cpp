@@ -11,8 +11,8 @@
 
 namespace Tallow {
 
-INJECT_FIELDS(TutorialCombatEventListener, Larkhill::Object, _scripts, _combatGuiModel, _gameData, _allowDenyList,
-              _battleDataController)
+INJECT_FIELDS(TutorialCombatEventListener, Larkhill::Object, _scripts, _combatGuiModel, _gameData,
+              _allowDenyList, _battleDataController)
 
 template <auto Method, class... Arguments>
 void TutorialCombatEventListener::Follow(Larkhill::Event<Arguments...>& event) {
@@ -50,7 +50,8 @@ std::string TutorialCombatEventListener::AliasInCapitals(int32_t unitId) const {
 
 void TutorialCombatEventListener::OnStageCombatStarted() {
     _scripts->Trigger("CombatStart", true);
-    if (_combatGuiModel->CombatDef->BattleProperties->StageIndex() > 0) Tell("TacoTimeFinished", "TACO_TIME_FINISHED");
+    if (_combatGuiModel->CombatDef->BattleProperties->StageIndex() > 0)
+        Tell("TacoTimeFinished", "TACO_TIME_FINISHED");
 }
 
 void TutorialCombatEventListener::OnStageEnded() {

@@ -11,13 +11,13 @@
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/util/EnumUtil.h"
 #include "client/foundation/util/PlatformProvider.h"
-#include "client/meta/progression/PlayerProgressionDataManager.h"
-#include "client/meta/progression/TrackController.h"
 #include "client/meta/progression/checkpoints/CheckpointStateDataSource.h"
 #include "client/meta/progression/features/FeatureUnlockDataManager.h"
-#include "client/meta/tutorial/TutorialServices.h"
+#include "client/meta/progression/PlayerProgressionDataManager.h"
+#include "client/meta/progression/TrackController.h"
 #include "client/meta/tutorial/progress/TutorialStateDataSource.h"
 #include "client/meta/tutorial/scripts/TutorialProtobufScriptParser.h"
+#include "client/meta/tutorial/TutorialServices.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/persistence/records/PlayerDataManager.h"
 #include "client/sdkbridge/identity/IAgeCompliance.h"
@@ -42,12 +42,14 @@ bool TutorialConditionPlayerAtBattle(const Definition& definition, Services) {
 
 bool TutorialConditionComparePlayerLevel(const Definition& definition, Services) {
     const auto& wanted = definition.ComparePlayerLevel();
-    return CompareValues(Service<PlayerProgressionDataManager>().CurrentLevel(), wanted.Comparison(), wanted.Level());
+    return CompareValues(Service<PlayerProgressionDataManager>().CurrentLevel(), wanted.Comparison(),
+                         wanted.Level());
 }
 
 std::optional<UnlockableFeature> ParseFeature(std::string_view nameOrNumber) {
     int32_t number = 0;
-    const auto [end, error] = std::from_chars(nameOrNumber.data(), nameOrNumber.data() + nameOrNumber.size(), number);
+    const auto [end, error] =
+        std::from_chars(nameOrNumber.data(), nameOrNumber.data() + nameOrNumber.size(), number);
     if (error == std::errc() && end == nameOrNumber.data() + nameOrNumber.size())
         return static_cast<UnlockableFeature>(number);
     return Larkhill::EnumUtil::TryParse<UnlockableFeature>(nameOrNumber);
@@ -57,8 +59,9 @@ void NormaliseFeature(Definition& definition) {
     const std::string& name = definition.IsFeatureUnlocked().FeatureName();
     const auto feature = ParseFeature(name);
     if (!feature)
-        TallowLog::Error(LogCategory::Gameplay,
-                         "[TutorialConditionIsFeatureUnlocked] Could not parse feature type from string " + name);
+        TallowLog::Error(
+            LogCategory::Gameplay,
+            "[TutorialConditionIsFeatureUnlocked] Could not parse feature type from string " + name);
     definition.MutableIsFeatureUnlocked()->SetFeatureName(
         Larkhill::EnumUtil::ToString(feature.value_or(UnlockableFeature::Invalid)));
 }
@@ -74,8 +77,8 @@ bool TutorialConditionPastEndOfFtue(const Definition&, Services) {
 
 bool TutorialConditionStatComparison(const Definition& definition, Services) {
     const auto& wanted = definition.StatComparison();
-    return CompareValues(Service<IPlayerDataManager>().GetTutorialStatValue(wanted.StatKey()), wanted.Comparison(),
-                         wanted.Count());
+    return CompareValues(Service<IPlayerDataManager>().GetTutorialStatValue(wanted.StatKey()),
+                         wanted.Comparison(), wanted.Count());
 }
 
 // ---- Other tutorials
@@ -89,8 +92,9 @@ bool TutorialConditionTutorialNotComplete(const Definition& definition, Services
 }
 
 bool TutorialConditionAnyOfTutorialsComplete(const Definition& definition, Services services) {
-    return std::ranges::any_of(definition.AnyOfTutorialsComplete().TutorialAliases(),
-                               [&](const std::string& alias) { return services.State->IsTutorialComplete(alias); });
+    return std::ranges::any_of(
+        definition.AnyOfTutorialsComplete().TutorialAliases(),
+        [&](const std::string& alias) { return services.State->IsTutorialComplete(alias); });
 }
 
 bool TutorialConditionFlagIsSet(const Definition& definition, Services services) {
@@ -113,7 +117,8 @@ bool TutorialConditionTutorialTargetDoesNotExist(const Definition& definition, S
 
 bool TutorialConditionIsBattleAtStage(const Definition& definition, Services) {
     const auto* battles = Larkhill::FindService<BattleDataController>();
-    const int32_t stageIndex = battles && battles->ActiveConfig() ? battles->ActiveConfig()->StageIndex() : -1;
+    const int32_t stageIndex =
+        battles && battles->ActiveConfig() ? battles->ActiveConfig()->StageIndex() : -1;
     return stageIndex + 1 == definition.IsBattleAtStage().OneIndexedStageNumber();
 }
 
@@ -132,7 +137,8 @@ bool TutorialConditionNvsBoolValue(const Definition& definition, Services servic
 // None on a device that is no phone: there neither of the two conditions holds.
 std::optional<bool> IsThePhonesPlatform(const std::string& name) {
     const Platform device = Service<IPlatformProvider>().GetPlatform();
-    if (device == Platform::Android || device == Platform::iOS) return name == Larkhill::EnumUtil::ToString(device);
+    if (device == Platform::Android || device == Platform::iOS)
+        return name == Larkhill::EnumUtil::ToString(device);
     TallowLog::Error(LogCategory::Gameplay, "[TutorialCondition] Unknown platform " + name);
     return std::nullopt;
 }
@@ -144,7 +150,8 @@ bool TutorialConditionIsPlatform(const Definition& definition, Services) {
 void NormalisePlatform(Definition& definition) {
     const std::string& name = definition.IsNotPlatform().Platform();
     if (Larkhill::EnumUtil::TryParse<Platform>(name)) return;
-    TallowLog::Error(LogCategory::Gameplay, "[TutorialCondition] could not convert " + name + " to type Larkhill.Platform");
+    TallowLog::Error(LogCategory::Gameplay,
+                     "[TutorialCondition] could not convert " + name + " to type Larkhill.Platform");
     definition.MutableIsNotPlatform()->SetPlatform(Larkhill::EnumUtil::ToString(Platform::WILDCARD));
 }
 
@@ -191,7 +198,8 @@ TutorialConditionPointer DefinedCondition::Make(const Definition& definition, Tu
     const auto row = std::ranges::find(kConditionRows, definition.Condition_case(), &ConditionRow::Case);
     if (row == std::end(kConditionRows)) {
         TutorialProtobufScriptParser::LogError(
-            "Unsupported condition " + Definition::descriptor()->FindFieldByNumber(definition.Condition_case())->name());
+            "Unsupported condition " +
+            Definition::descriptor()->FindFieldByNumber(definition.Condition_case())->name());
         return nullptr;
     }
     Definition normalised = definition;
@@ -214,8 +222,8 @@ bool CompareValues(int64_t value, grovenova::ComparisonType comparison, int64_t 
         case grovenova::COMPARISON_TYPE_GREATER_THAN_OR_EQUAL:
             return value >= threshold;
         default:
-            TallowLog::Error(LogCategory::Gameplay,
-                             fmt::format("[TutorialCondition] Unknown comparison {0}", static_cast<int>(comparison)));
+            TallowLog::Error(LogCategory::Gameplay, fmt::format("[TutorialCondition] Unknown comparison {0}",
+                                                                static_cast<int>(comparison)));
             return false;
     }
 }

@@ -34,7 +34,8 @@ struct TutorialConditionOr final : TutorialConditionTree {
 };
 
 struct TutorialConditionNot final : TutorialConditionTree {
-    explicit TutorialConditionNot(TutorialConditionPointer operand) : TutorialConditionTree(nullptr, std::move(operand)) {}
+    explicit TutorialConditionNot(TutorialConditionPointer operand)
+        : TutorialConditionTree(nullptr, std::move(operand)) {}
     bool CheckCondition() const override { return !_right->CheckCondition(); }
 };
 

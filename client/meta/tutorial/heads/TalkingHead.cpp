@@ -26,8 +26,9 @@ class ImageTalkingHead final : public TalkingHead {
 
   private:
     void LoadAsset(TalkingHeadPosition position) override {
-        _templateLoader.LoadAsset(position == TalkingHeadPosition::Right ? "prefab.Tutorial.ui_ImageTalkingHeadRight"
-                                                                         : "prefab.Tutorial.ui_ImageTalkingHead",
+        _templateLoader.LoadAsset(position == TalkingHeadPosition::Right
+                                      ? "prefab.Tutorial.ui_ImageTalkingHeadRight"
+                                      : "prefab.Tutorial.ui_ImageTalkingHead",
                                   {this, &ImageTalkingHead::LoadAtlas}, false, Failure());
     }
 
@@ -40,7 +41,8 @@ class ImageTalkingHead final : public TalkingHead {
             }
             Finish(view);
         };
-        _atlasLoader.LoadAsset("atlas.ui_tutorialtalkingheads_" + Alias(), {this, onLoaded}, false, Failure());
+        _atlasLoader.LoadAsset("atlas.ui_tutorialtalkingheads_" + Alias(), {this, onLoaded}, false,
+                               Failure());
     }
 
     void Unload() override {
@@ -82,7 +84,8 @@ class PuppetTalkingHead final : public TalkingHead {
 
     const UnitDefinition* FindUnit() const {
         const UnitDefinition* zombie = nullptr;
-        for (const UnitDefinition& unit : Larkhill::Service<GameDataModelProvider>().GameplayDatabase().UnitDefinitions().Units()) {
+        for (const UnitDefinition& unit :
+             Larkhill::Service<GameDataModelProvider>().GameplayDatabase().UnitDefinitions().Units()) {
             if (unit.Alias() != Alias()) continue;
             if (unit.Faction() == PLANTS) return &unit;
             if (unit.Faction() == ZOMBIES && !zombie) zombie = &unit;
@@ -126,7 +129,8 @@ class PuppetTalkingHead final : public TalkingHead {
 }  // namespace
 
 std::shared_ptr<TalkingHead> TalkingHead::Create(std::string alias, TalkingHeadVisualType visualType) {
-    if (visualType == TalkingHeadVisualType::Puppet) return std::make_shared<PuppetTalkingHead>(std::move(alias));
+    if (visualType == TalkingHeadVisualType::Puppet)
+        return std::make_shared<PuppetTalkingHead>(std::move(alias));
     return std::make_shared<ImageTalkingHead>(std::move(alias));
 }
 

@@ -38,14 +38,16 @@ Larkhill::Callback<> TalkingHeadInteractionSequence::Then(void (TalkingHeadInter
 
 void TalkingHeadInteractionSequence::ObtainSpeaker() {
     const TalkingHeadInitData& data = _speech->SpeakerData;
-    const auto speaker = _speech->Speaker = _heads.ObtainTalkingHead(data.Alias, data.VisualType, data.Position);
+    const auto speaker = _speech->Speaker =
+        _heads.ObtainTalkingHead(data.Alias, data.VisualType, data.Position);
     speaker->WhenLoaded(Then(&TalkingHeadInteractionSequence::ShowViews));
 }
 
 void TalkingHeadInteractionSequence::ShowViews() {
     Speech& speech = *_speech;
     speech.Block.Release();
-    if (!speech.Speaker->View() || (speech.Listener && !speech.Listener->View())) return RemoveHeadsThenComplete();
+    if (!speech.Speaker->View() || (speech.Listener && !speech.Listener->View()))
+        return RemoveHeadsThenComplete();
 
     speech.Speaker->Show(speech.SpeakerData.Message, speech.SpeakerData.Mood,
                          Then(&TalkingHeadInteractionSequence::ListenForTap));
@@ -79,7 +81,8 @@ void TalkingHeadInteractionSequence::ClearViews() {
         if (head) _heads.RemoveTalkingHead(*head);
 }
 
-// A head that has not come yet or is leaving would be nobody's; and nobody waits for the tap on one that stays.
+// A head that has not come yet or is leaving would be nobody's; and nobody waits for the tap on one that
+// stays.
 void TalkingHeadInteractionSequence::ResetState() {
     const std::unique_ptr<Speech> speech = std::move(_speech);
     if (!speech) return;

@@ -64,7 +64,8 @@ void ImageTalkingHeadView::SetAtlas(std::shared_ptr<const Engine::SpriteAtlas> a
 
 // An image without a sprite would be a white rectangle.
 void ImageTalkingHeadView::SetMood(HostMood mood) {
-    _image->SetSprite(_atlas ? _atlas->Find("talkinghead_" + _aliasForImageLookUp + "_" + NameOf(mood)) : nullptr);
+    _image->SetSprite(_atlas ? _atlas->Find("talkinghead_" + _aliasForImageLookUp + "_" + NameOf(mood))
+                             : nullptr);
     _image->SetEnabled(_image->Sprite() != nullptr);
 }
 

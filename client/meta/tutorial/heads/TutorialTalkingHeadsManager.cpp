@@ -11,7 +11,8 @@ std::shared_ptr<TalkingHead> TutorialTalkingHeadsManager::ObtainTalkingHead(cons
     return head;
 }
 
-std::shared_ptr<TalkingHead> TutorialTalkingHeadsManager::TryGetTalkingHeadByAlias(const std::string& alias) const {
+std::shared_ptr<TalkingHead> TutorialTalkingHeadsManager::TryGetTalkingHeadByAlias(
+    const std::string& alias) const {
     const auto found = _talkingHeads.find(alias);
     return found == _talkingHeads.end() ? nullptr : found->second;
 }

@@ -11,7 +11,8 @@ namespace Tallow {
 class TutorialTalkingHeadsManager final : public Larkhill::Object {
   public:
     // One that is there already keeps its look and its side. A new one may still be loading.
-    std::shared_ptr<TalkingHead> ObtainTalkingHead(const std::string& unitAlias, TalkingHeadVisualType visualType,
+    std::shared_ptr<TalkingHead> ObtainTalkingHead(const std::string& unitAlias,
+                                                   TalkingHeadVisualType visualType,
                                                    TalkingHeadPosition position);
     std::shared_ptr<TalkingHead> TryGetTalkingHeadByAlias(const std::string& alias) const;
     void RemoveTalkingHead(TalkingHead& talkingHead);

@@ -18,7 +18,8 @@ void WaitForActiveTutorialsMoment::Execute(InterstitialPlacementId) {
 }
 
 void WaitForActiveTutorialsMoment::End() {
-    Unsubscribe<&WaitForActiveTutorialsMoment::End>(Service<ITutorialScriptManager>().OnAllActiveTutorialsComplete, this);
+    Unsubscribe<&WaitForActiveTutorialsMoment::End>(
+        Service<ITutorialScriptManager>().OnAllActiveTutorialsComplete, this);
     OnComplete(false);
 }
 

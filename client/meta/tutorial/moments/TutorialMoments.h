@@ -32,15 +32,18 @@ class FireFtueTriggerMoment : public InterstitialMoment {
 };
 
 struct TeamManagerEntryFtueMoment final : FireFtueTriggerMoment {
-    TeamManagerEntryFtueMoment() : FireFtueTriggerMoment(InterstitialMomentId::TeamManagerEntryFtue, "TeamManagerEntry") {}
+    TeamManagerEntryFtueMoment()
+        : FireFtueTriggerMoment(InterstitialMomentId::TeamManagerEntryFtue, "TeamManagerEntry") {}
 };
 
 struct GameLandingTutorialMoment final : FireFtueTriggerMoment {
-    GameLandingTutorialMoment() : FireFtueTriggerMoment(InterstitialMomentId::GameLandingTutorial, "EnterGameLanding") {}
+    GameLandingTutorialMoment()
+        : FireFtueTriggerMoment(InterstitialMomentId::GameLandingTutorial, "EnterGameLanding") {}
 };
 
 struct LevelPreviewTutorialMoment final : FireFtueTriggerMoment {
-    LevelPreviewTutorialMoment() : FireFtueTriggerMoment(InterstitialMomentId::LevelPreviewTutorial, "EnterLevelPreview") {}
+    LevelPreviewTutorialMoment()
+        : FireFtueTriggerMoment(InterstitialMomentId::LevelPreviewTutorial, "EnterLevelPreview") {}
 };
 
 // Fires a trigger, and holds the moments behind it until its lessons are over. If the player goes elsewhere
@@ -64,17 +67,20 @@ class BaseTriggerFtueMoment : public InterstitialMoment, public ITutorialCallbac
 };
 
 struct SocialEntryFtueMoment final : BaseTriggerFtueMoment {
-    SocialEntryFtueMoment() : BaseTriggerFtueMoment(InterstitialMomentId::SocialEntryFtue, "SocialEntry", true) {}
+    SocialEntryFtueMoment()
+        : BaseTriggerFtueMoment(InterstitialMomentId::SocialEntryFtue, "SocialEntry", true) {}
 };
 
 struct StoreEntryFtueMoment final : BaseTriggerFtueMoment {
-    StoreEntryFtueMoment() : BaseTriggerFtueMoment(InterstitialMomentId::StoreEntryFtue, "StoreEntry", true) {}
+    StoreEntryFtueMoment()
+        : BaseTriggerFtueMoment(InterstitialMomentId::StoreEntryFtue, "StoreEntry", true) {}
 };
 
 // Once after each level that the player has gained. No placement has it.
 class PostPlayerLevelUpFtueMoment final : public BaseTriggerFtueMoment {
   public:
-    PostPlayerLevelUpFtueMoment() : BaseTriggerFtueMoment(InterstitialMomentId::PostPlayerLevelUp, "PostLevelUp", true) {}
+    PostPlayerLevelUpFtueMoment()
+        : BaseTriggerFtueMoment(InterstitialMomentId::PostPlayerLevelUp, "PostLevelUp", true) {}
     bool ShouldTrigger(InterstitialPlacementId) override;
 
   private:
@@ -84,7 +90,8 @@ class PostPlayerLevelUpFtueMoment final : public BaseTriggerFtueMoment {
 // Records the completions that were only cached. No placement has it.
 class SendCachedTutorialCompleteMoment final : public InterstitialMoment {
   public:
-    SendCachedTutorialCompleteMoment() : InterstitialMoment(InterstitialMomentId::SendCachedTutorialComplete) {}
+    SendCachedTutorialCompleteMoment()
+        : InterstitialMoment(InterstitialMomentId::SendCachedTutorialComplete) {}
     bool ShouldTrigger(InterstitialPlacementId) override { return true; }
 
   private:

@@ -35,18 +35,19 @@ class BouncingArrowView final : public Larkhill::GameComponent {
         StopLoop();
         auto moveTo = [this](Vector2 position) { _arrow->SetPosition({position, 0}); };
         moveTo(start);
-        _dragAndDropLoopTween = Engine::Sequence(this)
-                                    .AppendCallback([=] { moveTo(start); })
-                                    .AppendInterval(kPause)
-                                    .AppendCallback([this] { _startObjectContainer->SetActive(true); })
-                                    .AppendInterval(_downTime)
-                                    .AppendCallback([this] { _startObjectContainer->SetActive(false); })
-                                    .Append(Engine::Tweens::FromTo(this, start, end, _dragTime, moveTo).SetEase(_dragEase))
-                                    .AppendInterval(kPause)
-                                    .AppendCallback([this] { _endObjectContainer->SetActive(true); })
-                                    .AppendInterval(_resetTime + _upTime)
-                                    .AppendCallback([this] { _endObjectContainer->SetActive(false); })
-                                    .SetLoops(Engine::Tween::kForever);
+        _dragAndDropLoopTween =
+            Engine::Sequence(this)
+                .AppendCallback([=] { moveTo(start); })
+                .AppendInterval(kPause)
+                .AppendCallback([this] { _startObjectContainer->SetActive(true); })
+                .AppendInterval(_downTime)
+                .AppendCallback([this] { _startObjectContainer->SetActive(false); })
+                .Append(Engine::Tweens::FromTo(this, start, end, _dragTime, moveTo).SetEase(_dragEase))
+                .AppendInterval(kPause)
+                .AppendCallback([this] { _endObjectContainer->SetActive(true); })
+                .AppendInterval(_resetTime + _upTime)
+                .AppendCallback([this] { _endObjectContainer->SetActive(false); })
+                .SetLoops(Engine::Tween::kForever);
     }
 
     void OnDisabled() override { _dragAndDropLoopTween.Kill(); }
@@ -69,7 +70,8 @@ INJECT_FIELDS(TutorialBouncingArrowManager, Larkhill::Object, _targets)
 
 Vector2 TutorialBouncingArrowManager::ConvertCompassDirectionToAnchoredDirection(
     grovenova::CompassDirection direction) {
-    constexpr Vector2 kFromEastByNorth[] = {{1, 0}, {1, 1}, {0, 1}, {-1, 1}, {-1, 0}, {-1, -1}, {0, -1}, {1, -1}};
+    constexpr Vector2 kFromEastByNorth[] = {{1, 0},  {1, 1},   {0, 1},  {-1, 1},
+                                            {-1, 0}, {-1, -1}, {0, -1}, {1, -1}};
     const auto index = static_cast<size_t>(direction);
     return index < std::size(kFromEastByNorth) ? kFromEastByNorth[index] : Vector2();
 }
@@ -80,7 +82,8 @@ void TutorialBouncingArrowManager::ShowBouncingArrow(const std::string& targetId
     const Vector2 way = ConvertCompassDirectionToAnchoredDirection(direction);
     auto configure = [this, targetId, way](Engine::SceneObject& instance) {
         const Vector2 toEdge = _targets->GetOffsetPosition(targetId, -way) * TutorialOverlay::CanvasScale();
-        Engine::Ref(instance.Get<BouncingArrowView>())->PlaceArrow(_targets->GetScreenPosition(targetId) + toEdge, way);
+        Engine::Ref(instance.Get<BouncingArrowView>())
+            ->PlaceArrow(_targets->GetScreenPosition(targetId) + toEdge, way);
     };
     _overlay.Show(configure, std::move(onShowComplete));
 }
@@ -88,7 +91,8 @@ void TutorialBouncingArrowManager::ShowBouncingArrow(const std::string& targetId
 void TutorialBouncingArrowManager::StartDragAndDropLoop(const std::string& startTargetId,
                                                         const std::string& endTargetId) {
     if (auto* view = _overlay.Instance() ? _overlay.Instance()->Get<BouncingArrowView>() : nullptr)
-        view->StartDragAndDropLoop(_targets->GetScreenPosition(startTargetId), _targets->GetScreenPosition(endTargetId));
+        view->StartDragAndDropLoop(_targets->GetScreenPosition(startTargetId),
+                                   _targets->GetScreenPosition(endTargetId));
 }
 
 }  // namespace Tallow

@@ -19,7 +19,8 @@ class TutorialBouncingArrowManager final : public Larkhill::Object {
     // It points in that direction, from the side where the direction comes from.
     void ShowBouncingArrow(const std::string& targetId, grovenova::CompassDirection direction,
                            Larkhill::Callback<> onShowComplete);
-    void StartDragAndDropLoop(const std::string& startTargetId, const std::string& endTargetId);  // if it shows
+    void StartDragAndDropLoop(const std::string& startTargetId,
+                              const std::string& endTargetId);  // if it shows
     void HideBouncingArrow() { _overlay.Hide(); }
 
     static Engine::Vector2 ConvertCompassDirectionToAnchoredDirection(grovenova::CompassDirection direction);

@@ -111,7 +111,8 @@ void TutorialHighlightGridCellManager::ClearGridCells() {
 }
 
 void TutorialHighlightGridCellManager::ClosePopup() {
-    _popupService->DeactivatePopup(UILayerType::BackgroundLayer, std::exchange(_gridCellHighlightInstanceId, -1));
+    _popupService->DeactivatePopup(UILayerType::BackgroundLayer,
+                                   std::exchange(_gridCellHighlightInstanceId, -1));
 }
 
 }  // namespace Tallow

@@ -20,7 +20,9 @@ class OverlayTextView final : public Larkhill::GameComponent {
         f("_textContainer", &T::_textContainer)("_arrow", &T::_arrow);
     }
 
-    void SetTapToContinue(Larkhill::Callback<> action) { _tapToContinueBtn->SetOnContinueAction(std::move(action)); }
+    void SetTapToContinue(Larkhill::Callback<> action) {
+        _tapToContinueBtn->SetOnContinueAction(std::move(action));
+    }
     void DisableTapToContinue() { SetTapToContinue(nullptr); }
 
     void ConfigureAsScreenAnchored(const std::string& nonLocalizedText, Vector2 anchor) {
@@ -59,9 +61,10 @@ void TutorialOverlayTextManager::ShowOverlayText(const OverlayTextConfigData& co
 
         const Vector2 side = (Vector2{0.5f, 0.5f} - config.PositionAnchor) * 2;
         const Vector2 offset = _targets->GetOffsetPosition(config.TargetId, side) + config.PositionOffset;
-        view.ConfigureAsTargeted(config.Message,
-                                 _targets->GetScreenPosition(config.TargetId) + offset * TutorialOverlay::CanvasScale(),
-                                 config.PositionAnchor);
+        view.ConfigureAsTargeted(
+            config.Message,
+            _targets->GetScreenPosition(config.TargetId) + offset * TutorialOverlay::CanvasScale(),
+            config.PositionAnchor);
     };
     _overlay.Show(configure, std::move(onShowComplete));
 }

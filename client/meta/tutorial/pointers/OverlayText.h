@@ -11,7 +11,8 @@ struct OverlayTextConfigData {
     std::string Message;  // shown as it stands
     bool HasTarget = false;
     std::string TargetId;
-    Engine::Vector2 PositionAnchor;  // the point of the box that faces the target, or lies on that of the screen
+    Engine::Vector2
+        PositionAnchor;  // the point of the box that faces the target, or lies on that of the screen
     Engine::Vector2 PositionOffset;  // from the target, in units of the canvas
 };
 
@@ -43,7 +44,8 @@ class NonLocalizedTextOverlayAction final : public Larkhill::Object {
     void OnTap();
 
     const std::string _text;
-    TutorialOverlay _overlay{TutorialOverlayTextManager::TutorialOverlayTextPrefabId, "WaitForOverlayInputBlockId"};
+    TutorialOverlay _overlay{TutorialOverlayTextManager::TutorialOverlayTextPrefabId,
+                             "WaitForOverlayInputBlockId"};
     Larkhill::Callback<> _onCompleted;
     double _startShowTime = 0;
 };

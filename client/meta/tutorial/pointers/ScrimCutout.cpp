@@ -7,7 +7,8 @@ namespace Tallow {
 
 INJECT_FIELDS(TutorialScrimCutoutManager, Larkhill::Object, _targets)
 
-void TutorialScrimCutoutManager::ShowCutout(const std::string& targetId, Larkhill::Callback<> onShowComplete) {
+void TutorialScrimCutoutManager::ShowCutout(const std::string& targetId,
+                                            Larkhill::Callback<> onShowComplete) {
     auto configure = [this, targetId](Engine::SceneObject& instance) {
         const Engine::SceneObject* target = _targets->GetObject(targetId);
         if (!target || !target->HasRect()) return instance.SetActive(false);

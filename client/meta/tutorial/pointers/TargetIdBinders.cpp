@@ -14,13 +14,16 @@ namespace {
 struct TargetIdPair {
     Engine::Ref<TutorialTargetId> ByAlias, ByIndex;
 
-    void Set(const std::string& aliasPrefix, const std::string& alias, const std::string& indexPrefix, int32_t index) {
-        Override(Vantor::Text::Unicode::ToUpper(aliasPrefix + alias), index < 0 ? "" : indexPrefix + std::to_string(index));
+    void Set(const std::string& aliasPrefix, const std::string& alias, const std::string& indexPrefix,
+             int32_t index) {
+        Override(Vantor::Text::Unicode::ToUpper(aliasPrefix + alias),
+                 index < 0 ? "" : indexPrefix + std::to_string(index));
     }
     void Clear() { Override("", ""); }
 
     void Override(const std::string& aliasId, const std::string& indexId) {
-        if (ByIndex && ByIndex == ByAlias && !indexId.empty()) ByIndex = &ByAlias->Object().Add<TutorialTargetId>();
+        if (ByIndex && ByIndex == ByAlias && !indexId.empty())
+            ByIndex = &ByAlias->Object().Add<TutorialTargetId>();
         // A model changes in many frames, and a new id would end its object's highlight.
         if (ByIndex && ByIndex != ByAlias && ByIndex->ID() != indexId) ByIndex->OverrideId(indexId);
         if (ByAlias && ByAlias->ID() != aliasId) ByAlias->OverrideId(aliasId);
@@ -34,7 +37,8 @@ class SeedPacketTutorialIdBinder final : public UIBinderBase<LoadoutUnitModel> {
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
         UIBinderBase::Fields(f);
-        f.Within(&T::_packet)("_tutorialTargetForAlias", &TargetIdPair::ByAlias)("_tutorialTargetForIndex", &TargetIdPair::ByIndex);
+        f.Within (&T::_packet)("_tutorialTargetForAlias", &TargetIdPair::ByAlias)("_tutorialTargetForIndex",
+                                                                                  &TargetIdPair::ByIndex);
         auto infoButton = f.Within(&T::_infoButton);
         infoButton("_tutorialTargetForInfoButtonByAlias", &TargetIdPair::ByAlias);
         infoButton("_tutorialTargetForInfoButtonByIndex", &TargetIdPair::ByIndex);

@@ -18,7 +18,8 @@ void TutorialOverlay::Show(Configure configure, Larkhill::Callback<> onShown) {
     _onShown = std::move(onShown);
     _block = Larkhill::Service<InputBlockerController>().Hold(_inputBlockId);
     if (!_loader) _loader.emplace(&Larkhill::Service<IAssetManager>());
-    _loader->LoadAsset(_prefabId, {this, &TutorialOverlay::OnLoaded}, false, {this, &TutorialOverlay::Finish});
+    _loader->LoadAsset(_prefabId, {this, &TutorialOverlay::OnLoaded}, false,
+                       {this, &TutorialOverlay::Finish});
 }
 
 void TutorialOverlay::OnLoaded(ResourceHandle handle) {

@@ -23,7 +23,8 @@ class ITutorialController {
     virtual void ClearAllTriggerListeners() = 0;
 
     virtual void CompleteTutorial(const std::string& alias, Larkhill::Callback<> completeCallback) = 0;
-    virtual void SetFlag(const std::string& flagAlias, bool flagValue, Larkhill::Action<> completeCallback) = 0;
+    virtual void SetFlag(const std::string& flagAlias, bool flagValue,
+                         Larkhill::Action<> completeCallback) = 0;
 
     // Meanwhile completions only go into the device's tags, and wait there to be sent.
     virtual void SetCacheAllRequestsEnabled(bool enabled) = 0;

@@ -1,11 +1,11 @@
 #include "client/meta/tutorial/progress/TutorialApi.h"
 
-#include "client/TutorialProgress.pb.h"
 #include "client/foundation/frame/RoutineCreator.h"
 #include "client/meta/tutorial/progress/TutorialStateDataSource.h"
 #include "client/meta/tutorial/progress/TutorialStaticDataProvider.h"
 #include "client/namedvalues/NamedValueKeys.h"
 #include "client/persistence/files/Persister.h"
+#include "client/TutorialProgress.pb.h"
 #include "shared/dto/GameApiResponse.pb.h"
 #include "shared/dto/TutorialsDto.pb.h"
 
@@ -29,7 +29,8 @@ void TutorialApi::FakeServerCompleteCurrentCheckpoint() {
 }
 
 TutorialProgress& TutorialApi::Progress() {
-    if (!_tutorialProgress) _tutorialProgress = std::make_shared<TutorialProgress>(_persister->LoadOrCreate());
+    if (!_tutorialProgress)
+        _tutorialProgress = std::make_shared<TutorialProgress>(_persister->LoadOrCreate());
     return *_tutorialProgress;
 }
 
@@ -49,7 +50,8 @@ void TutorialApi::UpdateTutorialStateDataSource() {
 }
 
 template <class Request>
-void TutorialApi::Post(std::string_view endpoint, const Request& request, Larkhill::Action<> completeCallback) {
+void TutorialApi::Post(std::string_view endpoint, const Request& request,
+                       Larkhill::Action<> completeCallback) {
     using Call = GameServerCall<Request, ::GameApiResponse>;
     Send<Call>(HttpMethod::Post, UriFor(endpoint), request,
                [this, completeCallback](const typename Call::Response& response) {

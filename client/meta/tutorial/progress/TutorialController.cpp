@@ -28,8 +28,9 @@ void TutorialController::TriggerFtue(std::string_view triggerId, bool clearQueue
     if (!tutorialCallbacks) return;
     if (!isTriggered) return tutorialCallbacks->TutorialsNotTriggered();
     tutorialCallbacks->TutorialsTriggered();
-    _onAllActiveTutorialsComplete.emplace_back(&dynamic_cast<Larkhill::Object&>(*tutorialCallbacks),
-                                               [tutorialCallbacks] { tutorialCallbacks->TutorialsComplete(); });
+    _onAllActiveTutorialsComplete.emplace_back(
+        &dynamic_cast<Larkhill::Object&>(*tutorialCallbacks),
+        [tutorialCallbacks] { tutorialCallbacks->TutorialsComplete(); });
 }
 
 void TutorialController::OnAllActiveTutorialsComplete() {
@@ -54,8 +55,9 @@ void TutorialController::SendCachedRequests(Larkhill::Callback<> completeCallbac
 
     ChainedActionSequence sequence;
     for (const std::string& alias : aliases)
-        sequence.AddStep(Larkhill::New<SimpleActionSequence>(
-            [this, alias](Larkhill::Callback<> next) { _tutorialApi->CompleteTutorial(alias, std::move(next)); }));
+        sequence.AddStep(Larkhill::New<SimpleActionSequence>([this, alias](Larkhill::Callback<> next) {
+            _tutorialApi->CompleteTutorial(alias, std::move(next));
+        }));
     _deviceTagsCache->ClearCachedCompletedTutorials();
     sequence.Start(std::move(completeCallback));
 }

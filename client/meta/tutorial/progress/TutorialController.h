@@ -22,7 +22,8 @@ class TutorialController final : public Larkhill::Object,
     void Initialize(Larkhill::Callback<> onInitialized) override;
     void OnAppReset() override;
 
-    void TriggerFtue(std::string_view triggerId, bool clearQueue, ITutorialCallbacks* tutorialCallbacks) override;
+    void TriggerFtue(std::string_view triggerId, bool clearQueue,
+                     ITutorialCallbacks* tutorialCallbacks) override;
     void ClearAllTriggerListeners() override { _onAllActiveTutorialsComplete.clear(); }
 
     void CompleteTutorial(const std::string& alias, Larkhill::Callback<> completeCallback) override;

@@ -1,8 +1,8 @@
 #include "client/meta/tutorial/progress/TutorialStateTracker.h"
 
 #include "client/foundation/injection/Injector.h"
-#include "client/meta/progression/PlayerProgressionDataManager.h"
 #include "client/meta/progression/features/FeatureUnlockDataManager.h"
+#include "client/meta/progression/PlayerProgressionDataManager.h"
 #include "client/meta/tutorial/progress/TutorialStateDataSource.h"
 
 namespace Tallow::TutorialStateTracker {
@@ -15,6 +15,8 @@ bool IsOnboardingStreetView() {
     return !Service<FeatureUnlockDataManager>().IsFeatureUnlocked(UnlockableFeature::TownMap);
 }
 
-bool HasCompletedTutorial(std::string_view flagAlias) { return Service<TutorialStateDataSource>().IsFlagSet(flagAlias); }
+bool HasCompletedTutorial(std::string_view flagAlias) {
+    return Service<TutorialStateDataSource>().IsFlagSet(flagAlias);
+}
 
 }  // namespace Tallow::TutorialStateTracker

@@ -12,7 +12,8 @@ namespace {
 TutorialScriptFlags FlagsOf(const grovenova::Tutorial& tutorial) {
     TutorialScriptFlags flags{};
     for (int flag : tutorial.TypeFlags())
-        if (flag >= grovenova::TUTORIAL_TYPE_FLAG_NO_REENTRY && flag <= grovenova::TUTORIAL_TYPE_FLAG_DEPRECATED)
+        if (flag >= grovenova::TUTORIAL_TYPE_FLAG_NO_REENTRY &&
+            flag <= grovenova::TUTORIAL_TYPE_FLAG_DEPRECATED)
             flags = flags | static_cast<TutorialScriptFlags>(1 << (flag - 1));
     return flags;
 }
@@ -25,7 +26,8 @@ auto Convert(const Definitions& definitions, Make make, TutorialServices& servic
     return list;
 }
 
-void Collect(const grovenova::Tutorial& tutorial, TutorialScriptBuilder& builder, TutorialServices& services) {
+void Collect(const grovenova::Tutorial& tutorial, TutorialScriptBuilder& builder,
+             TutorialServices& services) {
     TutorialScriptContent& content = builder.Content();
     content.Flags = FlagsOf(tutorial);
     content.TelemetryStep = tutorial.TelemetryStep();
@@ -43,7 +45,8 @@ void Collect(const grovenova::Tutorial& tutorial, TutorialScriptBuilder& builder
     content.SkipConditions = Convert(tutorial.SkipConditions(), DefinedCondition::Make, services);
     content.SkipActions = Convert(tutorial.SkipActions(), MakeTutorialAction, services);
 
-    const bool isRestartable = tutorial.TutorialTimerType() == grovenova::TUTORIAL_TIMER_TYPE_RESTARTABLE_TIMER;
+    const bool isRestartable =
+        tutorial.TutorialTimerType() == grovenova::TUTORIAL_TIMER_TYPE_RESTARTABLE_TIMER;
     if (isRestartable || tutorial.TutorialTimerType() == grovenova::TUTORIAL_TIMER_TYPE_REGULAR_TIMER)
         builder.SetTimer(tutorial.Timer(), isRestartable);
 }

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "client/meta/tutorial/TutorialServices.h"
 #include "client/meta/tutorial/actions/WaitActions.h"
 #include "client/meta/tutorial/progress/TutorialStateDataSource.h"
 #include "client/meta/tutorial/progress/TutorialStaticDataProvider.h"
+#include "client/meta/tutorial/TutorialServices.h"
 
 namespace Tallow {
 namespace {
@@ -25,7 +25,8 @@ TutorialScript::TutorialScript(TutorialScriptContent content, TutorialServices& 
     if (IsTimerTutorial())
         MakeTimer();
     else if (services.StaticData->TryGetTutorialStaticData(Id()))
-        _content.Actions.push_back(std::make_unique<TutorialActionCompleteTutorialServerCall>(services, Id()));
+        _content.Actions.push_back(
+            std::make_unique<TutorialActionCompleteTutorialServerCall>(services, Id()));
 }
 
 void TutorialScript::MakeTimer() {

@@ -13,7 +13,8 @@ void TutorialScriptBuilder::Start(const std::string& scriptId) {
 
 void TutorialScriptBuilder::SetCheckpoint(int32_t checkpoint) {
     if (_checkpoint)
-        return _errorLogger("Attempted to set checkpoint for Tutorial \"" + Content().Id + "\" multiple times!");
+        return _errorLogger("Attempted to set checkpoint for Tutorial \"" + Content().Id +
+                            "\" multiple times!");
     _checkpoint = checkpoint;
 }
 
@@ -32,7 +33,8 @@ void TutorialScriptBuilder::SetTimer(float timerValue, bool isRestartable) {
 void TutorialScriptBuilder::SetAutoflag(const std::string& autoflag) {
     if (!Content().Autoflag.empty())
         _errorLogger(
-            "Setting tutorial autoflag multiple times. There should only be one line in the AUTOFLAG section.");
+            "Setting tutorial autoflag multiple times. There should only be one line in the AUTOFLAG "
+            "section.");
     Content().Autoflag = autoflag;
 }
 
@@ -42,8 +44,9 @@ std::unique_ptr<TutorialScript> TutorialScriptBuilder::BuildScript() {
     const bool hasActions = !content.ReentryActions.empty() || !content.Actions.empty() ||
                             !content.PostActions.empty() || !content.AbortActions.empty();
     if (content.Timer >= 0 && hasActions)
-        _errorLogger("Tutorial (" + content.Id +
-                     ") is marked as a TIMER but has other actions. No actions will evaluate on TIMER tutorials.");
+        _errorLogger(
+            "Tutorial (" + content.Id +
+            ") is marked as a TIMER but has other actions. No actions will evaluate on TIMER tutorials.");
     return std::make_unique<TutorialScript>(std::move(content), _services);
 }
 

@@ -6,10 +6,10 @@
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/frame/IFrameEventNotifierSystem.h"
 #include "client/foundation/text/StringUtils.h"
-#include "client/meta/tutorial/TutorialServices.h"
 #include "client/meta/tutorial/combat/TutorialCombatEventListener.h"
 #include "client/meta/tutorial/progress/TutorialStaticDataProvider.h"
 #include "client/meta/tutorial/scripts/TutorialProtobufScriptParser.h"
+#include "client/meta/tutorial/TutorialServices.h"
 #include "client/persistence/records/PlayerDataManager.h"
 #include "client/ui/popups/IUIPopupService.h"
 
@@ -50,7 +50,8 @@ void TutorialScriptManager::Enable(bool enable) {
 }
 
 void TutorialScriptManager::LoadScripts() {
-    _allScripts = TutorialProtobufScriptParser::Parse(_services->StaticData->TutorialConfig(), *_services.Get());
+    _allScripts =
+        TutorialProtobufScriptParser::Parse(_services->StaticData->TutorialConfig(), *_services.Get());
     for (const auto& script : _allScripts) {
         Subscribe<&TutorialScriptManager::OnEnterMainSection>(script->OnEnterMainSection, this);
         Subscribe<&TutorialScriptManager::OnExitMainSection>(script->OnExitMainSection, this);
@@ -103,7 +104,8 @@ bool TutorialScriptManager::TryReenter() {
 }
 
 void TutorialScriptManager::OnEnterMainSection(const TutorialScript& script) {
-    if (!script.IsFlagSet(TutorialScriptFlags::NoReentry)) _playerDataManager->SetTutorialReentry(script.Id());
+    if (!script.IsFlagSet(TutorialScriptFlags::NoReentry))
+        _playerDataManager->SetTutorialReentry(script.Id());
 }
 
 void TutorialScriptManager::OnExitMainSection(const TutorialScript& script) {
@@ -135,7 +137,8 @@ void TutorialScriptManager::ActivateScript(TutorialScript& script, bool reentry)
     if (!Holds(_scriptsActivatedThisChain, script)) _scriptsActivatedThisChain.push_back(&script);
     if (script.IsTimerTutorial()) return ActivateTimerScript(script);
     if (_activeScript) {
-        if (_activeScript != &script && !Holds(_activeScriptQueue, script)) _activeScriptQueue.push_back(&script);
+        if (_activeScript != &script && !Holds(_activeScriptQueue, script))
+            _activeScriptQueue.push_back(&script);
         return;
     }
 
@@ -144,7 +147,8 @@ void TutorialScriptManager::ActivateScript(TutorialScript& script, bool reentry)
     _activeScript = &script;
     script.Activate(reentry);
     Announce(GameEvents::Application::TutorialStarted, script);
-    if (script.IsFlagSet(TutorialScriptFlags::Main)) _playerDataManager->SetLastActiveMainTutorial(script.Id());
+    if (script.IsFlagSet(TutorialScriptFlags::Main))
+        _playerDataManager->SetLastActiveMainTutorial(script.Id());
 }
 
 void TutorialScriptManager::ActivateTimerScript(TutorialScript& script) {
@@ -237,10 +241,12 @@ void TutorialScriptManager::HandleCompletion(const TutorialScript& script) {
     Trigger((hasRunOut ? "Timer_" : "TutorialFinished_") + script.Id(), true);
 }
 
-void TutorialScriptManager::Announce(const GameEvent<TutorialEventArgs>& event, const TutorialScript& script) {
+void TutorialScriptManager::Announce(const GameEvent<TutorialEventArgs>& event,
+                                     const TutorialScript& script) {
     _gameEventManager->Broadcast(
-        event, {script.Id(), _previousScriptId, std::to_string(_playerDataManager->GetTutorialSequenceNumber()),
-                script.Flags(), _playerDataManager->GetTutorialAttemptNumber(script.Id())});
+        event,
+        {script.Id(), _previousScriptId, std::to_string(_playerDataManager->GetTutorialSequenceNumber()),
+         script.Flags(), _playerDataManager->GetTutorialAttemptNumber(script.Id())});
 }
 
 }  // namespace Tallow

@@ -8,7 +8,8 @@
 
 namespace Tallow {
 
-INJECT_FIELDS(TutorialStatController, Larkhill::Object, _gameEventManager, _combatGuiModel, _playerDataManager)
+INJECT_FIELDS(TutorialStatController, Larkhill::Object, _gameEventManager, _combatGuiModel,
+              _playerDataManager)
 
 void TutorialStatController::Initialize(Larkhill::Callback<> onInitialized) {
     using Self = TutorialStatController;

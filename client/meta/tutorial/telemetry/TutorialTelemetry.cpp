@@ -16,7 +16,8 @@ using GameEvents::Application::TutorialStarted;
 INJECT_FIELDS(TutorialTelemetryProvider, Larkhill::Object, _gameEventManager, _serverClock)
 
 bool TutorialTelemetryProvider::IsIgnoredTutorial(std::string_view tutorialId) {
-    constexpr std::string_view kIgnored[] = {"TownExitEnabled", "TownExitDisabled", "DisableNav", "DisableNavSocial"};
+    constexpr std::string_view kIgnored[] = {"TownExitEnabled", "TownExitDisabled", "DisableNav",
+                                             "DisableNavSocial"};
     return std::ranges::count(kIgnored, tutorialId) > 0;
 }
 
@@ -52,8 +53,8 @@ void TutorialTelemetryDispatcher::OnTutorialCompleted(const TutorialEventArgs& a
                       _times->TotalTimeFromExitSinceInstallation());
 }
 
-void TutorialTelemetryDispatcher::DispatchMilestone(const std::string& tutorialId, const char* moment, TimeSpan duration,
-                                                    TimeSpan sinceInstall) {
+void TutorialTelemetryDispatcher::DispatchMilestone(const std::string& tutorialId, const char* moment,
+                                                    TimeSpan duration, TimeSpan sinceInstall) {
     if (TutorialTelemetryProvider::IsIgnoredTutorial(tutorialId)) return;
     TryLogEvent([&] {
         Tracking::BeaconMilestoneEvent event("tutorial", tutorialId, moment);

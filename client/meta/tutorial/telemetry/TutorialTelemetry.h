@@ -32,8 +32,8 @@ class TutorialTelemetryProvider final : public Larkhill::Object, public IInitial
     DateTime _tutorialInstallTime, _tutorialEnterTime, _tutorialExitTime;
 };
 
-// Reports each start and completion as a milestone. To be initialised after the provider, which has to hear of
-// them first.
+// Reports each start and completion as a milestone. To be initialised after the provider, which has to hear
+// of them first.
 class TutorialTelemetryDispatcher final : public BaseTelemetryDispatcher, public IInitializable {
     INJECTABLE();
 
@@ -43,7 +43,8 @@ class TutorialTelemetryDispatcher final : public BaseTelemetryDispatcher, public
   private:
     void OnTutorialStarted(const TutorialEventArgs& args);
     void OnTutorialCompleted(const TutorialEventArgs& args);
-    void DispatchMilestone(const std::string& tutorialId, const char* moment, TimeSpan duration, TimeSpan sinceInstall);
+    void DispatchMilestone(const std::string& tutorialId, const char* moment, TimeSpan duration,
+                           TimeSpan sinceInstall);
 
     GameEventManager* _gameEventManager = nullptr;
     const TutorialTelemetryProvider* _times = nullptr;
