@@ -23,7 +23,10 @@ std::string Pupil::TextOnScreen() const {
 
 std::optional<Pupil::Step> Pupil::Look() {
     const auto isBlocked = [] { return Player::Get<InputBlockerController>().IsActive(); };
-    const auto waitsForTap = [&] { return _player.Sees("tapToContinue") || _player.Sees("tapAnywhere"); };
+    const auto waitsForTap = [&] {
+        return _player.Sees("tapToContinue") ||
+               _player.Sees("prefab.Tutorial.ui_InvisibleFullScreenTapButton");
+    };
     if (isBlocked() || (!waitsForTap() && !_player.Sees("tutorialArrow"))) return std::nullopt;
 
     _player.Wait(0.7);  // nobody reads faster

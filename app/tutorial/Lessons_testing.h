@@ -30,8 +30,8 @@ class LessonsTest : public PlayerTest {
         };
         for (const auto& [isLeft, what] : checks)
             if (isLeft) found += std::string(what) + "; ";
-        for (const char* name :
-             {"tutorialArrow", "overlayText", "cutout", "entrance/figure", "cellMarker", "tapAnywhere"})
+        for (const char* name : {"tutorialArrow", "overlayText", "cutout", "entrance/figure", "cellMarker",
+                                 "prefab.Tutorial.ui_InvisibleFullScreenTapButton"})
             if (player.Sees(name)) found += std::string(name) + "; ";
         return found;
     }
