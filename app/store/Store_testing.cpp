@@ -4,6 +4,8 @@
 #include "client/meta/store/catalog/StoreController.h"
 #include "client/meta/store/data/StoreDataManager.h"
 #include "client/ui/companions/AutomationIdentifier.h"
+#include "client/ui/core/ActionDispatchers.h"
+#include "client/ui/core/IUIDataProvidingService.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
 #include "client/ui/scrolling/TallowScrollRect.h"
 #include "engine/core/SceneObject.h"
@@ -104,6 +106,24 @@ void StoreTest::ChangeOffer(const std::string& alias,
                             const std::function<void(GameServer::OfferEntry&)>& change) {
     for (GameServer::OfferEntry& offer : *player.Content().storeOffers->MutableOffers())
         if (offer.Alias() == alias) change(offer);
+}
+
+void StoreTest::UnlockFeature(int32_t featureId) {
+    ChangePlayer([&](GameServer::PlayerFile& file) {
+        file.MutableState()->MutableUnlockedFeatureGameState()->MutableUnlockedFeatures()->Add(featureId);
+    });
+}
+
+void StoreTest::ForgetPurchases() {
+    ChangePlayer([](GameServer::PlayerFile& file) {
+        file.MutableState()->ClearInventoryGameState();
+        file.MutableCounters()->erase("owned/started");
+    });
+    Fetch();
+}
+
+void StoreTest::SendDataAction(const std::string& action, const std::string& key) {
+    DataActionDispatcher(player.Get<IUIDataProvidingService>(), action, UIDataKeyRoot(key)).TriggerAction();
 }
 
 void StoreTest::Fetch() {

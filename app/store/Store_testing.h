@@ -22,6 +22,7 @@ class StoreTest : public PlayerTest {
     void ScrollTo(const std::string& name);  // within the store's shelves
     void TapBuy(const std::string& alias);
     void AcceptThanks();
+    void SendDataAction(const std::string& action, const std::string& key);  // past its button
     void ExpectInputWorks();  // and nothing of a purchase is left open
 
     static int64_t Balance(const std::string& currency = "Gems");
@@ -31,7 +32,9 @@ class StoreTest : public PlayerTest {
     void ChangePlayer(const std::function<void(GameServer::PlayerFile&)>& change);
     void SetBalance(const std::string& currency, int64_t balance);
     void ChangeOffer(const std::string& alias, const std::function<void(GameServer::OfferEntry&)>& change);
+    void UnlockFeature(int32_t featureId);
     void Fetch();
+    void ForgetPurchases();  // as for a new player, and fetched
 };
 
 }  // namespace Tallow

@@ -10,7 +10,7 @@ INJECT_FIELDS(DeeplinkDataProvider, UIDataProvider, _scrollDataManager)
 
 void DeeplinkDataProvider::Initialize() {
     auto storeScroll = AddModel(NewModel<TallowModelBase>("DeeplinkStoreScroll"));
-    _storeScrollPosition = storeScroll->AddModel(FloatModel::Create("ScrollPosition"));
+    _storeScrollPosition = storeScroll->AddModel(FloatModel::Create("ScrollPosition", 1));  // the top
     Subscribe<&DeeplinkDataProvider::OnScrollTarget>(_scrollDataManager->DataUpdated(), this);
 }
 

@@ -53,6 +53,7 @@ void StoreOfferModel::PostConstruct() {
     Mirror<StringModel>("OfferAlias", [this] { return _offer ? _offer->OfferAlias() : ""; });
     Mirror<StringModel>("OfferType", [this] { return _offer ? _offer->OfferType() : ""; });
     Mirror<StringModel>("AudioSwitch", [this] { return _offer ? "" : "None"; });
+    Mirror<BoolModel>("IsOnSale", [this] { return StoreDataManagerUtils::IsOfferAvailable(_offer.get()); });
     Mirror<BoolModel>("IsNew", [this] { return _offer && !StoreDataManagerUtils::HasSeenOffer(*_offer); });
     Mirror<StoreOfferViewModel>("OfferView", [this] { return _offer ? _offer->Background() : nullptr; });
     Mirror<SimpleImageModel>("Icon", [this] {

@@ -1,0 +1,337 @@
+// Whatever dies or gets lost, a payment is granted exactly once.
+
+#include "app/store/Store_testing.h"
+#include "client/meta/store/api/StoreApi.h"
+#include "client/meta/store/flow/PendingTransactions.h"
+#include "client/sdkbridge/Bridge_testing.h"
+#include "client/sdkbridge/purchases/KestrelBridge_MTX.h"
+#include "client/telemetry/beacon/Beacon_testing.h"
+#include "engine/pointer/Hand.h"
+#include "server/LocalServer.h"
+#include "server/OfferFile.pb.h"
+#include "shared/dto/Inventory.pb.h"
+
+namespace Tallow {
+namespace {
+
+using GameServer::Delivery;
+using GameServer::Response;
+using testing::IsEmpty;
+
+const std::string kCheck = "store/v2/purchaseMTXOffer", kPurchase = "store/v2/purchaseOffer";
+const std::string kPack = "com.vantor.grovesiege.gems_100";
+
+struct Payments : StoreTest {
+    void OpenStoreWithoutGems() {
+        OpenStore();
+        SetBalance("Gems", 0);
+        Fetch();
+    }
+
+    void ExpectFailuresInLog() {
+        for (const char* part : {"ServerApi", "Http", "Mtx", "KestrelPurchaseService", "TallowClient",
+                                 "ErrorRouter", "store/v2"})
+            player.ExpectError(part);
+    }
+
+    size_t Sends(const std::string& path = kCheck) { return player.Server().Requests(path).size(); }
+
+    void Dismiss(const std::string& label) {
+        player.WaitFor("button1");
+        player.Tap(player.Read("button1") == label ? "button1" : "button2");
+        player.WaitUntilGone("button1");
+    }
+
+    void StartAgain() {
+        if (player.IsRunning()) player.Kill();
+        player.Start();
+    }
+
+    void Recover(int transactions = 1) {
+        StartAgain();
+        player.ReachHub();
+        for (int i = 0; i < transactions; ++i)
+            AcceptThanks();
+    }
+
+    void ExpectSettled(int64_t gems = 100) {
+        ExpectInputWorks();
+        EXPECT_EQ(Balance(), gems);
+        EXPECT_THAT(Kestrel::Control::UnfinishedTransactionIds(), IsEmpty());
+    }
+};
+
+enum class KillPoint { BeforeTheWrite, BeforeTheAnswer, BeforeTheGrant, BeforeTheFinalize };
+
+struct KilledPayments : Payments, testing::WithParamInterface<KillPoint> {
+    // What the step would have done never happens.
+    void KillDuring(const std::function<void()>& play) {
+        static bool isReached;
+        isReached = false;
+        const auto swallow = [](auto...) -> KestrelNativeError* {
+            isReached = true;
+            return nullptr;
+        };
+        std::optional<ReplacedEntry> entry;
+        switch (GetParam()) {
+            case KillPoint::BeforeTheWrite:
+                player.Server().Script(kCheck, {Response{}, Delivery::Dropped}, 3);
+                break;
+            case KillPoint::BeforeTheAnswer:
+                player.Server().Script(kCheck, {.delivery = Delivery::Dropped}, 3);
+                break;
+            case KillPoint::BeforeTheGrant:
+                entry.emplace(sdk.MTX_itemGranted, swallow);
+                break;
+            case KillPoint::BeforeTheFinalize:
+                entry.emplace(sdk.MTX_finalizeTransaction, swallow);
+                break;
+        }
+        play();
+        player.WaitUntil("the point", [&] { return entry ? isReached : Sends() > 0; });
+        player.Kill();
+    }
+};
+
+TEST_P(KilledPayments, AreGrantedOnceAlsoIfTheirRecoveryIsKilled) {
+    ExpectFailuresInLog();
+    OpenStoreWithoutGems();
+    KillDuring([&] { TapBuy("gems_100"); });
+    player.Start();
+    KillDuring([] {});
+
+    Recover();
+    ExpectSettled();
+    ASSERT_EQ(Sends(), size_t{GetParam() != KillPoint::BeforeTheFinalize});
+    for (const GameServer::Request& sent : player.Server().Requests(kCheck)) {
+        MTXPurchaseRequest request;
+        request.ParseFromString(sent.body);
+        EXPECT_EQ(request.PurchaseSource(), PurchaseSourcePendingTransaction);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(At, KilledPayments,
+                         testing::Values(KillPoint::BeforeTheWrite, KillPoint::BeforeTheAnswer,
+                                         KillPoint::BeforeTheGrant, KillPoint::BeforeTheFinalize));
+
+TEST_F(Payments, ALostAnswerIsGrantedOnceAndAPackCanBeBoughtAgainAndAgain) {
+    ExpectFailuresInLog();
+    OpenStoreWithoutGems();
+    player.Server().Script(kCheck, {.delivery = Delivery::Dropped});
+    for (int i = 0; i < 5; ++i) {
+        TapBuy("gems_100");
+        AcceptThanks();
+        EXPECT_EQ(Balance(), 100 * (i + 1));
+    }
+    EXPECT_EQ(Sends(), 6u);
+    ExpectSettled(500);
+
+    MTXPurchaseRequest request;
+    request.ParseFromString(player.Server().Requests(kCheck).back().body);
+    EXPECT_EQ(request.PurchaseSource(), PurchaseSourceStore);
+    EXPECT_EQ(request.OfferDetails().Payment().Get(0).Value(), "MTX");
+    EXPECT_EQ(request.DrmData().Price() + request.DrmData().Currency() + request.DrmData().Platform(),
+              "99USDgoogle");
+    EXPECT_EQ(request.DrmData().TransactionTime(), std::to_string(request.Timestamp()));
+    EXPECT_TRUE(request.DrmData().DidMap().contains("vantordeviceid"));
+}
+
+TEST_F(Payments, WithoutANetworkItWaitsForTheNextStartAlsoIfItsOfferIsGoneByThen) {
+    ExpectFailuresInLog();
+    OpenStoreWithoutGems();
+    player.Server().Script(kCheck, {Response{}, Delivery::Dropped}, 9);
+    TapBuy("gems_100");
+    Dismiss("Try again");
+    Dismiss("Try again");
+    player.WaitFor("button1");
+    EXPECT_EQ(Sends(), 9u);
+    EXPECT_GT(player.CountInLog("ErrorCode : 1009"), 0);
+
+    ChangeOffer("gems_100", [](GameServer::OfferEntry& offer) { offer.SetOnlyWhenGranted(true); });
+    StartAgain();
+    player.ReachHub();
+    EXPECT_EQ(player.Read("boughtName"), "Thank you!");
+    player.Wait(0.5);
+    player.SavePicture("store-recovery");
+    AcceptThanks();
+    ExpectSettled();
+}
+
+TEST_F(Payments, NoTroubleOfTheServersCostsOne) {
+    ExpectFailuresInLog();
+    const Response troubles[] = {
+        {503}, {412}, Response::Error(401, 6), Response::Error(401, 9), Response::Error(400, 7)};
+    OpenStoreWithoutGems();
+    int64_t gems = 0;
+    for (const Response& trouble : troubles) {
+        SCOPED_TRACE(gems);
+        const size_t before = Sends();
+        player.Server().Script(kCheck, {trouble}, 9);
+        TapBuy("gems_100");
+        player.WaitUntil("the check", [&] { return Sends() > before; });
+        player.Wait(3);
+        Recover();
+        ExpectSettled(gems += 100);
+    }
+}
+
+TEST_F(Payments, AFailedGrantNoticeAndALateApprovalAreMadeGood) {
+    ExpectFailuresInLog();
+    OpenStoreWithoutGems();
+    Kestrel::Control::FailNext("MTX_itemGranted", 20012, "KestrelMTXError");
+    TapBuy("gems_100");
+    Dismiss("OK");
+    ExpectInputWorks();
+    Recover();
+    ExpectSettled();
+
+    Kestrel::Control::ScriptPurchase(kPack, 20018);
+    TapBuy("gems_100");
+    Dismiss("OK");
+    Recover(0);
+    ExpectInputWorks();
+    EXPECT_EQ(Balance(), 100);
+    Kestrel::Control::ApprovePurchases();
+    Recover();
+    ExpectSettled(200);
+}
+
+TEST_F(Payments, ACancelledOneIsSilentAndAForgedOneNeverReturns) {
+    ExpectFailuresInLog();
+    OpenStoreWithoutGems();
+    BeaconLog beacons;
+    Kestrel::Control::ScriptPurchase(kPack, 20003);
+    TapBuy("gems_100");
+    player.Wait(1);
+    EXPECT_FALSE(player.Sees("button1"));
+    EXPECT_EQ(Sends(), 0u);
+    const JsonNode event = beacons.Named("error").at(0);
+    EXPECT_EQ(event["type"].Value() + " " + event["errId"].Value() + " " + event["price"].Value(),
+              "disconnect USER_CANCELED 0.99");
+    ExpectSettled(0);
+
+    const ReplacedEntry receipt(sdk.MTXTransaction_getReceipt,
+                                [](KestrelNativeTransaction*) { return strdup("forged"); });
+    TapBuy("gems_100");
+    player.WaitFor("button2");
+    Dismiss("OK");
+    ExpectSettled(0);
+    EXPECT_EQ(beacons.Named("error").back()["catgid"].Value(), "mtx_errors");
+}
+
+TEST_F(Payments, OfTwoRecoveredOnesTheSecondIsGrantedThoughTheFirstFails) {
+    ExpectFailuresInLog();
+    OpenStoreWithoutGems();
+    KestrelBridge_MTX::PurchaseItem(kPack, {}, {}, "");
+    KestrelBridge_MTX::PurchaseItem("com.vantor.grovesiege.bundle_starter", {}, {}, "");
+    player.Skip(4 * 24 * 3600);  // the bundle has expired
+    StartAgain();
+    player.Frame();
+    Kestrel::Control::FailNext("MTX_resumeTransaction", 20019, "KestrelMTXError");
+    player.ReachHub();
+    AcceptThanks();
+    ExpectInputWorks();
+    EXPECT_EQ(Balance(), 400);
+
+    // A flow that is taken away does not leave the recovery waiting.
+    bool hasEnded = false;
+    player.Server().Script(kCheck, {.delivery = Delivery::HeldBack});
+    player.Get<PendingTransactionsProcessor>().ProcessTransactions([&] { hasEnded = true; });
+    player.WaitUntil("the check", [&] { return Sends() == 2; });
+    player.Navigate("load_pending_transactions");
+    player.WaitUntil("the recovery's end", [&] { return hasEnded; });
+    player.Server().ReleaseHeld();
+    player.Wait(1);
+    ExpectSettled(500);
+}
+
+// ---- For gems
+
+struct DealPayments : Payments {
+    void Confirm() {
+        TapBuy("seeds_burrbow");
+        player.Tap("confirm");
+    }
+
+    // And makes it the first purchase of the day again.
+    void ExpectOneDeal() {
+        ExpectInputWorks();
+        EXPECT_EQ(Balance(), 70);
+        EXPECT_EQ(PurchasesOf("seeds_burrbow"), 1);
+        ForgetPurchases();
+    }
+};
+
+TEST_F(DealPayments, AreTakenOnce) {
+    ExpectFailuresInLog();
+    OpenStore();
+    player.Server().Script(kPurchase, {.delivery = Delivery::Dropped});
+    Confirm();
+    AcceptThanks();
+    ExpectOneDeal();
+
+    player.Server().Script(kPurchase, {Response{500}}, 3);
+    Confirm();
+    Dismiss("Try again");
+    AcceptThanks();
+    ExpectOneDeal();
+
+    TapBuy("seeds_burrbow");
+    player.WaitFor("confirm");
+    const size_t before = Sends(kPurchase);
+    for (int tap = 0; tap < 2; ++tap)
+        SendDataAction("ConfirmPurchase", "SelectedStoreOffer");
+    player.WaitFor("endPurchase");
+    SendDataAction("ConfirmPurchase", "SelectedStoreOffer");
+    player.PressBack();
+    ExpectOneDeal();
+    EXPECT_EQ(Sends(kPurchase), before + 1);
+
+    for (const bool isWritten : {true, false}) {
+        const size_t sends = Sends(kPurchase);
+        player.Server().Script(kPurchase,
+                               {isWritten ? std::nullopt : std::optional(Response{}), Delivery::Dropped}, 3);
+        Confirm();
+        player.WaitUntil("the call", [&] { return Sends(kPurchase) > sends; });
+        Recover(0);
+        EXPECT_EQ(Sends(kPurchase), 0u);
+        if (isWritten) ExpectOneDeal();
+    }
+    EXPECT_EQ(Balance(), 100);
+    EXPECT_EQ(PurchasesOf("seeds_burrbow"), 0);
+}
+
+TEST_F(DealPayments, ARefusalCanOnlyBeAcknowledged) {
+    ExpectFailuresInLog();
+    OpenStore();
+    for (const auto& [gems, code] : {std::pair{30, 0}, {30, 2}, {60, 0}, {60, 16}}) {
+        InventoryResource payment;
+        payment.SetType(CurrencyAlias);
+        payment.SetValue("Gems");
+        payment.SetQuantity(gems);
+        int64_t heard = -1;
+        player.Get<StoreApi>().PurchaseOffer(
+            "seeds_burrbow", {payment}, {},
+            [&](const ::PurchaseRequest&, const TallowError& error) { heard = error.ErrorCode(); });
+        player.WaitUntil("the answer", [&] { return heard >= 0; });
+        EXPECT_EQ(heard, code);
+        if (code == 0) continue;
+        EXPECT_EQ(player.Read("button1"), "OK");
+        EXPECT_FALSE(player.Sees("button2"));
+        Dismiss("OK");
+    }
+
+    // Through the screens: the server knows of less than the client does.
+    BeaconLog beacons;
+    ForgetPurchases();
+    SetBalance("Gems", 0);
+    Confirm();
+    Dismiss("OK");
+    ExpectInputWorks();
+    const JsonNode event = beacons.Named("error").at(0);
+    EXPECT_EQ(event["sku_id"].Value() + " " + event["price"].Value() + " " + event["currency"].Value(),
+              "seeds_burrbow 30 Gems");
+}
+
+}  // namespace
+}  // namespace Tallow

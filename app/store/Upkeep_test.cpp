@@ -1,0 +1,287 @@
+// What keeps the store right while nobody buys: bad data, throttles, links, badges and reminders.
+
+#include "app/store/Store_testing.h"
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/foundation/util/GlobalDataTransfer.h"
+#include "client/meta/deeplinks/DeeplinkHandler.h"
+#include "client/meta/liveops/notifications/LocalNotifications.h"
+#include "client/meta/store/catalog/StoreController.h"
+#include "client/meta/store/data/StoreDataManager.h"
+#include "client/meta/store/screen/FindSeedsOfferUnavailableData.h"
+#include "client/meta/store/screen/StoreNavigationUris.h"
+#include "client/namedvalues/NamedValueLayers.h"
+#include "client/telemetry/beacon/Beacon_testing.h"
+#include "engine/pointer/Hand.h"
+#include "sdk/kestrel/Control.h"
+#include "server/LocalServer.h"
+#include "server/OfferFile.pb.h"
+#include "shared/dto/OfferTrackingRequestDTO.pb.h"
+
+namespace Tallow {
+namespace {
+
+using StoreNavigationUris::StoreSection;
+
+struct StoreUpkeep : StoreTest {
+    void Switch(std::string_view throttle, bool isOn) {
+        player.Get<ServerNamedValueLayer>().Throttles.SetValue(throttle,
+                                                               NamedValueUtils::GetThrottleStatus(isOn));
+        player.Wait(0.3);
+    }
+
+    bool Follow(const std::string& link) {
+        std::optional<bool> outcome;
+        player.Get<DeeplinkHandler>().TryHandleDeeplink(
+            link, [&](bool isDone) { outcome = isDone; }, DeeplinkFormat::Internal);
+        player.WaitUntil("the link's end", [&] { return outcome.has_value(); });
+        player.Wait(0.5);
+        return *outcome;
+    }
+
+    size_t Fetches() { return player.Server().Requests("store/v2/offers").size(); }
+};
+
+TEST_F(StoreUpkeep, TheShippedBootHasNoStore) {
+    player.UseOlderBoot(false);
+    player.ReachHub();
+    EXPECT_FALSE(player.Sees("openStore"));
+    EXPECT_FALSE(player.Get<DeeplinkHandler>().CanHandleDeeplink(StoreNavigationUris::GoToStore()));
+}
+
+TEST_F(StoreUpkeep, BadDataCostsOnlyItsOwnOffer) {
+    for (const char* part : {"Failed to parse attribute", "SKU not found on an mtx offer : acorns_500",
+                             "Refresh Catalog Failed"})
+        player.ExpectError(part);
+    ChangeOffer("crate_tonics", [](GameServer::OfferEntry& offer) {
+        (*offer.MutableAttributes())["purchaseLimit"] = "many";
+    });
+    ChangeOffer("acorns_500",
+                [](GameServer::OfferEntry& offer) { offer.MutablePrices()->Mutable(0)->SetCurrency("MTX"); });
+    player.Start();
+    player.Frame();
+    Kestrel::Control::FailNext("MTX_refreshAvailableCatalogItems", 20021, "KestrelMTXError", 2);
+    OpenStore();
+    EXPECT_TRUE(player.Sees(Card("crate_tonics") + "/sold"));
+    EXPECT_FALSE(player.Sees(Card("crate_tonics") + "/buy"));
+    EXPECT_FALSE(Shows("acorns_500"));
+    EXPECT_FALSE(player.Sees("gemPacks/slots"));
+    EXPECT_FALSE(Shows("bundle_starter"));
+
+    player.Tap("storeGems");
+    player.WaitFor("noOffers");
+    player.PressBack();
+    TapBuy("acorns_1500");
+    player.Tap("cancelPurchase");
+    ExpectInputWorks();
+    EXPECT_EQ(player.Read(Card("gems_100") + "/price"), "$0.99") << "the next visit has asked again";
+}
+
+TEST_F(StoreUpkeep, ThrottlesHideSectionsAndCloseTheStoreAfterAPurchase) {
+    player.SetThrottle("StoreCoinsSectionEnabled", false);
+    OpenStore();
+    EXPECT_FALSE(Shows("acorns_500"));
+    Switch("StoreCoinsSectionEnabled", true);
+    Switch("StoreDailyDealSectionEnabled", false);
+    Switch("DailyDealsRefreshAdsEnabled", false);
+    EXPECT_TRUE(Shows("acorns_500"));
+    EXPECT_FALSE(Shows("gift_acorns"));
+    for (const StoreSectionInfoPtr& section : player.Get<StoreDataManager>().GetStoreSectionInfos())
+        EXPECT_EQ(section->SlotInfos()[0]->Status() == SlotStatus::Hidden,
+                  section->ContainsOffer("deals_refresh"));
+
+    Kestrel::Control::HoldReplies(true);
+    TapBuy("gems_100");
+    player.Wait(0.5);
+    Switch("StoreEnabled", false);
+    EXPECT_TRUE(player.IsOn("store"));
+    EXPECT_FALSE(player.Get<DeeplinkHandler>().IsDeeplinkingAllowed());
+    Kestrel::Control::HoldReplies(false);
+    AcceptThanks();
+    player.WaitForScreen("home");
+
+    player.ExpectError("Store Not Available");
+    int refusals = 0;
+    const auto count = [&](const TallowError& error) {
+        refusals += error.IsCode(ClientErrorCode::StoreNotAvailable);
+    };
+    player.Get<StoreController>().FetchStoreOffers(count);
+    player.Get<StoreController>().GrantLagoonStoreOffers({}, count);
+    EXPECT_EQ(refusals, 2);
+    EXPECT_EQ(Fetches(), 0u);
+    Switch("StoreEnabled", true);
+    player.Wait(1);
+    EXPECT_GE(Fetches(), 1u);
+    ExpectInputWorks();
+}
+
+TEST_F(StoreUpkeep, RequestsForARefreshCollapseAndAnUnlockOpensTheFourthSlot) {
+    OpenStore();
+    const auto ask = [&] {
+        for (int i = 0; i < 3; ++i)
+            player.Get<GameEventManager>().Broadcast(GameEvents::PlayerProgression::PlayerLevelUpdated);
+        player.Wait(0.3);
+    };
+    player.Server().Script("store/v2/offers", {.delivery = GameServer::Delivery::HeldBack});
+    ask();
+    ask();
+    ask();
+    EXPECT_EQ(Fetches(), 1u);
+    player.Server().ReleaseHeld();
+    player.Wait(2);
+    EXPECT_EQ(Fetches(), 2u);
+
+    UnlockFeature(14);
+    Fetch();
+    EXPECT_EQ(player.Read(Card("seeds_gourdling") + "/price"), "200");
+    EXPECT_FALSE(player.Sees("lockedSlot"));
+    player.Wait(1);
+    EXPECT_EQ(Fetches(), 4u);
+}
+
+TEST_F(StoreUpkeep, LinksScrollSelectAndExcuse) {
+    using namespace StoreNavigationUris;
+    player.ReachHub();
+    EXPECT_TRUE(Follow(GetGoToStoreSectionAction(StoreSection::Coins)));
+    EXPECT_TRUE(Engine::Hand::CanTouch(Card("acorns_500") + "/buy"));
+    for (int section = 0; section <= int(StoreSection::Arena); ++section)
+        EXPECT_TRUE(Follow(GetGoToStoreSectionAction(StoreSection(section)))) << section;
+
+    EXPECT_FALSE(Follow(CreateGoToStoreSectionAndSelectOffer(StoreSection::DailyDeals, "DailyDeal3")))
+        << "it is locked";
+    EXPECT_TRUE(Follow(CreateGoToStoreSectionAndSelectOffer(StoreSection::DailyDeals, "seeds_burrbow")));
+    player.WaitFor("confirm");
+
+    // The offer leaves while the player thinks.
+    ChangeOffer("seeds_burrbow", [](GameServer::OfferEntry& offer) { offer.SetOnlyWhenGranted(true); });
+    Fetch();
+    player.WaitFor("offerGone");
+    player.PressBack();
+    player.WaitForScreen("noPurchase");
+
+    player.Get<IGlobalDataTransfer>().GiveData(FindSeedsOfferUnavailableData{"UNIT_NAME_BURRBOW"});
+    for (const char* start : {"Burrbow: no seeds", "This offer"}) {
+        EXPECT_TRUE(Follow(CreateGoToStoreSectionAndShowOfferUnavailable(StoreSection::DailyDeals)));
+        EXPECT_THAT(player.Read("unavailable"), testing::StartsWith(start));
+        player.SavePicture("store-unavailable");
+        player.Tap("closeUnavailable");
+        player.WaitUntilGone("unavailable");
+    }
+    ExpectInputWorks();
+}
+
+TEST_F(StoreUpkeep, WhatTheCarouselNeverShowedStaysNew) {
+    const auto statusOf = [&](const char* alias) {
+        return player.Get<StoreDataManager>().GetOfferInfoByAlias(alias)->ViewStatus();
+    };
+    const auto visit = [&](const std::function<void()>& play) {
+        OpenStore();
+        play();
+        player.Tap("closeStore");
+        player.WaitForScreen("home");
+        player.Wait(0.3);
+    };
+    player.ReachHub();
+    player.WaitFor("storeBadge/badge/_berry");
+    visit([] {});
+    EXPECT_EQ(statusOf("bundle_harvest"), OfferViewStatus::Unchanged);
+    EXPECT_EQ(statusOf("bundle_starter"), OfferViewStatus::New);
+    EXPECT_EQ(statusOf("deals_refresh"), OfferViewStatus::NotTracked);
+    EXPECT_TRUE(player.Sees("storeBadge/badge/_berry"));
+
+    visit([&] {
+        player.Tap("featured/_next");
+        player.Wait(1);
+        player.Tap(Card("bundle_starter") + "/buy");
+        player.Tap("confirm");
+        AcceptThanks();
+        player.SavePicture("store-bundle-sold");
+        TapBuy("gift_acorns");
+        AcceptThanks();
+    });
+    EXPECT_FALSE(player.Sees("storeBadge/badge/_berry"));
+    ChangeOffer("acorns_500",
+                [](GameServer::OfferEntry& offer) { offer.MutablePrices()->Mutable(0)->SetAmount(35); });
+    Fetch();
+    EXPECT_EQ(statusOf("acorns_500"), OfferViewStatus::Changed);
+    EXPECT_EQ(player.Read("storeBadge/badgeCount"), "1");
+
+    player.Quit();
+    OpenStore();
+    EXPECT_TRUE(player.Sees(Card("bundle_starter") + "/sold"));
+}
+
+TEST_F(StoreUpkeep, AQuickStoreTopsUpWhatItsOwnOfferLacks) {
+    BeaconLog beacons;
+    OpenStore();
+    player.Tap("storeAcorns");
+    player.WaitFor("quickOffers");
+    player.Wait(0.5);
+    player.SavePicture("store-quick");
+    TapBuy("acorns_1500");
+    EXPECT_EQ(player.Read("missing"), "Gems: you need 10 more.");
+    player.PressBack();
+    player.WaitUntilGone("missing");
+    TapBuy("acorns_500");
+    player.Tap("confirm");
+    AcceptThanks();
+    player.WaitUntilGone("quickOffers");
+    EXPECT_EQ(Balance("Coins"), 900);
+
+    std::string told;
+    for (const JsonNode& event : beacons.Named("message"))
+        told += event["type"].Value() + " " + event["content"].Value() + " " + event["option"].Value() + ", ";
+    EXPECT_EQ(told,
+              "out_of_currency_quickstore Gems cancel, persistent_quickstore Coins purchase_with_currency, ");
+
+    player.Get<GameEventManager>().Broadcast(GameEvents::OpenOutOfCurrencyQuickStore, {"Beakers", 3});
+    player.WaitFor("advice");
+    player.Wait(0.5);
+    player.SavePicture("store-quick-advice");
+    player.Tap("closeQuickStore");
+    Switch("StoreGemsSectionEnabled", false);
+    player.Tap("storeAcorns");
+    player.Wait(0.5);
+    EXPECT_FALSE(player.Sees("closeQuickStore"));
+}
+
+TEST_F(StoreUpkeep, ThreeRemindersComeWhenTheDealsChange) {
+    struct Reminders : ILocalNotificationScheduler {
+        std::string ScheduleLocalNotification(const std::string& title, const std::string&, DateTime date,
+                                              std::optional<std::string>) override {
+            if (title == "New daily deals") dates.push_back(date);
+            return {};
+        }
+        void CancelNotification(const std::string&) override {}
+        std::vector<DateTime> dates;
+    };
+    const auto scheduled = [&] {
+        Reminders reminders;
+        for (const auto& registration : player.Get<ILocalNotificationManager>().NotificationRegistry())
+            registration.Callback(reminders);
+        return reminders.dates;
+    };
+    player.ReachHub();
+    const DateTime change = player.Get<StoreDataManager>().GetOfferInfoByAlias("gift_acorns")->ExpiryTime();
+    EXPECT_EQ(change.ToParts().Hour, 7);
+    EXPECT_THAT(scheduled(),
+                testing::ElementsAre(change, change + TimeSpan::FromDays(1), change + TimeSpan::FromDays(2)));
+    Switch("DailyDealsLocalNotificationEnabled", false);
+    EXPECT_THAT(scheduled(), testing::IsEmpty());
+}
+
+TEST_F(StoreUpkeep, SpeaksTheOtherLanguages) {
+    for (const std::string locale : {"es_ES", "ru_RU"}) {
+        player.SetLocale(locale);
+        OpenStore();
+        player.Wait(0.5);
+        player.SavePicture("store-" + locale);
+        ScrollTo(Card("gems_100") + "/buy");
+        player.SavePicture("store-packs-" + locale);
+        EXPECT_NE(player.Read(Card("gems_100") + "/contents"), "100 gems");
+        player.Quit();
+    }
+}
+
+}  // namespace
+}  // namespace Tallow

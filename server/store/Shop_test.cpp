@@ -1,0 +1,213 @@
+#include "server/store/Shop.h"
+
+#include <gmock/gmock.h>
+#include <google/protobuf/text_format.h>
+
+#include "ApiError.pb.h"
+#include "content/meta/MetaContent.h"
+#include "engine/core/DeviceClock.h"
+#include "sdk/TestReceipt.h"
+#include "server/calls/StoreCalls.h"
+#include "server/PlayerFile.pb.h"
+#include "shared/dto/GameApiResponse.pb.h"
+#include "shared/dto/OfferTrackingRequestDTO.pb.h"
+#include "shared/dto/SharedGameData.pb.h"
+
+namespace GameServer {
+namespace {
+
+using testing::Contains;
+using testing::Not;
+
+struct StoreRows : testing::Test {
+    static constexpr int64_t kHour = 3600, kDay = 24 * kHour;
+
+    StoreRows() {
+        world.content = ServerContent::Shipped();
+        world.timeOffset = 8 * kHour - world.Now() % kDay;  // an hour into the deals' day
+        Offers();
+    }
+
+    // The code of its refusal, or 0.
+    int Send(Response (*handler)(Call&), const google::protobuf::Message& body) {
+        const Request request{.body = body.SerializeAsString()};
+        const Route route{};
+        PlayerFile copy = player;
+        Call call{request, route, world, "player", &copy};
+        try {
+            answer.ParseFromString(handler(call).body);
+            player = copy;
+            return 0;
+        } catch (const Refusal& refusal) {
+            grovenova::ApiErrorResponse error;
+            error.ParseFromString(refusal.response.body);
+            return error.ErrorCode();
+        }
+    }
+
+    std::vector<std::string> Listed() const {
+        std::vector<std::string> aliases;
+        for (const auto& offer : answer.GameState().StoreGameState().StoreOffers())
+            aliases.push_back(offer.OfferAlias());
+        return aliases;
+    }
+
+    std::vector<std::string> Offers() {
+        Send(StoreCalls::GetOffers, PlayerFile());
+        return Listed();
+    }
+
+    int Buy(const std::string& alias, int64_t amount = 0, const std::string& currency = "Gems",
+            const std::string& item = "") {
+        PurchaseRequest request;
+        request.SetOfferAlias(alias);
+        request.SetUpgradeItemId(item);
+        if (amount > 0) {
+            InventoryResource& payment = *request.MutablePayment()->Add();
+            payment.SetType(CurrencyAlias);
+            payment.SetValue(currency);
+            payment.SetQuantity(amount);
+        }
+        return Send(StoreCalls::PurchaseOffer, request);
+    }
+
+    int Redeem(const std::string& product, const std::string& id, const std::string& idOfReceipt) {
+        MTXPurchaseRequest request;
+        request.SetPlatformSku("com.vantor.grovesiege." + product);
+        request.SetTransactionId(id);
+        request.SetReceipt(TestReceipt(idOfReceipt, request.PlatformSku()));
+        request.MutableOfferDetails()->SetOfferAlias("gems_1200");
+        return Send(StoreCalls::PurchaseMtxOffer, request);
+    }
+
+    int64_t Gems() { return Owned(player).Balance("Gems"); }
+
+    Engine::VirtualClock clock;
+    World world;
+    PlayerFile player;
+    GameApiResponse answer;
+};
+
+TEST_F(StoreRows, RefusalsComeInTheirOrder) {
+    EXPECT_EQ(Buy("nothing"), 2);
+    EXPECT_EQ(Buy("seeds_lampberry", 30), 2) << "it is tomorrow's";
+    EXPECT_EQ(Buy("seeds_gourdling", 200, "Coins"), 2) << "its slot is locked";
+    EXPECT_EQ(Buy("gems_100", 1, "MTX"), 2);
+    EXPECT_EQ(Buy("crate_tonics", 1), 2);
+    EXPECT_EQ(Buy("crate_tonics", 150), 15);
+
+    EXPECT_EQ(Buy("seeds_burrbow", 30), 0);
+    EXPECT_EQ(answer.GameState().StoreGameState().Type(), REPLACE);
+    EXPECT_THAT(Listed(), testing::ElementsAre("gift_acorns", "seeds_burrbow", "crate_tonics"));
+    EXPECT_EQ(answer.Notifications()[0].Inventory().PurchaseCompleted().ResourcesGained()[0].Value(),
+              "burrbow_seed");
+    EXPECT_EQ(Buy("seeds_burrbow", 30), 2);
+    EXPECT_EQ(Buy("seeds_burrbow", 60), 0);
+    EXPECT_EQ(Gems(), 10);
+
+    world.timeOffset += kDay;
+    EXPECT_EQ(Buy("seeds_burrbow", 1), 16);
+    EXPECT_EQ(Buy("crate_tonics", 1), 17);
+}
+
+TEST_F(StoreRows, ASectionMayHaveALimitAndOffersThatAreOff) {
+    SharedGameData data = MetaContent::Get();
+    google::protobuf::TextFormat::MergeFromString(
+        R"(StoreConfiguration { OffersGlobalConfig { OfferType: "DailyDeal" PurchaseLimit: 1 InactiveOfferAliases: "crate_tonics" } })",
+        &data);
+    const MetaContent::Replacement replacement(data);
+    EXPECT_EQ(Buy("crate_tonics", 150), 2);
+    EXPECT_EQ(Buy("gift_acorns"), 0);
+    EXPECT_EQ(Buy("seeds_burrbow", 30), 16);
+    world.timeOffset += kDay;
+    Offers();
+    EXPECT_EQ(Buy("seeds_lampberry", 30), 0) << "yesterday's purchases count no more";
+}
+
+TEST_F(StoreRows, DealsChangeAtSevenAndForAnAd) {
+    world.timeOffset += 23 * kHour - 1;
+    EXPECT_THAT(Offers(), Contains("gift_acorns"));
+    world.timeOffset += 1;
+    EXPECT_THAT(Offers(), Contains("gift_tonic"));
+
+    EXPECT_EQ(Buy("deals_refresh", 1, "AdCost"), 0);
+    EXPECT_THAT(Listed(), testing::UnorderedElementsAre("gift_sauce", "seeds_barrichoke", "crate_tonics",
+                                                        "deals_refresh"));
+    EXPECT_EQ(Buy("deals_refresh", 1, "AdCost"), 16);
+    world.timeOffset += 3 * kDay;
+    EXPECT_THAT(Offers(), Not(Contains("bundle_starter")));
+    EXPECT_EQ(Buy("deals_refresh", 1, "AdCost"), 0);
+}
+
+TEST_F(StoreRows, APaymentIsGrantedByItsSkuAndOnce) {
+    EXPECT_EQ(Redeem("gems_100", "a", "b"), 2);
+    EXPECT_EQ(Redeem("nothing", "a", "a"), 2);
+    EXPECT_EQ(Redeem("gems_100", "a", "a"), 0);
+    EXPECT_EQ(Redeem("gems_100", "a", "a"), 0);
+    EXPECT_EQ(Gems(), 200);
+    EXPECT_EQ(Owned(player).FindItem("tracked-gems_100"), nullptr);
+
+    world.timeOffset += 10 * kDay;
+    for (const char* id : {"b", "c"})
+        EXPECT_EQ(Redeem("bundle_starter", id, id), 0) << "whatever its expiry and limit";
+    EXPECT_EQ(Gems(), 1000);
+}
+
+TEST_F(StoreRows, AGrantStartsTheLifetimeOnce) {
+    OfferEntry& offer = *world.content.storeOffers->MutableOffers()->Add();
+    offer.SetAlias("special");
+    offer.SetType("Interstitial");
+    offer.SetOnlyWhenGranted(true);
+    offer.SetLifetimeHours(2);
+    EXPECT_THAT(Offers(), Not(Contains("special")));
+    EXPECT_EQ(Buy("special"), 2);
+
+    OfferTrackingRequest grant;
+    for (const char* alias : {"nothing", "special", "seeds_lampberry"})
+        grant.MutableTriggers()->Add()->MutableOfferAliases()->Add(alias);
+    for (const bool isListed : {true, true, false}) {
+        EXPECT_EQ(Send(StoreCalls::GrantOffers, grant), 0);
+        EXPECT_EQ(std::ranges::count(Listed(), "special"), isListed);
+        EXPECT_THAT(Listed(), Not(Contains("seeds_lampberry")));
+        world.timeOffset += kHour;
+    }
+}
+
+TEST_F(StoreRows, AnUpgradeTakesSeedsAndCurrencyForTheNextLevel) {
+    const auto upgrade = [&](const std::string& offer, const std::string& plant) {
+        return Buy(offer, 0, "", "item-" + plant);
+    };
+    EXPECT_EQ(upgrade("burrbow_Level_3", "burrbow"), 2);
+    EXPECT_EQ(upgrade("burrbow_Level_2", "lampberry"), 2);
+    EXPECT_EQ(upgrade("burrbow_Level_2", "burrbow_seed"), 2);
+    EXPECT_EQ(upgrade("burrbow_PlantFoodLevel_2", "burrbow"), 2);
+    EXPECT_EQ(upgrade("lampberry_Level_2", "lampberry"), 15);
+    EXPECT_EQ(upgrade("burrbow_Level_2", "burrbow"), 0);
+    EXPECT_EQ(upgrade("burrbow_Level_2", "burrbow"), 2);
+    EXPECT_EQ(upgrade("burrbow_PlantFoodLevel_2", "burrbow"), 0);
+
+    Owned owned(player);
+    EXPECT_EQ(AttributeOf(owned.FindItemByAlias("burrbow")->Dynamic(), "plantFoodLevel"), "2");
+    EXPECT_EQ(owned.FindItemByAlias("burrbow_seed")->ItemCount(), 4);
+    EXPECT_EQ(owned.Balance("Coins"), 100);
+}
+
+TEST_F(StoreRows, EveryShippedOfferKeepsTheRulesOfTheFile) {
+    std::set<std::string> names;
+    for (const OfferEntry& offer : world.content.storeOffers->Offers()) {
+        SCOPED_TRACE(offer.Alias());
+        EXPECT_TRUE(names.insert(offer.Alias()).second);
+        EXPECT_TRUE(!offer.HasProduct() || names.insert(offer.Product().Sku()).second);
+        EXPECT_LE(offer.Prices().size(), std::max(offer.Limit(), 1));
+        for (const RewardDefinition& reward : offer.Rewards()) {
+            EXPECT_FALSE(offer.HasProduct() && reward.Currency().Alias() == "Coins");
+            if (!reward.HasSeed()) continue;
+            EXPECT_TRUE(std::ranges::any_of(ItemCatalog::Shipped().newItems, [&](const auto& entry) {
+                return AttributeOf(entry.second.Static(), "id") == std::to_string(reward.Seed().PlantId());
+            }));
+        }
+    }
+}
+
+}  // namespace
+}  // namespace GameServer
