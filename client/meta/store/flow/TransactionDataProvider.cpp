@@ -207,6 +207,7 @@ void TransactionDataProvider::PurchaseCompleted(bool success, PurchaseFailed, co
     StopWaiting();
     _stage = Stage::Succeeded;
     _isSuccessfulPurchase->SetValue(true);
+    _navigationService->HandleNavigationRequest("close_purchase_confirmation");  // the thanks take its place
 }
 
 void TransactionDataProvider::CloseConfirmation() {
