@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "app/Pupil.h"
+#include "engine/pointer/Hand.h"
 
 namespace Tallow {
 
@@ -26,6 +27,22 @@ void WinTheFirstLevel(Player& player, Pupil& pupil) {
     player.SavePicture("tour-next-level");
 }
 
+// The day's gift is the first of its deals.
+void VisitTheStore(Player& player) {
+    player.Navigate("enter_home");
+    player.Tap("openStore");
+    player.WaitForScreen("store");
+    player.Wait(0.5);
+    player.SavePicture("tour-store");
+    player.Hand().Tap(Engine::Hand::PointOf(*Engine::Hand::FindAll("deals/buy").at(0)));
+    player.WaitFor("endPurchase");
+    player.Wait(0.5);
+    player.SavePicture("tour-store-gift");
+    player.Tap("endPurchase");
+    player.Tap("closeStore");
+    player.WaitForScreen("home");
+}
+
 }  // namespace
 
 void PlayTour(bool usesOlderBoot) {
@@ -40,6 +57,7 @@ void PlayTour(bool usesOlderBoot) {
     player.ReachHub();
     player.SavePicture("tour-home");
     WinTheFirstLevel(player, pupil);
+    if (usesOlderBoot) VisitTheStore(player);
 
     player.Quit();
     if (const std::string errors = player.UnexpectedErrors(); !errors.empty())

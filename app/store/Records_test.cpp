@@ -11,7 +11,11 @@
 #include "client/meta/store/data/StoreDataSource.h"
 #include "client/meta/store/models/StoreSectionModel.h"
 #include "client/meta/store/pinatas/PinataStaticDataProvider.h"
+#include "client/persistence/files/Persister.h"
+#include "client/ui/database/UIDatabaseProvider.h"
 #include "client/ui/models/ListModelCollection.h"
+#include "engine/fields/Assets.h"
+#include "shared/dto/DailyDeals.pb.h"
 #include "shared/meta/StoreConfiguration.pb.h"
 
 namespace Tallow {
@@ -122,6 +126,19 @@ TEST_F(StoreRecords, HavePricesStatusesAndAnOrder) {
     EXPECT_THAT(order, ElementsAre("free", "acorns", "cheap", "dear", "ad"));
     model->Dispose();
 
+    // A section's own order keeps the default tables that it leaves out.
+    auto metaData = std::make_shared<UIMetaData>(*Engine::Assets::Load<UIMetaData>("data.UIMetadata"));
+    metaData->Store.SectionSlotSortData = {
+        {"Test", {}, {}, {{CostType::AdWatch, 0}}, {}, CostSortOrder::Descending}};
+    player.Get<UIDatabaseProvider>().SetDataOnAssetLoaded(metaData);
+    player.Get<StoreOffersSortOrderProvider>().Initialize({});
+    const StoreOfferSortOrder own = StoreSectionInfo::Create("Test")->SortOrder();
+    for (const auto& [first, second] :
+         {std::pair{"ad", "free"}, {"dear", "cheap"}, {"acorns", "dear"}, {"cheap", "none"}}) {
+        EXPECT_TRUE(own.IsBefore(section->GetOffer(first).get(), section->GetOffer(second).get())) << first;
+        EXPECT_FALSE(own.IsBefore(section->GetOffer(second).get(), section->GetOffer(first).get())) << first;
+    }
+
     // The catalogue is fresh for five minutes.
     int answers = 0;
     const auto ask = [&] {
@@ -137,6 +154,14 @@ TEST_F(StoreRecords, HavePricesStatusesAndAnOrder) {
     player.Wait(0.1);
     EXPECT_EQ(answers, 3);
     EXPECT_EQ(player.Get<StoreDataManager>().GetDailyDealRefreshInterval(), 24);
+}
+
+TEST_F(StoreRecords, OfTheOlderStoreKeepTheirFile) {
+    player.ReachHub();
+    auto& persister = player.Get<GenericProtobufPersister<DailyDealsResponse>>();
+    persister.Write(FromText<DailyDealsResponse>("Offers { OfferAlias: 'a' }"));
+    EXPECT_THAT(persister.FullPath(), testing::EndsWith("/store.local"));
+    EXPECT_EQ(persister.LoadOrCreate().Offers().size(), 1);
 }
 
 TEST(StoreDataSource, UpdatesInPlaceAndReplacesWholeSections) {

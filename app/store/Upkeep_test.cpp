@@ -4,14 +4,19 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
+#include "client/gameflow/machine/TallowGameStateMachine.h"
 #include "client/meta/deeplinks/DeeplinkHandler.h"
 #include "client/meta/liveops/notifications/LocalNotifications.h"
 #include "client/meta/store/catalog/StoreController.h"
 #include "client/meta/store/data/StoreDataManager.h"
 #include "client/meta/store/screen/FindSeedsOfferUnavailableData.h"
+#include "client/meta/store/screen/StoreMenuState.h"
 #include "client/meta/store/screen/StoreNavigationUris.h"
 #include "client/namedvalues/NamedValueLayers.h"
 #include "client/telemetry/beacon/Beacon_testing.h"
+#include "engine/core/SceneObject.h"
+#include "engine/fields/Assets.h"
+#include "engine/fields/Template.h"
 #include "engine/pointer/Hand.h"
 #include "sdk/kestrel/Control.h"
 #include "server/LocalServer.h"
@@ -243,6 +248,39 @@ TEST_F(StoreUpkeep, AQuickStoreTopsUpWhatItsOwnOfferLacks) {
     player.Tap("storeAcorns");
     player.Wait(0.5);
     EXPECT_FALSE(player.Sees("closeQuickStore"));
+}
+
+TEST_F(StoreUpkeep, AButtonOpensTheQuickStoreForAPriceThatIsTooDear) {
+    Engine::Assets::AddJson("store.Buttons", R"({"base": "ui.Row", "size": [900, 200], "children": [
+      {"id": "cheap", "base": "ui.Button", "components": [{"type": "QuickStoreButtonBinder", "DataKey": "DailyDeal.Slots[1].StoreOffer.Prices[0]"}]},
+      {"id": "dear", "base": "ui.Button", "components": [{"type": "QuickStoreButtonBinder", "DataKey": "DailyDeal.Slots[2].StoreOffer.Prices"}]}]})");
+    OpenStore();
+    Engine::Instantiate(Engine::Assets::Load<Engine::Template>("store.Buttons")->Root(),
+                        &Engine::Hand::Find("prefab.ui_Store"));
+    player.Tap("cheap");
+    player.Wait(0.5);
+    EXPECT_FALSE(player.Sees("missing"));
+    player.Tap("dear");
+    EXPECT_EQ(player.Read("missing"), "Gems: you need 50 more.");
+
+    BeaconLog beacons;
+    SendDataAction("QuickStoreGotoStore", "OutOfCurrencyQuickStore");
+    player.WaitUntilGone("missing");
+    EXPECT_EQ(beacons.Named("message").at(0)["option"].Value(), "visit_store");
+}
+
+TEST_F(StoreUpkeep, ItHasAMenuInTheOlderHub) {
+    struct OlderHub final : Larkhill::Module {
+        void Configure() override { BindConcreteType<StoreMenuState>(); }
+    };
+    player.Install(std::make_unique<OlderHub>());
+    player.ReachHub();
+    auto& machine = player.Get<TallowGameStateMachine>();
+    constexpr int32_t kToTheMenu = 100;
+    machine.AddChild(player.Get<StoreMenuState>());
+    machine.RegisterTransitionFromAnyChildToChild(kToTheMenu, player.Get<StoreMenuState>());
+    machine.TriggerTransition(kToTheMenu);
+    player.WaitForScreen("store");
 }
 
 TEST_F(StoreUpkeep, ThreeRemindersComeWhenTheDealsChange) {
