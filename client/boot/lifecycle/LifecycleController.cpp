@@ -65,6 +65,7 @@ void LifecycleController::Reboot(SoftRebootReason reason, const std::string& con
         analytics->LogEvent("soft_reboot",
                             {{"reason", Larkhill::EnumUtil::ToString(reason)}, {"context", context}});
     ResetClient();
+    Engine::Lifecycle::RunDestroys();  // they would have one more frame otherwise, without any services
 
     // By the next frame the objects of the reset have gone, and with them their hold on the assets.
     Engine::Post(Engine::Assets::UnloadUnused);

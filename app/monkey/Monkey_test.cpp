@@ -1,0 +1,33 @@
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "app/monkey/Monkey_testing.h"
+
+namespace Tallow {
+namespace {
+
+int FromEnvironment(const char* name, int fallback) {
+    return std::getenv(name) ? std::atoi(std::getenv(name)) : fallback;
+}
+
+using MonkeyPlays = testing::TestWithParam<bool>;
+
+// For longer, and otherwise: MONKEY_SECONDS=7200 MONKEY_SEED=5 PRESET=sanitize tools/test-folder app/monkey
+TEST_P(MonkeyPlays, AndBreaksNothing) {
+    Player player;
+    player.UseOlderBoot(GetParam());
+    player.SetThrottle("TutorialsEnabled", true);
+    player.SetThrottle("Events", true);
+    Monkey monkey(player, FromEnvironment("MONKEY_SEED", 1));
+    monkey.Play(FromEnvironment("MONKEY_SECONDS", 60));
+    monkey.CheckThatNothingIsLost();
+    player.Quit();
+    std::printf("The monkey %s\n", monkey.Summary().c_str());
+}
+
+INSTANTIATE_TEST_SUITE_P(Boots, MonkeyPlays, testing::Bool(),
+                         [](const auto& info) { return info.param ? "Older" : "Shipped"; });
+
+}  // namespace
+}  // namespace Tallow
