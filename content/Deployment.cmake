@@ -10,6 +10,7 @@ file(MAKE_DIRECTORY ${GROVE_GAME_FOLDER}/server/parts)
 foreach(path server/Owned.json
              settings/app_settings.json settings/deployment.json server/NamedValueOverrides.json
              server/StoreOffers.json
+             server/LagoonActions.json
              server/VolatileOverrides.json)
   set(source ${CMAKE_CURRENT_SOURCE_DIR}/${path})
   string(REPLACE settings/ "" target ${path})
@@ -27,6 +28,14 @@ foreach(source ${parts})
   cmake_path(GET source STEM name)
   set(target server/parts/${name}.bin)
   grove_deploy("${source};compile-config" ${target} COMMAND compile-config ${source} ${GROVE_GAME_FOLDER}/${target})
+endforeach()
+
+file(MAKE_DIRECTORY ${GROVE_GAME_FOLDER}/server/pictures)
+file(GLOB drawings CONFIGURE_DEPENDS server/pictures/*.svg)
+foreach(source ${drawings})
+  cmake_path(GET source STEM name)
+  set(target server/pictures/${name}.png)
+  grove_deploy(${source} ${target} COMMAND ${RSVG_CONVERT} --output=${GROVE_GAME_FOLDER}/${target} ${source})
 endforeach()
 
 # Each file of meta/ is a part of the one SharedGameData.

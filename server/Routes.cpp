@@ -5,8 +5,8 @@
 #include "server/calls/InventoryCalls.h"
 #include "server/calls/SessionCalls.h"
 #include "server/calls/StoreCalls.h"
-#include "server/owned/Owned.h"
 #include "server/clubs/ProfileCalls.h"
+#include "server/owned/Owned.h"
 #include "server/calls/TutorialCalls.h"
 
 namespace GameServer {
@@ -20,6 +20,7 @@ std::vector<Route> AllRoutes() {
         {"GET", "nvs/v1/global", ContentCalls::GetOverrides, Anybody},
         {"GET", "cdn/Volatile/VolatileOverrides.json", ContentCalls::GetVolatileOverrides, Anybody},
         {"GET", "cdn/parts/*", ContentCalls::GetPart, Anybody},
+        {"GET", "cdn/pictures/*", ContentCalls::GetPicture, Anybody},
         {"GET", "cdn/assets/*", ContentCalls::GetAssetFile, Anybody},
         {"POST", "session/v1/init", SessionCalls::Initialize, Anybody},
         {"POST", "session/v1/renew", SessionCalls::Renew, Anybody},

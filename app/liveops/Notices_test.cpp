@@ -1,9 +1,18 @@
+#include <google/protobuf/util/json_util.h>
+
 #include "app/Player_testing.h"
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
 #include "client/foundation/frame/IFrameEventNotifierSystem.h"
+#include "client/meta/liveops/badges/BadgeInfoUtil.h"
 #include "client/meta/liveops/notifications/LocalNotifications.h"
 #include "client/meta/liveops/notifications/PushNotifications.h"
 #include "client/meta/liveops/toasts/ToastController.h"
+#include "client/meta/store/pinatas/PinataOpeningStateTracker.h"
+#include "client/ui/interaction/ITutorialScriptManager.h"
 #include "sdk/kestrel/NotificationControl.h"
+#include "server/ServerContent.h"
+#include "tutorial/schemas/shared/TutorialConfig.pb.h"
 
 namespace Tallow {
 namespace {
@@ -28,6 +37,47 @@ TEST_F(Notices, ToastsShowOneAtATimeForFourSeconds) {
     player.SoftReboot();
     player.ReachHub();
     EXPECT_FALSE(player.Sees("toastTitle"));
+}
+
+TEST_F(Notices, AToastWaitsOutALesson) {
+    // A lesson on the hub, which only waits.
+    grovenova::TutorialConfig lessons;
+    ASSERT_TRUE(
+        google::protobuf::util::JsonStringToMessage(
+            R"({"Tutorials": [{"Id": 1, "Alias": "Wait", "Triggers": ["Begin"], "Actions": [{"WaitForTime": {"SecondsToWait": 3}}]}]})",
+            &lessons)
+            .ok());
+    player.Content().SetPart("TutorialConfig", lessons.SerializeAsString());
+    player.SetThrottle("TutorialsEnabled", true);
+    player.ReachHub();
+    auto& scripts = Player::Get<ITutorialScriptManager>();
+    scripts.Trigger("Begin", false);
+    player.Wait(0.2);
+    ASSERT_TRUE(scripts.HasActiveTutorial());
+    Player::Get<ToastController>().AddToast(ToastType::VideoAdWatched);
+    player.Wait(1);
+    EXPECT_FALSE(player.Sees("toastTitle"));
+    player.WaitFor("toastTitle");
+    EXPECT_FALSE(scripts.HasActiveTutorial());
+}
+
+TEST_F(Notices, ABadgeAppearsOnItsButtonAndClearsButNotWhileAPinataOpens) {
+    player.ReachHub();
+    auto& events = Player::Get<GameEventManager>();
+    const BadgeKey key{BadgeSource::Store, BadgeCondition::StoreFreeOffers};
+    player.Wait(1);
+    events.Broadcast(GameEvents::Badge::UpdateSource,
+                     Player::Get<BadgeInfoUtil>().CreateBadgeInfoWithCount(key, 7));
+    player.Wait(0.5);
+    EXPECT_EQ(player.Read("openStore/badgeCount/_label"), "7");
+    player.SavePicture("badge");
+
+    Player::Get<PinataOpeningStateTracker>().StartOpeningPinata();
+    events.Broadcast(GameEvents::Badge::ClearSource, BadgeSource::Store);
+    player.Wait(0.5);
+    EXPECT_TRUE(player.Sees("openStore/_berry"));
+    Player::Get<PinataOpeningStateTracker>().FinishOpeningPinata();
+    player.WaitUntilGone("openStore/_berry", 0.5);
 }
 
 TEST_F(Notices, APauseSchedulesNotificationsAndTheReturnCancelsThem) {

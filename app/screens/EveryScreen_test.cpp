@@ -10,7 +10,7 @@ namespace {
 // States that need more than their providers, such as a running battle, with all below them. Their own tests
 // play them.
 const std::set<std::string> kLeftOut = {
-    "boostOffer", "energy", "store", "quickStore", "outOfCurrency", "purchases", "combat",
+    "autoPlay", "boostOffer", "energy", "store", "quickStore", "outOfCurrency", "purchases", "combat",
 };
 
 bool IsLeftOut(StatelyState& state) {

@@ -235,7 +235,9 @@ TEST_F(StoreUpkeep, AQuickStoreTopsUpWhatItsOwnOfferLacks) {
 
     std::string told;
     for (const JsonNode& event : beacons.Named("message"))
-        told += event["type"].Value() + " " + event["content"].Value() + " " + event["option"].Value() + ", ";
+        if (event["type"].Value().ends_with("quickstore"))
+            told +=
+                event["type"].Value() + " " + event["content"].Value() + " " + event["option"].Value() + ", ";
     EXPECT_EQ(told,
               "out_of_currency_quickstore Gems cancel, persistent_quickstore Coins purchase_with_currency, ");
 

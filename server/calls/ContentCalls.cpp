@@ -1,5 +1,9 @@
 #include "server/calls/ContentCalls.h"
 
+#include <filesystem>
+
+#include "engine/platform/GameFolder.h"
+
 namespace GameServer::ContentCalls {
 
 Response GetOverrides(Call& call) {
@@ -14,6 +18,18 @@ Response GetPart(Call& call) {
     for (const ServerContent::Part& part : call.world.content.Parts())
         if (call.RestOfPath() == part.name + "-" + part.id)
             return {200, {{"Content-Type", "application/x-protobuf"}}, part.bytes};
+    return {404};
+}
+
+Response GetPicture(Call& call) {
+    // Only names from the folder's own list become a path.
+    for (const auto& file :
+         std::filesystem::directory_iterator(Engine::GameFolder::Path() / "server/pictures")) {
+        const std::string name = file.path().filename();
+        if (name == call.RestOfPath())
+            return {
+                200, {{"Content-Type", "image/png"}}, Engine::GameFolder::Read("server/pictures/" + name)};
+    }
     return {404};
 }
 

@@ -8,6 +8,7 @@ namespace GameServer::ContentCalls {
 Response GetOverrides(Call& call);
 Response GetVolatileOverrides(Call& call);
 Response GetPart(Call& call);
+Response GetPicture(Call& call);  // of those that live operations show
 Response GetAssetFile(Call& call);
 
 }  // namespace GameServer::ContentCalls

@@ -24,6 +24,9 @@
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/liveops/badges/BadgeDataManager.h"
 #include "client/meta/liveops/events/EventController.h"
+#include "client/meta/liveops/ads/AdTelemetry.h"
+#include "client/meta/liveops/lagoon/LagoonDataManager.h"
+#include "client/meta/liveops/lagoon/LagoonModule.h"
 #include "client/meta/liveops/schedule/BreakoutScheduleDataSource.h"
 #include "client/meta/liveops/toasts/ToastPresenter.h"
 #include "client/meta/progression/PlayerProgressionDataManager.h"
@@ -86,6 +89,7 @@ void PlayerInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     auto* userTags = Get<UserTagsAvailableInitialization>();
     auto* postPlayerData = Get<PostPlayerDataInitialization>();
     auto* clientVariables = Get<ClientVariablesManager>();
+    auto* lagoon = Get<LagoonInitialization>();
     auto* deeplinks = Get<DeeplinkInitialization>();
 
     DynamicParallelizer::RunAll({
@@ -95,7 +99,8 @@ void PlayerInitialization::Initialize(Larkhill::Callback<> onInitialized) {
         {meta, {preMeta, mtx}},
         {playerData, {meta}},
         {userTags, {playerData}},
-        {postPlayerData, {playerData, userTags}},
+        {lagoon, {meta, clientVariables, userTags}},
+        {postPlayerData, {playerData, lagoon}},
         {clientVariables},
         {deeplinks, {postPlayerData}},
         {Get<LastParallelInitialization>(), {deeplinks}},
@@ -108,6 +113,7 @@ void TelemetryInitialization::Initialize(Larkhill::Callback<> onInitialized) {
         Get<CheckpointTelemetryProvider>(),
         Get<CheckpointTelemetryDispatcher>(),
         Get<PageViewTelemetryDispatcher>(),
+        Get<ThirdPartyAdTelemetryDispatcher>(),
         Get<EnergyAcquisitionTelemetryDispatcher>(),
         Get<QuickStoreTelemetryDispatcher>(),
         Get<TutorialTelemetryProvider>(),
@@ -147,6 +153,7 @@ void MetaInitialization::Initialize(Larkhill::Callback<> onInitialized) {
         Get<PersonaDataSource>(),
         Get<BreakoutScheduleDataSource>(),
         Get<BadgeDataManager>(),
+        Get<LagoonDataSource>(),
         Get<ToastPresenter>(),
         Get<TutorialInitialization>(),
         Get<TutorialStatController>(),

@@ -6,6 +6,7 @@
 #include "client/meta/liveops/events/EventController.h"
 #include "client/meta/liveops/events/EventProgressPersister.h"
 #include "client/meta/liveops/eventscreens/EventPopupManager.h"
+#include "client/meta/liveops/lagoon/LagoonModule.h"
 #include "client/meta/liveops/notifications/LocalNotifications.h"
 #include "client/meta/liveops/notifications/PushNotifications.h"
 #include "client/meta/liveops/placements/UIInterstitialService.h"
@@ -42,6 +43,7 @@ void LiveOpsModule::Configure() {
     BindConcreteType<RewardSequenceController>();
     BindConcreteType<RewardsApi>();
 
+    Install<LagoonModule>();
     BindConcreteType<RateMyAppService>();
     BindConcreteType<RateMyAppTelemetryDispatcher>();
     BindConcreteType<BreakoutScheduleDataSource>();

@@ -2,6 +2,7 @@
 
 #include "client/meta/economy/costs/CostInfo.h"
 #include "client/meta/economy/energy/EnergyServerDataModel.h"
+#include "client/meta/liveops/lagoon/LagoonOfferData.h"
 
 namespace Tallow {
 
@@ -20,6 +21,10 @@ class EnergyInfo {
     const EnergyStaticData& StaticData;
 
     const std::string& EnergyType() const { return StaticData.EnergyType; }
+    Tallow::PlacementLocation PlacementLocation() const {
+        return EnergyType() == "BossmawTower" ? PlacementLocation::BossmawTowerEnergy
+                                              : PlacementLocation::GenericEnergy;
+    }
     int32_t RemainingAdWatches() const { return _model.RemainingAdWatches; }
     int32_t CostForMoreEnergy() const { return _model.CostForMoreEnergy; }
     int32_t EnergyQuantityForPurchase() const { return _model.EnergyQuantityForPurchase; }

@@ -8,6 +8,7 @@
 #include "client/meta/economy/energy/EnergyController.h"
 #include "client/meta/economy/energyscreen/EnergyAcquisitionConfig.h"
 #include "client/meta/economy/energyscreen/EnergyModel.h"
+#include "client/meta/liveops/watchad/WatchAdPlacementModel.h"
 #include "client/network/calls/GameServerCallContext.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/stately/INavigationService.h"
@@ -27,6 +28,8 @@ class EnergyAcquisitionDataProvider final : public UIDataProvider {
     void RefreshOffers();
 
     void BuyEnergyWithGems();
+    void BuyEnergyWithAd();
+    void OnWatchAdStatusUpdated(bool isCompleted);
     void CancelEnergyAcquisition();
     void Purchase(EnergyPurchaseMethod method, GameServerCallApiAlias alias,
                   const GameEvent<std::string_view>& outcome);
@@ -46,6 +49,7 @@ class EnergyAcquisitionDataProvider final : public UIDataProvider {
     ModelRef<BoolModel> _canAffordEnergyWithGems;
     ModelRef<EnergyModel> _energyModel;
     ModelRef<CostModel> _costModel;
+    ModelRef<WatchAdPlacementModel> _watchAdPlacement;
     CostInfoPtr _cost;
     bool _isBusy = false;  // from a choice to its end: a second tap buys nothing
 };
@@ -65,6 +69,8 @@ void EnergyAcquisitionDataProvider::Initialize() {
     _energyModel = AddModel(NewModel<EnergyModel>("Energy", info));
     _costModel = AddModel(NewModel<CostModel>("EnergyPurchaseCost", _cost));
     AddModel(DateTimeModel::Create("NextRolloverTime"));
+    _watchAdPlacement = AddModel(NewModel<WatchAdPlacementModel>(
+        "EnergyWatchAdPlacement", info ? info->PlacementLocation() : PlacementLocation::Invalid));
     if (!info) {
         // The navigation is still on its way here.
         _actionDelayer->DelayAction({this, [this] { _navigationService->HandleNavigationRequest("back"); }},
@@ -74,6 +80,8 @@ void EnergyAcquisitionDataProvider::Initialize() {
     RefreshOffers();
 
     AddActionListener<&Self::BuyEnergyWithGems>("BuyEnergyWithGems", this);
+    AddActionListener<&Self::BuyEnergyWithAd>("BuyEnergyWithAd", this);
+    Subscribe<&Self::OnWatchAdStatusUpdated>(_watchAdPlacement->OnWatchAdStatusUpdated, this);
     AddActionListener<&Self::CancelEnergyAcquisition>("CancelBuyEnergy", this);
     Subscribe<&Self::OnEnergyUpdated>(_energyController->EnergyUpdated, this);
     Subscribe<&Self::OnCurrenciesUpdated>(_currencyDataManager->DataUpdated(), this);
@@ -99,6 +107,11 @@ void EnergyAcquisitionDataProvider::RefreshOffers() {
     _cost->UpdateCanAffordPurchase(_currencyDataManager->GetCurrencyBalance(CurrencyKeys::GemsAlias));
     _cost->UpdateStatus(hasTheGems ? OfferStatus::Available : OfferStatus::NotEnoughBalance);
     _costModel->SetValue(_cost);
+
+    const bool hasWatchesLeft =
+        _energyController->CanPurchaseEnergy(_config.EnergyType, EnergyPurchaseMethod::AdWatch);
+    _watchAdPlacement->OverrideStatus(hasWatchesLeft ? PlacementStatus::Available
+                                                     : PlacementStatus::AdsWatchLimitReached);
 }
 
 void EnergyAcquisitionDataProvider::BuyEnergyWithGems() {
@@ -110,6 +123,20 @@ void EnergyAcquisitionDataProvider::BuyEnergyWithGems() {
     FireNetworkStatusEvent(GameServerCallApiAlias::BuyEnergyWithGems, NetworkCallStatus::InProgress);
     Purchase(EnergyPurchaseMethod::Gems, GameServerCallApiAlias::BuyEnergyWithGems,
              GameEvents::Energy::EnergyPurchased);
+}
+
+void EnergyAcquisitionDataProvider::BuyEnergyWithAd() {
+    if (_isBusy) return;
+    FireNetworkStatusEvent(GameServerCallApiAlias::BuyEnergyWithAd, NetworkCallStatus::InProgress);
+    _watchAdPlacement->HandleWatchAdButtonClick();
+}
+
+void EnergyAcquisitionDataProvider::OnWatchAdStatusUpdated(bool isCompleted) {
+    if (isCompleted)
+        Purchase(EnergyPurchaseMethod::AdWatch, GameServerCallApiAlias::BuyEnergyWithAd,
+                 GameEvents::Energy::EnergyAdWatch);
+    else
+        FireNetworkStatusEvent(GameServerCallApiAlias::BuyEnergyWithAd, NetworkCallStatus::Failed);
 }
 
 void EnergyAcquisitionDataProvider::CancelEnergyAcquisition() {

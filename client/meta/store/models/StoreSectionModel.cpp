@@ -24,6 +24,16 @@ SectionSlotModel::SectionSlotModel(std::string_view modelName, SectionSlotInfoPt
     Mirror<BoolModel>("PurchaseInProgress", [this] { return _isPurchaseInProgress; });
     Mirror<BoolModel>("IsAdCostType",
                       [this] { return !_slot->IsEmpty() && _slot->StoreOffer()->IsAdCostType(); });
+    AddLazyInstantiator("WatchAdPlacement", [this](std::string_view) { WatchAdPlacement(); });
+}
+
+// A slot's model is named after its offer, and never shows another.
+WatchAdPlacementModel& SectionSlotModel::WatchAdPlacement() {
+    if (!_watchAdPlacement) {
+        _watchAdPlacement = AddModel(NewModel<WatchAdPlacementModel>("WatchAdPlacement"));
+        if (!_slot->IsEmpty()) _watchAdPlacement->SetValue(_slot->StoreOffer()->OfferAlias());
+    }
+    return *_watchAdPlacement;
 }
 
 void SectionSlotModel::SetValue(SectionSlotInfoPtr slotInfo) {

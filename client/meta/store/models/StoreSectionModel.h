@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/meta/liveops/watchad/WatchAdPlacementModel.h"
 #include "client/meta/store/data/StoreSectionInfo.h"
 #include "client/meta/store/models/RecordModel.h"
 
@@ -7,7 +8,8 @@ namespace Tallow {
 
 class ListModelCollection;
 
-// A slot for screens: "Status", "UnlockLevel", "StoreOffer", "PurchaseInProgress" and "IsAdCostType".
+// A slot for screens: "Status", "UnlockLevel", "StoreOffer", "PurchaseInProgress", "IsAdCostType" and
+// "WatchAdPlacement".
 class SectionSlotModel final : public RecordModel {
   public:
     SectionSlotModel(std::string_view modelName, SectionSlotInfoPtr slotInfo);
@@ -15,9 +17,11 @@ class SectionSlotModel final : public RecordModel {
     const SectionSlotInfo& SlotInfo() const { return *_slot; }
     void SetValue(SectionSlotInfoPtr slotInfo);
     void SetPurchaseInProgress(bool isInProgress);
+    WatchAdPlacementModel& WatchAdPlacement();  // where its offer is the reward for a video
 
   private:
     SectionSlotInfoPtr _slot;
+    ModelRef<WatchAdPlacementModel> _watchAdPlacement;
     bool _isPurchaseInProgress = false;
 };
 

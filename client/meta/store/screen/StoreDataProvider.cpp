@@ -4,6 +4,7 @@
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/deeplinks/actions/EventBroadcast.h"
+#include "client/meta/liveops/ads/AdCacheController.h"
 #include "client/meta/store/api/TransactionDto.h"
 #include "client/meta/store/data/StoreDataManager.h"
 #include "client/meta/store/data/StoreDataManagerUtils.h"
@@ -41,6 +42,8 @@ class StoreDataProvider final : public UIDataProvider, public IDeeplinkEventHand
                              Larkhill::Callback<bool> onComplete) override;
     void OnSlotClicked(SectionSlotModel& slot) { TryPurchase(slot); }
     bool TryPurchase(SectionSlotModel& slot);
+    void OnWatchAdButtonClicked(SectionSlotModel& slot);
+    void WatchAdStatusUpdated(bool isCompleted);
     void Select(SectionSlotModel* slot);
     void StartTransactionFlow(const StoreOfferInfo& offer);
     void TransactionFinished(const TransactionDto&);
@@ -58,6 +61,7 @@ class StoreDataProvider final : public UIDataProvider, public IDeeplinkEventHand
     EventBroadcastHandlerRegistry* _eventBroadcastHandlerRegistry = nullptr;
     const StoreOfferTypeUtils* _storeOfferTypeUtils = nullptr;
     const INamedValueService* _namedValueService = nullptr;
+    AdCacheController* _adCacheController = nullptr;
 
     std::vector<ModelRef<StoreSectionModel>> _storeSectionModels;
     ModelRef<CarouselModel> _carousel;  // once the screen has asked for it
@@ -68,7 +72,7 @@ class StoreDataProvider final : public UIDataProvider, public IDeeplinkEventHand
 AUTHORED(StoreDataProvider, UIDataProviderBase);
 INJECT_FIELDS(StoreDataProvider, UIDataProvider, _storeDataManager, _navigationService, _globalDataTransfer,
               _errorRouter, _storeBadgeHandler, _gameEventManager, _eventBroadcastHandlerRegistry,
-              _storeOfferTypeUtils, _namedValueService)
+              _storeOfferTypeUtils, _namedValueService, _adCacheController)
 
 void StoreDataProvider::Initialize() {
     CreateModels();
@@ -77,9 +81,11 @@ void StoreDataProvider::Initialize() {
     AddActionListener<&StoreDataProvider::OnDailyDealTimerExpired>("DailyDealTimerExpired", this);
     AddActionListener<&StoreDataProvider::UpdateStoreStatus>("UpdateStoreStatus", this);
     AddDataActionListener<&StoreDataProvider::OnSlotClicked>("StoreSlotClicked", this);
+    AddDataActionListener<&StoreDataProvider::OnWatchAdButtonClicked>("WatchAdButtonClicked", this);
     AddDataActionListener<&StoreDataProvider::OnCarouselFocusChanged>("CarouselFocusChanged", this);
     _eventBroadcastHandlerRegistry->SubscribeToEvent(*this, StoreNavigationUris::SelectOfferEventName);
     UpdateStoreBadge();
+    _adCacheController->PrefetchAd(ServiceType::DailyDealsRefresh);
     CheckForEmptyStore();
 }
 
@@ -183,6 +189,24 @@ bool StoreDataProvider::TryPurchase(SectionSlotModel& slot) {
     Select(&slot);
     StartTransactionFlow(*slot.SlotInfo().StoreOffer());
     return true;
+}
+
+void StoreDataProvider::OnWatchAdButtonClicked(SectionSlotModel& slot) {
+    if (_selectedSlot->ReferencedModel() || !StoreDataManagerUtils::IsValidSlot(&slot.SlotInfo())) return;
+    Select(&slot);
+    Subscribe<&StoreDataProvider::WatchAdStatusUpdated>(slot.WatchAdPlacement().OnWatchAdStatusUpdated, this);
+    slot.WatchAdPlacement().HandleWatchAdButtonClick();
+}
+
+void StoreDataProvider::WatchAdStatusUpdated(bool isCompleted) {
+    if (!_selectedSlot->ReferencedModel()) return;
+    SectionSlotModel& slot = *_selectedSlot->ReferencedModel()->Cast<SectionSlotModel>();
+    Unsubscribe<&StoreDataProvider::WatchAdStatusUpdated>(slot.WatchAdPlacement().OnWatchAdStatusUpdated,
+                                                          this);
+    if (isCompleted)
+        StartTransactionFlow(*slot.SlotInfo().StoreOffer());
+    else
+        Select(nullptr);
 }
 
 // The carousel stands still for as long as one is selected.

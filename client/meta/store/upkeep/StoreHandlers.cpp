@@ -3,6 +3,7 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/frame/IFrameEventNotifierSystem.h"
+#include "client/meta/liveops/lagoon/LagoonServiceController.h"
 #include "client/meta/progression/features/FeatureUnlockDataManager.h"
 #include "client/meta/store/catalog/StoreController.h"
 #include "client/meta/store/data/StoreDataManager.h"
@@ -23,7 +24,7 @@ bool HasChangedTo(ThrottleStatus status, const NamedValueMap<ThrottleStatus>& th
 }  // namespace
 
 INJECT_FIELDS(StoreRefreshHandler, NonPropagatingGameController, _frames, _storeController,
-              _featureUnlockDataManager, _gameEventManager)
+              _featureUnlockDataManager, _gameEventManager, _lagoonServiceController)
 
 void StoreRefreshHandler::OnInitialize() {
     using enum UnlockableFeature;
@@ -49,7 +50,13 @@ void StoreRefreshHandler::OnLateUpdate() {
     if (!_isWanted || _isInProgress) return;
     _isWanted = false;
     _isInProgress = true;
-    _storeController->FetchStoreOffers([this](const TallowError&) { _isInProgress = false; });
+    _storeController->FetchStoreOffers([this](const TallowError& error) {
+        if (error.IsOk())
+            _lagoonServiceController->PrefetchLagoonOffers(
+                [this](LagoonServiceState) { _isInProgress = false; });
+        else
+            _isInProgress = false;
+    });
 }
 
 INJECT_FIELDS(StoreNvsHandler, NonPropagatingGameController, _storeDataManager, _namedValueService,

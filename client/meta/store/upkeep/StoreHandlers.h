@@ -15,6 +15,7 @@ class FeatureUnlockDataManager;
 class GameEventManager;
 class IFrameEventNotifierSystem;
 class INavigationService;
+class LagoonServiceController;
 class StoreController;
 class StoreDataManager;
 class TransactionController;
@@ -37,6 +38,7 @@ class StoreRefreshHandler final : public NonPropagatingGameController {
     StoreController* _storeController = nullptr;
     FeatureUnlockDataManager* _featureUnlockDataManager = nullptr;
     GameEventManager* _gameEventManager = nullptr;
+    LagoonServiceController* _lagoonServiceController = nullptr;
 
     std::map<UnlockableFeature, FeatureUnlockStatus> _watchedFeatures;
     bool _isWanted = false, _isInProgress = false;

@@ -3,14 +3,19 @@
 #include "client/content/gameassets/WebImageCacheController.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/text/StringUtils.h"
+#include "client/meta/liveops/lagoon/LagoonDataManager.h"
+#include "client/meta/liveops/lagoon/LagoonUtils.h"
 #include "client/meta/store/data/StoreDataManager.h"
 #include "client/meta/store/data/views/StoreTagsCache.h"
 
 namespace Tallow {
 
-INJECT_FIELDS(StoreBgImageProvider, Larkhill::Object, _storeTagsCache)
+INJECT_FIELDS(StoreBgImageProvider, Larkhill::Object, _storeTagsCache, _lagoonDataManager)
 
 std::string StoreBgImageProvider::GetBgImgUrl(const std::string& offerAlias) {
+    const LagoonTriggerInfo* trigger = _lagoonDataManager->GetFirstTriggerWithOfferAlias(offerAlias);
+    if (const auto url = LagoonUtils::TryGetLagoonOfferBgImageUrlForTrigger(trigger, offerAlias))
+        _storeTagsCache->MapImageUrlToOffer(offerAlias, *url);
     return _storeTagsCache->GetImageUrlForOffer(offerAlias);
 }
 

@@ -9,6 +9,7 @@ namespace Tallow {
 
 class StoreDataManager;
 class StoreTagsCache;
+class LagoonDataManager;
 class WebImageCacheController;
 
 // Knows the address of an offer's background.
@@ -20,6 +21,7 @@ class StoreBgImageProvider final : public Larkhill::Object {
 
   private:
     StoreTagsCache* _storeTagsCache = nullptr;
+    const LagoonDataManager* _lagoonDataManager = nullptr;
 };
 
 // Downloads the backgrounds of offers, one after the other, and gives them to their offers.

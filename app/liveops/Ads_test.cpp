@@ -1,0 +1,328 @@
+#include "app/store/Store_testing.h"
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/meta/economy/energy/EnergyController.h"
+#include "client/meta/liveops/ads/TestAdNetwork.h"
+#include "client/meta/liveops/lagoon/LagoonMoments.h"
+#include "client/meta/liveops/lagoon/LagoonServiceController.h"
+#include "client/meta/liveops/placements/FunnelTelemetryFirstInteractionMoment.h"
+#include "client/meta/liveops/watchad/WatchAdPlacementModel.h"
+#include "client/namedvalues/NamedValueLayers.h"
+#include "client/telemetry/beacon/Beacon_testing.h"
+#include "engine/platform/Links.h"
+#include "sdk/kestrel/Control.h"
+#include "sdk/kestrel/LagoonControl.h"
+#include "server/LocalServer.h"
+
+namespace Tallow {
+namespace {
+
+class Ads : public StoreTest {
+  protected:
+    using State = LagoonServiceState;
+
+    static LagoonServiceController& Service() { return Player::Get<LagoonServiceController>(); }
+
+    void ReachIdleHub() {
+        player.ReachHub();
+        WaitUntilIdle();
+    }
+    void WaitUntilIdle() {
+        player.WaitUntil("an idle service", [] { return Service().State() == State::AcceptingRequests; });
+    }
+    void Request(PlacementLocation location, bool canIgnoreErrors = true) {
+        WaitUntilIdle();
+        result.reset();
+        Service().RequestService(
+            location, [this](State state) { result = state; }, {}, canIgnoreErrors);
+    }
+    State Outcome() {
+        player.WaitUntil("the end of the request", [this] { return result.has_value(); });
+        EXPECT_EQ(Service().State(), State::AcceptingRequests);
+        return *result;
+    }
+    // Of the messages since the last call.
+    std::string Reported() {
+        std::string statuses;
+        for (const JsonNode& message : beacons.Named("message"))
+            if (message["service"].Value() == "lagoon") statuses += message["status"].Value() + " ";
+        beacons.Events.clear();
+        return statuses;
+    }
+    static void Switch(const char* throttle, bool isOn) {
+        Player::Get<ServerNamedValueLayer>().Throttles.SetValue(throttle,
+                                                                NamedValueUtils::GetThrottleStatus(isOn));
+    }
+    static std::string PictureAction(const std::string& id, const std::string& picture,
+                                     const std::string& link = "") {
+        return R"({"id": ")" + id +
+               R"(", "data": {"attributes": {"serviceType": "StaticInterstitial", "deeplink": ")" + link +
+               R"("}, "render": [{"type": "IMAGE", "name": "image", "value": "pictures/)" + picture +
+               R"(.png"}]}})";
+    }
+
+    std::optional<State> result;
+    BeaconLog beacons;
+};
+
+TEST_F(Ads, TheStoreBringsNewDealsForAWholeVideoAndNothingForASkippedOne) {
+    OpenStore();
+    ASSERT_TRUE(Shows("gift_acorns"));
+    player.WaitFor("refreshDeals");
+    player.SavePicture("ads-store");
+    Reported();
+    player.Tap("refreshDeals");
+    player.Tap("skipAd");
+    player.WaitFor("refreshDeals");
+    EXPECT_EQ(Reported(), "started partial_view closed requested filled ");
+    EXPECT_EQ(PurchasesOf("deals_refresh"), 0);
+    EXPECT_TRUE(player.Server().Requests("store/v2/purchaseOffer").empty());
+
+    player.Tap("refreshDeals");
+    player.WaitFor("testAd");
+    player.Wait(3);
+    player.SavePicture("ads-video");
+    player.WaitUntil("new deals", [&] { return Shows("gift_tonic"); });
+    EXPECT_THAT(Reported(), testing::StartsWith("started complete rewarded closed "));
+    EXPECT_EQ(PurchasesOf("deals_refresh"), 1);
+    AcceptThanks();
+    EXPECT_FALSE(player.Sees("refreshDeals"));
+    ExpectInputWorks();
+    WaitUntilIdle();
+}
+
+TEST_F(Ads, TheEnergyScreenPaysForAVideoAndASoftRebootInOneIsHarmless) {
+    player.SetLocale("es_ES");
+    ReachIdleHub();
+    const auto pool = []() -> EnergyInfo& {
+        return *Player::Get<EnergyController>().TryGetEnergyByEnergyTypeString("PVP");
+    };
+    const int32_t energy = pool().CalculateCurrentEnergy(), watches = pool().RemainingAdWatches();
+    const auto startVideo = [&] {
+        player.Wait(1);
+        player.Tap("watchForEnergy");
+        player.WaitFor("testAd");
+    };
+    player.Tap("purse/energy");
+    startVideo();
+    player.Tap("skipAd");
+    startVideo();
+    player.SoftReboot();
+    ReachIdleHub();
+    EXPECT_FALSE(player.Sees("testAd"));
+    EXPECT_EQ(pool().CalculateCurrentEnergy(), energy);
+
+    player.Tap("purse/energy");
+    player.Wait(1);
+    player.SavePicture("ads-energy");
+    startVideo();
+    player.WaitUntil("the energy", [&] { return pool().CalculateCurrentEnergy() > energy; });
+    EXPECT_EQ(pool().RemainingAdWatches(), watches - 1);
+    WaitUntilIdle();
+}
+
+TEST_F(Ads, AButtonTellsWhyNoVideoCanBeWatched) {
+    using enum PlacementStatus;
+    ReachIdleHub();
+    const auto button = NewModel<WatchAdPlacementModel>("Button", PlacementLocation::GenericEnergy);
+    const auto status = [&] {
+        player.Wait(0.5);
+        return button->GetStatus();
+    };
+    EXPECT_EQ(status(), Available);
+    Kestrel::Control::SetNetwork(1, false);
+    EXPECT_EQ(status(), AdsNotAvailable);
+    Kestrel::Control::SetNetwork(3, true);
+    button->OverrideStatus(AdsWatchLimitReached);
+    EXPECT_EQ(status(), AdsWatchLimitReached);
+    button->OverrideStatus(Available);
+
+    // While another request runs, it is refused, and the other goes on.
+    Request(PlacementLocation::AppLaunch);
+    EXPECT_EQ(status(), LagoonServiceNotAcceptingRequests);
+    player.ExpectError("placement: GenericEnergy. Service State : Busy Processing Trigger Ids: app_launch");
+    button->HandleWatchAdButtonClick();
+    EXPECT_FALSE(button->TransactionInProgress());
+    player.Tap("button1");
+    player.Tap("closeInterstitial");
+    EXPECT_EQ(Outcome(), State::Completed);
+
+    for (const auto& [location, expected] : {std::pair{PlacementLocation::Arena, LagoonPlacementNotAvailable},
+                                             {PlacementLocation::Lto, LagoonVideoAdOfferNotAvailable}}) {
+        button->SetValue(location);
+        EXPECT_EQ(status(), expected);
+    }
+
+    Player::Get<TestAdNetwork>().Script["slow"] = {.SecondsToLoad = 1.2f, .FailsToLoad = true};
+    Kestrel::Control::SetLagoonActions(
+        "energy_video",
+        R"([{"data": {"attributes": {"serviceType": "ThirdPartyAdProvider", "unitId": "slow"}}}])");
+    button->SetValue(PlacementLocation::GenericEnergy);
+    Service().PrefetchLagoonOffers({});
+    EXPECT_EQ(status(), AdCacheInProgress);
+    player.Wait(1);
+    EXPECT_EQ(status(), AdsNotAvailable);
+}
+
+TEST_F(Ads, EachKindOfActionRunsToItsEnd) {
+    using enum PlacementLocation;
+    ReachIdleHub();
+    Player::Get<GameEventManager>().Broadcast(GameEvents::Store::RefreshStore);
+    player.WaitUntil("the prefetch", [] { return !Kestrel::Control::LagoonReports().empty(); });
+    EXPECT_THAT(Kestrel::Control::LagoonReports(), testing::ElementsAre("run featured_harvest"));
+    EXPECT_EQ(Kestrel::Control::LagoonGameVariables().at("GemBalance"), "100");
+    EXPECT_EQ(Kestrel::Control::LagoonGameVariables().at("GDPROptOut"), "0");
+
+    player.ExpectError("Lagoon:Service type = ThirdPartyInterstitial for Milestone = Street");
+    for (const auto& [location, expected] : {std::pair{Social, State::Completed},
+                                             {TeamManager, State::Completed},
+                                             {StreetView, State::Failed},
+                                             {Arena, State::Failed}}) {
+        Request(location);
+        EXPECT_EQ(Outcome(), expected) << static_cast<int>(location);
+    }
+    Kestrel::Control::FailNext("LagoonService_RequestTriggers", 1002);
+    Request(Social);
+    EXPECT_EQ(Outcome(), State::CompletedNoActionsToExecute);
+
+    SetBalance("Gems", 300);
+    Fetch();
+    Reported();
+    Request(Map);
+    player.WaitFor("buyNow");
+    player.SavePicture("ads-one-click");
+    player.PressBack();
+    EXPECT_EQ(Outcome(), State::Completed);
+    EXPECT_EQ(Reported(), "received ");
+    Request(Map);
+    player.Tap("buyNow");
+    player.Tap("confirm");
+    AcceptThanks();
+    EXPECT_EQ(Outcome(), State::Completed);
+    EXPECT_EQ(Balance(), 50);
+    player.WaitUntilGone("buyNow");
+    player.ExpectError("Lagoon action failed to preload");
+    Request(Map);  // it is sold
+    EXPECT_EQ(Outcome(), State::Failed);
+
+    Reported();
+    Request(AppLaunch);
+    player.WaitFor("interstitial");
+    player.SavePicture("ads-interstitial");
+    player.Tap("interstitial");
+    EXPECT_EQ(Outcome(), State::Completed);
+    EXPECT_THAT(Reported(), testing::StartsWith("started deep_link_click complete "));
+    EXPECT_THAT(Kestrel::Control::LagoonReports(),
+                testing::IsSupersetOf({"run visit_store", "interaction visit_store"}));
+    player.WaitForScreen("store");
+}
+
+TEST_F(Ads, AFailedActionDropsTheRestUnlessErrorsAreIgnored) {
+    ReachIdleHub();
+    player.ExpectError("Error loading LagoonAction: Failed to Load Lagoon action");
+    player.ExpectError("missing.png");
+    Kestrel::Control::SetLagoonActions("app_launch",
+                                       "[" + PictureAction("first", "missing") + "," +
+                                           PictureAction("second", "market", "file:///etc/passwd") +
+                                           R"(, {"id": "third", "data": 7}])");
+    Request(PlacementLocation::AppLaunch, true);
+    player.ExpectError("file:///etc/passwd");
+    Engine::Links::TakeRecorded();
+    player.Tap("interstitial");
+    EXPECT_EQ(Outcome(), State::Failed);
+    EXPECT_THAT(Engine::Links::TakeRecorded(), testing::IsEmpty());
+    EXPECT_EQ(Kestrel::Control::LagoonReports().back(), "run third");
+    EXPECT_EQ(player.CountInLog("Action first failed"), 0);
+
+    player.ExpectError("Action first failed");
+    Request(PlacementLocation::AppLaunch, false);
+    EXPECT_EQ(Outcome(), State::Failed);
+    EXPECT_EQ(player.CountInLog("Action first failed"), 1);
+    player.Rest();
+    EXPECT_THAT(player.Describe(), testing::Not(testing::HasSubstr("LocalPopupLayer")));
+}
+
+TEST_F(Ads, AutoplayLeavesTheServiceIdleWhateverHappens) {
+    enum class Act { Decline, Skip, Watch, Nothing };
+    const struct {
+        TestAdNetwork::AdUnit unit;
+        Act act;
+        State outcome;
+    } cases[] = {
+        {{0.1f}, Act::Decline, State::Completed},  // behind the load
+        {{9}, Act::Decline, State::Completed},     // during it
+        {{5}, Act::Skip, State::Completed},        // the video comes behind the countdown
+        {{0.1f}, Act::Watch, State::Completed},
+        {{0, true}, Act::Nothing, State::Failed},  // before the screen is there
+        {{5, true}, Act::Nothing, State::Failed},
+    };
+    ReachIdleHub();
+    const auto grants = [&] { return player.Server().Requests("store/v2/grantOffers").size(); };
+    const size_t grantsAtBoot = grants();
+    player.ExpectError("Failed to Load Lagoon action");
+    for (int number = 0; const auto& [unit, act, outcome] : cases) {
+        const std::string unitId = "unit" + std::to_string(++number);
+        SCOPED_TRACE(unitId);
+        Player::Get<TestAdNetwork>().Script[unitId] = unit;
+        Kestrel::Control::SetLagoonActions(
+            "battle_end",
+            R"([{"data": {"attributes": {"serviceType": "ThirdPartyRewardedAutoPlay", "offerAlias": "video_gift", "offerType": "RewardedAutoPlay", "unitId": ")" +
+                unitId + R"("}}}])");
+        const int64_t gems = Balance();
+        Request(PlacementLocation::BattleEnd);
+        if (act == Act::Decline) player.Tap("declineVideo");
+        if (act == Act::Skip) player.Tap("skipAd");
+        if (act == Act::Watch) {
+            player.WaitFor("countdown");
+            player.StayInBackground(60);
+            player.Wait(1);
+            player.SavePicture("ads-autoplay");
+            EXPECT_FALSE(player.Sees("testAd"));
+            player.WaitFor("testAd");
+            AcceptThanks();
+        }
+        EXPECT_EQ(Outcome(), outcome);
+        if (act == Act::Nothing) player.Tap("option1");
+        player.WaitForScreen("noAd");
+        EXPECT_EQ(Balance() - gems, act == Act::Watch ? 10 : 0);
+    }
+    EXPECT_EQ(grants(), grantsAtBoot + 1);  // from then on the store has the offer
+
+    // Videos are switched off during the countdown.
+    player.ExpectError("Failed to Run Lagoon action");
+    Player::Get<TestAdNetwork>().Script.clear();
+    Request(PlacementLocation::BattleEnd);
+    player.WaitFor("countdown");
+    Switch("VideoAdsEnabled", false);
+    EXPECT_EQ(Outcome(), State::Failed);
+    player.Tap("option1");
+    player.WaitForScreen("noAd");
+}
+
+TEST_F(Ads, MomentsAreNeverWillingButEndWhenTheyAreRun) {
+    ReachIdleHub();
+    int ends = 0;
+    const auto run = [&](InterstitialMoment& moment) {
+        moment.ExecuteFromQueue(InterstitialPlacementId::SocialEntry,
+                                [&](bool isCancelled) { ends += !isCancelled; });
+    };
+    const auto social = Larkhill::New<BaseLagoonTriggerMoment>(
+        InterstitialMomentId::SocialEntryLagoonInterstitial, PlacementLocation::Social, false);
+    const auto battleEnd = Larkhill::New<BattleEndLagoonInterstitialMoment>();
+    EXPECT_FALSE(social->ShouldTrigger(InterstitialPlacementId::SocialEntry));
+    run(*social);
+    EXPECT_EQ(ends, 0);
+    run(*battleEnd);  // which finds the service busy
+    EXPECT_EQ(ends, 1);
+    WaitUntilIdle();
+    EXPECT_EQ(ends, 2);
+    EXPECT_EQ(Kestrel::Control::LagoonReports().back(), "run club_greeting");
+
+    beacons.Events.clear();
+    run(*Larkhill::New<FunnelTelemetryFirstInteractionMoment>());
+    EXPECT_EQ(ends, 3);
+    EXPECT_THAT(beacons.Take(), testing::ElementsAre(testing::HasSubstr("first_interactable")));
+}
+
+}  // namespace
+}  // namespace Tallow

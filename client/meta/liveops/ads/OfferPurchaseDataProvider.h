@@ -1,0 +1,31 @@
+#pragma once
+
+#include "client/meta/store/api/TransactionDto.h"
+#include "client/ui/core/UIDataProvider.h"
+
+namespace Tallow {
+
+class GameEventManager;
+class IGlobalDataTransfer;
+class INavigationService;
+class StoreDataManager;
+
+// The base of screens that offer one thing of the store, and close when its purchase has ended either way.
+class OfferPurchaseDataProvider : public UIDataProvider {
+    INJECTABLE();
+
+  protected:
+    void StartTransaction(TransactionSource source, const std::string& offerAlias);
+    virtual void Close() = 0;
+    void OnDispose() override;
+
+    GameEventManager* _gameEventManager = nullptr;
+    IGlobalDataTransfer* _globalDataTransfer = nullptr;
+    INavigationService* _navigationService = nullptr;
+    StoreDataManager* _storeDataManager = nullptr;
+
+  private:
+    void TransactionFinished(const TransactionDto&);
+};
+
+}  // namespace Tallow

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "client/foundation/events/Action.h"
+
+namespace Tallow {
+
+class IUIPopupService;
+class RoutineCreator;
+
+// Stands in for a network of video ads: each of its videos is five seconds of a picture marked as a test.
+class TestAdNetwork final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    struct AdUnit {
+        float SecondsToLoad = 0.25f;
+        bool FailsToLoad = false;
+    };
+    std::map<std::string, AdUnit> Script;  // for tests: the units that don't go as all others do
+
+    void Load(const std::string& adUnitId, Larkhill::Callback<bool /* isLoaded */> onLoaded);
+    void Show(Larkhill::Action<bool /* wasWatchedToItsEnd */> onClosed);
+
+  private:
+    IUIPopupService* _popupService = nullptr;
+    RoutineCreator* _routineCreator = nullptr;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <map>
+
+#include "client/foundation/injection/New.h"
+#include "client/meta/liveops/ads/AdController.h"
+#include "client/meta/liveops/ads/VideoAdCacheStatus.h"
+
+namespace Tallow {
+
+class GameEventManager;
+class TestAdNetwork;
+class ThirdPartyVideoAdRequestTelemetryProvider;
+
+// One ad unit of the network. It holds at most one video, which can be shown once.
+class ThirdPartyVideoAd final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    explicit ThirdPartyVideoAd(std::string adUnitId) : _adUnitId(std::move(adUnitId)) {}
+
+    bool AdAvailable() const { return _adAvailable; }
+    bool PreCacheRunning() const { return _preCacheRunning; }
+
+    void PreCacheAd();  // unless the throttle "VideoAdsPreCachingEnabled" is off
+    void LoadAd(LoadCallbackWrapper loadCallback, AdStateChangedDelegate onAdStateChanged);
+    void Show(RunCallbackWrapper runCallback);  // of one that is available
+
+  private:
+    void Fetch();
+    void OnFetched(bool isLoaded);
+    void AnswerLoad();
+    void OnClosed(const RunCallbackWrapper& runCallback, bool wasWatched);
+    void Announce(VideoAdCacheStatus status);
+
+    TestAdNetwork* _network = nullptr;
+    GameEventManager* _gameEventManager = nullptr;
+    const INamedValueService* _namedValueService = nullptr;
+    ThirdPartyVideoAdRequestTelemetryProvider* _requestTelemetryProvider = nullptr;
+
+    const std::string _adUnitId;
+    LoadCallbackWrapper _loadCallback;  // while a load waits
+    AdStateChangedDelegate _adStateChanged;
+    bool _adAvailable = false, _preCacheRunning = false;
+};
+
+// Keeps the ad units that have been asked for, and which of them was loaded last.
+class ThirdPartyVideoAdPreCachedPool final : public Larkhill::Object {
+  public:
+    void PreCacheAd(const std::string& adUnitId) { AdOf(adUnitId).PreCacheAd(); }
+    void LoadAd(const std::string& adUnitId, LoadCallbackWrapper loadCallback,
+                AdStateChangedDelegate onAdStateChanged);
+    bool IsLoadedAdUnitCached() const { return _loadedAd && _loadedAd->AdAvailable(); }
+    void Show(RunCallbackWrapper runCallback) { _loadedAd->Show(std::move(runCallback)); }  // if it is cached
+
+  private:
+    ThirdPartyVideoAd& AdOf(const std::string& adUnitId);
+
+    std::map<std::string, Larkhill::Owned<ThirdPartyVideoAd>> _ads;
+    ThirdPartyVideoAd* _loadedAd = nullptr;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <deque>
+
+#include "client/meta/liveops/lagoon/LagoonDataManager.h"
+#include "client/meta/liveops/lagoon/LagoonServiceState.h"
+#include "client/sdkbridge/lagoon/KestrelBridge_LagoonAction.h"
+
+namespace Tallow {
+
+class IErrorRouter;
+class SharedAdsSystemTelemetryProvider;
+
+// Has the SDK load and run actions, one after the other. The SDK hands each to the action provider.
+class LagoonActionsProcessor final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    // Ends as Completed, CompletedNoActionsToExecute, or Failed if an action has failed or a batch is
+    // running. Unless errors can be ignored, the first failure is shown to the player and drops the rest.
+    void ProcessActions(const std::vector<LagoonAction>& actions,
+                        Larkhill::Callback<LagoonServiceState> onComplete, bool canIgnoreErrors);
+
+  private:
+    void LoadCurrentAction();
+    void OnLoaded(const LagoonActionHandle&, const LagoonErrorOrNone& error);
+    void OnRunEvent(const LagoonActionHandle&, KestrelBridge_LagoonAction::Event event,
+                    const LagoonErrorOrNone& error);
+    void Fail(const std::string& story);
+    void EndCurrentAction();
+
+    IErrorRouter* _errorRouter = nullptr;
+    SharedAdsSystemTelemetryProvider* _telemetryProvider = nullptr;
+
+    std::deque<LagoonAction> _actions;  // the current one first
+    Larkhill::Callback<LagoonServiceState> _onComplete;
+    uint64_t _actionsEnded = 0;
+    bool _canIgnoreErrors = false;
+    bool _hasFailed = false;
+};
+
+}  // namespace Tallow

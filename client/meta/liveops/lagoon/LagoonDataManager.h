@@ -1,0 +1,78 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "client/foundation/propagation/SimpleListBaseGameDataSource.h"
+#include "client/meta/liveops/lagoon/LagoonOfferData.h"
+
+namespace Tallow {
+
+class KestrelBridge_LagoonAction;
+class KestrelBridge_LagoonTrigger;
+
+// An action of the SDK, with what its data says.
+struct LagoonAction {
+    static LagoonAction Of(std::shared_ptr<KestrelBridge_LagoonAction> native);
+
+    std::shared_ptr<KestrelBridge_LagoonAction> Native;
+    LagoonOfferData Offer;
+};
+
+// The service's answer for one trigger.
+struct ReceivedLagoonTrigger {
+    static ReceivedLagoonTrigger Of(const KestrelBridge_LagoonTrigger& native);
+
+    std::string TriggerId;
+    std::vector<LagoonAction> Actions;
+};
+
+// Keeps the last answer for each trigger.
+class LagoonDataSource final : public SimpleListBaseGameDataSource<ReceivedLagoonTrigger> {
+  public:
+    const ReceivedLagoonTrigger* GetTrigger(std::string_view triggerId) const;  // may be none
+    std::vector<ReceivedLagoonTrigger> GetTriggers(const std::vector<std::string>& triggerIds) const;
+
+  private:
+    bool CompareMessage(const ReceivedLagoonTrigger& existing,
+                        const ReceivedLagoonTrigger& message) const override {
+        return existing.TriggerId == message.TriggerId;
+    }
+};
+
+// A trigger of the game data, with the actions that came for it last.
+struct LagoonTriggerInfo {
+    std::string Id;
+    Tallow::PlacementLocation PlacementLocation = PlacementLocation::Invalid;
+    bool Prefetch = false;
+    std::vector<LagoonAction> Actions;
+};
+using LagoonTriggerInfos = std::vector<const LagoonTriggerInfo*>;
+
+// The triggers of the game's placements. It has none until it is started, and the same ones from then on.
+class LagoonDataManager final : public BaseGameDataManager<const LagoonTriggerInfo*> {
+    INJECTABLE();
+
+  public:
+    const std::vector<LagoonTriggerInfo>& LagoonTriggers() const { return _triggers; }
+
+    // These may find none.
+    const LagoonTriggerInfo* GetTriggerInfoForId(std::string_view triggerId) const;
+    const LagoonTriggerInfo* GetFirstTriggerWithOfferAlias(std::string_view offerAlias) const;
+    const LagoonTriggerInfo* GetFirstTriggerForPlacement(PlacementLocation location) const;
+
+    LagoonTriggerInfos GetTriggerInfos(const std::vector<std::string>& triggerIds) const;
+    LagoonTriggerInfos GetTriggerInfosForServiceType(ServiceType type) const;  // once for each such action
+    LagoonTriggerInfos GetPrefetchTriggerInfos() const;
+    LagoonTriggerInfos GetTriggerInfosForPlacement(PlacementLocation location) const;
+    std::vector<std::string> GetStoreOffersForPlacement(PlacementLocation location) const;  // their aliases
+
+  private:
+    void OnInitialize() override;
+    void TriggersUpdated(const std::vector<ReceivedLagoonTrigger>& updatedTriggers);
+
+    LagoonDataSource* _lagoonDataSource = nullptr;
+    std::vector<LagoonTriggerInfo> _triggers;
+};
+
+}  // namespace Tallow

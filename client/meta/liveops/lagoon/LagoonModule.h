@@ -1,0 +1,18 @@
+#pragma once
+
+#include "client/foundation/injection/Module.h"
+#include "client/foundation/steps/IInitializable.h"
+
+namespace Tallow {
+
+// The older boot's step that starts the live-ops service and its ads. The LagoonDataSource starts before it.
+class LagoonInitialization final : public Larkhill::Object, public IInitializable {
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+};
+
+class LagoonModule final : public Larkhill::Module {
+    void Configure() override;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "client/meta/liveops/ads/AdController.h"
+#include "client/meta/liveops/lagoon/LagoonDataManager.h"
+#include "client/meta/liveops/lagoon/LagoonServiceState.h"
+
+namespace Tallow {
+
+class IAppSettingsModel;
+class IErrorRouter;
+class IUIInterstitialService;
+class LagoonActionsProcessor;
+class LagoonMobileStandardActionProvider;
+class LagoonServiceApi;
+class StoreController;
+class StoreDataManager;
+class TallowError;
+
+// The one door to the live-ops service, for one request at a time: it fetches the triggers, has the server
+// grant the offers that they name, and runs their actions. Each request is answered once, while the service
+// is still Busy with it.
+class LagoonServiceController final : public Larkhill::Object, public IInitializable {
+    INJECTABLE();
+
+  public:
+    using OnComplete = Larkhill::Callback<LagoonServiceState>;
+
+    Larkhill::Event<LagoonServiceState> LagoonServiceStateChanged;
+    bool IsEnable = false;  // from its start on
+
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+    LagoonServiceState State() const { return _state; }
+    const std::vector<std::string>& ProcessingTriggerIds() const { return _processingTriggerIds; }
+
+    // Shows nothing: of the actions only the plain offers of the store are run, which counts them as seen.
+    void PrefetchLagoonOffers(OnComplete onComplete);
+    void RequestService(PlacementLocation location, OnComplete onComplete,
+                        AdStateChangedDelegate onAdStateChanged, bool canIgnoreErrors);
+    void RequestService(const LagoonTriggerInfo* triggerInfo, OnComplete onComplete,
+                        AdStateChangedDelegate onAdStateChanged, bool canIgnoreErrors);
+
+  private:
+    enum class ActionProcessType { ProcessForImpression, Process };
+
+    void Request(const LagoonTriggerInfos& infos, OnComplete onComplete,
+                 AdStateChangedDelegate onAdStateChanged, bool canIgnoreErrors,
+                 ActionProcessType processType);
+    void GrantMissingOffers();
+    void OnOffersGranted(const TallowError& error);
+    void Finish(LagoonServiceState result);
+    void SetState(LagoonServiceState state);
+
+    const IAppSettingsModel* _appSettingsModel = nullptr;
+    LagoonServiceApi* _lagoonServiceApi = nullptr;
+    const LagoonDataManager* _lagoonDataManager = nullptr;
+    const LagoonDataSource* _lagoonDataSource = nullptr;
+    Larkhill::Provider<StoreController> _storeController;
+    const StoreDataManager* _storeDataManager = nullptr;
+    IUIInterstitialService* _interstitialService = nullptr;
+    LagoonActionsProcessor* _actionsProcessor = nullptr;
+    LagoonMobileStandardActionProvider* _actionProvider = nullptr;
+
+    LagoonServiceState _state = LagoonServiceState::AcceptingRequests;
+    std::vector<std::string> _processingTriggerIds;
+    OnComplete _onComplete;
+    ActionProcessType _processType = ActionProcessType::Process;
+    bool _canIgnoreErrors = false;
+};
+
+// Tells the player that a watch-ad button has come to nothing.
+class LagoonErrorHandler final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    void HandleWatchAdError(LagoonServiceState state, PlacementLocation location, bool suppressCrashReport);
+
+  private:
+    IErrorRouter* _errorRouter = nullptr;
+    const LagoonServiceController* _lagoonServiceController = nullptr;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,107 @@
+#include "client/meta/liveops/watchad/WatchAdPlacementModel.h"
+
+#include "client/meta/liveops/lagoon/LagoonServiceController.h"
+#include "client/meta/liveops/lagoon/LagoonUtils.h"
+
+namespace Tallow {
+
+namespace {
+
+const char* LabelOf(PlacementStatus status) {
+    switch (status) {
+        case PlacementStatus::Available:
+            return "WATCH_AD";
+        case PlacementStatus::AdCacheInProgress:
+        case PlacementStatus::LagoonServiceNotAcceptingRequests:
+            return "WATCH_AD_LOADING";
+        case PlacementStatus::AdsWatchLimitReached:
+            return "WATCH_AD_LIMIT";
+        default:
+            return "WATCH_AD_NONE";
+    }
+}
+
+}  // namespace
+
+INJECT_FIELDS(WatchAdPlacementModel, TallowModelBase, _lagoonServiceController, _lagoonDataManager,
+              _watchAdDataManager, _errorHandler)
+
+void WatchAdPlacementModel::PostConstruct() {
+    Subscribe<&WatchAdPlacementModel::OnPlacementsUpdated>(_watchAdDataManager->DataUpdated(), this);
+    Refresh();
+}
+
+void WatchAdPlacementModel::OnDispose() {
+    Unsubscribe<&WatchAdPlacementModel::OnPlacementsUpdated>(_watchAdDataManager->DataUpdated(), this);
+    TallowModelBase::OnDispose();
+}
+
+void WatchAdPlacementModel::SetValue(PlacementLocation location) {
+    _location = location;
+    _offerAlias.clear();
+    Refresh();
+}
+
+void WatchAdPlacementModel::SetValue(const std::string& offerAlias) {
+    if (offerAlias.empty()) return;
+    _offerAlias = offerAlias;
+    Refresh();
+}
+
+void WatchAdPlacementModel::OverrideStatus(PlacementStatus status) {
+    _overrideStatus = status;
+    Refresh();
+}
+
+void WatchAdPlacementModel::UpdateTransactionProgressModel(bool isInProgress) {
+    _transactionInProgress->SetValue(isInProgress);
+    Refresh();
+}
+
+const WatchAdPlacementInfo* WatchAdPlacementModel::FindInfo() const {
+    return _offerAlias.empty() ? _watchAdDataManager->GetWatchAdPlacementInfo(_location)
+                               : _watchAdDataManager->GetWatchAdPlacementInfoForOfferAlias(_offerAlias);
+}
+
+void WatchAdPlacementModel::Refresh() {
+    const WatchAdPlacementInfo info = FindInfo() ? *FindInfo() : WatchAdPlacementInfo();
+    if (!_offerAlias.empty()) _location = info.PlacementLocation;
+    const PlacementStatus status =
+        _overrideStatus == PlacementStatus::Available ? info.Status : _overrideStatus;
+    if (status != _status->Get()) _status->SetValue(status);
+    _adsWatchedCount->SetValue(info.AdsWatchedCount);
+    _adsWatchLimit->SetValue(info.AdsWatchLimit);
+    _canWatch->SetValue(status == PlacementStatus::Available && !TransactionInProgress());
+    _label->SetValue(LabelOf(status));
+}
+
+void WatchAdPlacementModel::HandleWatchAdButtonClick() {
+    _awaitsOutcome = true;
+    UpdateTransactionProgressModel(true);
+    const WatchAdPlacementInfo* info = FindInfo();
+    const LagoonTriggerInfo* trigger =
+        info ? _lagoonDataManager->GetTriggerInfoForId(info->TriggerId) : nullptr;
+    _lagoonServiceController->RequestService(trigger, {this, &WatchAdPlacementModel::OnRequestComplete},
+                                             {this, &WatchAdPlacementModel::OnAdStateChanged}, true);
+}
+
+// Also a request that has run well, but played no video, must give the button back.
+void WatchAdPlacementModel::OnRequestComplete(LagoonServiceState state) {
+    if (LagoonUtils::HasRequestServiceFailed(state))
+        _errorHandler->HandleWatchAdError(state, _location, false);
+    Finish(false);
+}
+
+void WatchAdPlacementModel::OnAdStateChanged(AdState state) {
+    if (state == AdState::Started) SetAdPlayingStatus(true);
+    if (state == AdState::Skipped || state == AdState::Completed) Finish(state == AdState::Completed);
+}
+
+void WatchAdPlacementModel::Finish(bool isComplete) {
+    SetAdPlayingStatus(false);
+    if (!std::exchange(_awaitsOutcome, false)) return;
+    UpdateTransactionProgressModel(false);
+    OnWatchAdStatusUpdated(isComplete);
+}
+
+}  // namespace Tallow

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "client/meta/liveops/ads/AdController.h"
+#include "client/meta/liveops/lagoon/LagoonServiceState.h"
+#include "client/meta/liveops/watchad/WatchAdDataManager.h"
+#include "client/ui/models/EnumModel.h"
+
+namespace Tallow {
+
+class LagoonErrorHandler;
+
+// A watch-ad button, for the template "prefab.ads.WatchButton". Its owner pays the reward.
+class WatchAdPlacementModel final : public TallowModelBase {
+    INJECTABLE();
+
+  public:
+    Listeners<bool /* wasWatchedToItsEnd */> OnWatchAdStatusUpdated;  // once for each click
+
+    explicit WatchAdPlacementModel(std::string_view name,
+                                   PlacementLocation location = PlacementLocation::Invalid)
+        : TallowModelBase(name), _location(location) {}
+
+    void SetValue(PlacementLocation location);
+    void SetValue(const std::string& offerAlias);  // the place where this offer of the store pays for a video
+
+    PlacementStatus GetStatus() const { return _status->Get(); }
+    void OverrideStatus(PlacementStatus status);  // Available shows its own again
+    bool TransactionInProgress() const { return _transactionInProgress->AsBool(); }
+    void UpdateTransactionProgressModel(bool isInProgress);
+    void SetAdPlayingStatus(bool isPlaying) { _isAdPlaying->SetValue(isPlaying); }
+
+    void HandleWatchAdButtonClick();
+
+  private:
+    void PostConstruct() override;
+    void OnDispose() override;
+    const WatchAdPlacementInfo* FindInfo() const;
+    void OnPlacementsUpdated(const std::vector<PlacementLocation>&) { Refresh(); }
+    void Refresh();
+    void OnRequestComplete(LagoonServiceState state);
+    void OnAdStateChanged(AdState state);
+    void Finish(bool isComplete);
+
+    LagoonServiceController* _lagoonServiceController = nullptr;
+    const LagoonDataManager* _lagoonDataManager = nullptr;
+    WatchAdDataManager* _watchAdDataManager = nullptr;
+    LagoonErrorHandler* _errorHandler = nullptr;
+
+    PlacementLocation _location;
+    std::string _offerAlias;
+    PlacementStatus _overrideStatus = PlacementStatus::Available;
+    bool _awaitsOutcome = false;
+
+    ModelRef<EnumModel<PlacementStatus>> _status =
+        AddModel(EnumModel<PlacementStatus>::Create("WatchAdPlacementStatus"));
+    ModelRef<IntModel> _adsWatchedCount = AddModel(IntModel::Create("AdsWatchedCount"));
+    ModelRef<IntModel> _adsWatchLimit = AddModel(IntModel::Create("AdsWatchLimit"));
+    ModelRef<BoolModel> _transactionInProgress = AddModel(BoolModel::Create("TransactionInProgress"));
+    ModelRef<BoolModel> _isAdPlaying = AddModel(BoolModel::Create("IsAdPlaying"));
+    ModelRef<BoolModel> _canWatch = AddModel(BoolModel::Create("CanWatch"));
+    ModelRef<StringModel> _label = AddModel(StringModel::Create("Label", "", true));
+};
+
+}  // namespace Tallow
