@@ -115,7 +115,12 @@ TEST_F(HudControls, PauseAndTurbo) {
     EXPECT_TRUE(Context().GuiData->CombatStateGuiData.IsGamePaused);
     player.Tap("packet1/info");
     player.Wait(0.3);
-    EXPECT_EQ(player.Read("tooltip/plantName"), "Barrichoke");
+    EXPECT_THAT(player.Read("description"), testing::HasSubstr("Stands in the way"));
+    EXPECT_FALSE(player.Sees("unlockText"));
+    player.SavePicture("hud-plant-details");
+    player.PressBack();
+    player.WaitUntilGone("description");
+    EXPECT_TRUE(Context().GuiData->CombatStateGuiData.IsGamePaused);
     player.SavePicture("hud-paused");
     player.Tap("resume");
     WaitForPhase("RunningGame", 1);
@@ -217,8 +222,6 @@ TEST_F(HudControls, SpeakThePlayersLanguage) {
     EnterPractice();
     EXPECT_EQ(player.Read("levelName"), "Первый дозор");
     player.Tap("pause");
-    player.Wait(0.5);
-    player.Tap("packet0/info");
     player.Wait(0.5);
     player.SavePicture("hud-ru-paused");
     player.Tap("resume");

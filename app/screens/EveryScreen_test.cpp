@@ -10,7 +10,13 @@ namespace {
 // States that need more than their providers, such as a running battle, with all below them. Their own tests
 // play them.
 const std::set<std::string> kLeftOut = {
+<<<<<<< ours
     "autoPlay", "boostOffer", "energy", "store", "quickStore", "outOfCurrency", "purchases", "combat",
+=======
+    "boostOffer",    "energy",        "store",  "quickStore",
+    "outOfCurrency", "purchases",     "combat", "unfulfilledRequirements",
+    "unitIntro",     "zombieDetails",
+>>>>>>> theirs
 };
 
 bool IsLeftOut(StatelyState& state) {

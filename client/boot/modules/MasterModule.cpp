@@ -25,6 +25,7 @@
 #include "client/meta/progression/ProgressionModule.h"
 #include "client/meta/progression/survey/LevelDifficultySurveyProvider.h"
 #include "client/meta/social/profiles/PublicProfileDataManager.h"
+#include "client/meta/progression/town/RoamlyMapCameraFocuser.h"
 #include "client/meta/store/boosts/BoostStoreModule.h"
 #include "client/meta/store/module/StoreModule.h"
 #include "client/meta/tutorial/TutorialModule.h"
@@ -88,6 +89,7 @@ void MasterModule::Configure() {
     Install<PublicProfileModule>();
     Install<TutorialModule>();
     Install<ProgressionModule>();
+    BindConcreteType<RoamlyMapCameraFocuser>();
     Install<BoostStoreModule>();
     Install<StoreModule>();
     Install<PresentationModule>();

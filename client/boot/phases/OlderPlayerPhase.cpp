@@ -50,6 +50,12 @@
 #include "client/meta/tutorial/TutorialModule.h"
 #include "client/meta/tutorial/telemetry/TutorialStatController.h"
 #include "client/meta/tutorial/telemetry/TutorialTelemetry.h"
+#include "client/meta/units/chatter/RecentAccomplishmentsController.h"
+#include "client/meta/units/details/UnitIntroController.h"
+#include "client/meta/units/plants/PlantController.h"
+#include "client/meta/units/plants/PlantDataManager.h"
+#include "client/meta/units/teams/ITeamDataManager.h"
+#include "client/meta/units/zombies/ZombieDataManager.h"
 #include "client/network/account/BootPlayerStateApi.h"
 #include "client/network/account/ClientVariablesApi.h"
 #include "client/network/calls/BootGameServerRetryProcessor.h"
@@ -149,6 +155,8 @@ void MetaInitialization::Initialize(Larkhill::Callback<> onInitialized) {
         Get<StoreOffersSortOrderProvider>(),
         Get<StoreLocalNotificationScheduler>(),
         Get<BattleDataController>(),
+        Get<PlantController>(),
+        Get<ZombieDataManager>(),
         Get<PlayerProgressionDataManager>(),
         Get<PersonaDataSource>(),
         Get<BreakoutScheduleDataSource>(),
@@ -172,11 +180,16 @@ void UserTagsAvailableInitialization::Initialize(Larkhill::Callback<> onInitiali
 
 void PostPlayerDataInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     Initializer::Parallel({
+        Get<PlantDataManager>(),
+        Get<TeamDataManager>(),
         Get<FeatureUnlockDataManager>(),
         Get<PersonaDataManager>(),
         Get<BattleDomainController>(),
         Get<EnergyController>(),
         Get<FeatureUnlockDomainController>(),
+        Get<UnitIntroController>(),
+        Get<RecentAccomplishmentsController>(),
+        Get<StartingTeamInitializer>(),
         Get<CombatStatsProvider>(),
         Get<CombatStatsMonitor>(),
         Get<CheckpointController>(),

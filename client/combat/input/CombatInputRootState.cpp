@@ -9,8 +9,10 @@
 #include "client/combat/presentation/puppets/SmallPuppets.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/frame/IFrameEventNotifierSystem.h"
+#include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/store/boosts/BoostPurchaseController.h"
+#include "client/meta/units/details/UnitDetailsConfigs.h"
 #include "client/ui/interaction/ITutorialScriptManager.h"
 #include "client/ui/stately/INavigationService.h"
 
@@ -68,6 +70,7 @@ void CombatInputRootState::SubscribeToNamedEvents() {
     Subscribe<&Root::TriggerOnScene<CombatSceneTransition::ResumeCombat>>(bus, Combat::ResumeCombat, this);
     Subscribe<&Root::OnTurboTapped>(bus, Combat::TurboTapped, this);
     Subscribe<&Root::OnAbandonClicked>(bus, Combat::AbandonTapped, this);
+    Subscribe<&Root::SetPlantDetailsUnit>(bus, Combat::PlantDetailsTapped, this);
 
     Subscribe<&Root::SetMode<Transition::MovePlantMode>>(bus, Combat::MovePlantTapped, this);
     Subscribe<&Root::SetMode<Transition::PromotePlantMode>>(bus, Combat::PromotionTapped, this);
@@ -111,6 +114,10 @@ void CombatInputRootState::SetInstantUsePlantMode(Vector3) {
     TriggerEvent(InputEvent::LoadoutItemSelected, Slot);
 }
 
+void CombatInputRootState::SetPlantDetailsUnit(const int32_t& unitId) {
+    ShowUnitDetailsConfig{unitId}.Open(Larkhill::Service<IGlobalDataTransfer>(), _context.Navigation);
+}
+
 template <int32_t Slot>
 void CombatInputRootState::OnInGameBoostPurchaseClicked() {
     const UnitId unitId = _context.GuiData->InstantUseGuiData.GetUnitIdAtIndex(Slot);
@@ -132,7 +139,7 @@ bool CombatInputRootState::CanPauseGame() const {
 
 void CombatInputRootState::OnBackButtonPressed() {
     _scene.TriggerTransition(CanPauseGame() ? CombatSceneTransition::PauseGame
-                                                : CombatSceneTransition::ResumeGame);
+                                            : CombatSceneTransition::ResumeGame);
 }
 
 void CombatInputRootState::OnApplicationFocused(bool hasFocus) {

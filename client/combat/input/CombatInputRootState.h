@@ -49,6 +49,7 @@ class CombatInputRootState final : public CombatInputState {
     void StartGame();
     void OnTurboTapped();
     void OnAbandonClicked() { _scene.AbandonGame(); }
+    void SetPlantDetailsUnit(const int32_t& unitId);
     void OnGameEnded(EndCombatCause) { TriggerTransition(Transition::DisableInput); }
     bool CanPauseGame() const;  // not under a lesson or its timer
     void OnBackButtonPressed();

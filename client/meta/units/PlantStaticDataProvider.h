@@ -6,6 +6,9 @@
 #include "client/foundation/steps/IInitializable.h"
 #include "client/foundation/text/FastStringComparer.h"
 
+class PlantAcquisitionProperties;
+class PlantAvailabilityProperties;
+class PlantDetailDefinition;
 class UnitDefinition;
 
 namespace Tallow {
@@ -27,6 +30,15 @@ class PlantStaticDataProvider final : public Larkhill::Object, public IInitializ
     // Of any unit; none and empty for an unknown id.
     const UnitDefinition* GetDefinition(int32_t plantId) const;
     std::string GetPlantAlias(int32_t plantId) const;
+
+    const PlantDetailDefinition* FindPlantDetail(int32_t plantId) const;
+    int32_t GetPlantUnlockLevelForPlantId(int32_t plantId) const;  // the level of the track that brings it
+    bool IsPlantUnlockableByLevel(int32_t plantId) const {
+        return GetPlantUnlockLevelForPlantId(plantId) != InvalidValue;
+    }
+    // Empty for a plant without any, which is logged.
+    const PlantAcquisitionProperties& GetPlantAcquisitionPropertiesForPlantId(int32_t plantId) const;
+    const PlantAvailabilityProperties& GetPlantAvailabilityPropertiesForPlantId(int32_t plantId) const;
 
   private:
     const GameDataModelProvider* _gameData = nullptr;

@@ -1,6 +1,6 @@
 #include "client/meta/units/SimplePlantModel.h"
 
-#include "client/content/gameassets/AssetNames.h"
+#include "client/meta/units/info/IUnitInfo.h"
 #include "client/ui/binders/ImageModels.h"
 #include "combat/schemas/shared/UnitDefinition.pb.h"
 
@@ -11,7 +11,7 @@ SimplePlantModel::SimplePlantModel(std::string_view modelName, const UnitDefinit
     AddModel(IntModel::Create("PlantId", PlantId()));
     AddModel(IntModel::Create("SunCost", SunCost()));
     AddModel(StringModel::Create("Alias", Alias()));
-    AddModel(SimpleImageModel::Create("PlantPortrait", "atlas.portrait_" + Alias() + ".portrait_" + Alias()));
+    AddModel(SimpleImageModel::Create("PlantPortrait", UnitInfoUtils::GetPortrait(Alias())));
 }
 
 const std::string& SimplePlantModel::Alias() const { return _definition.Alias(); }

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "client/foundation/log/TallowLog.h"
 #include "client/ui/binders/KeyCount.h"
 #include "client/ui/models/PrimitiveModels.h"
@@ -38,7 +40,7 @@ class SimpleProgressBarBinder final : public UIBinderBase<PrimitiveModel> {
         if (!_fillImage || !DataContext()) return;
         const float max = DataContext(1) ? DataContext(1)->AsFloat() : 1;
         const float min = DataContext(2) ? DataContext(2)->AsFloat() : 0;
-        const float fraction = Engine::Approximately(max - min, 0)
+        const float fraction = Engine::Approximately(max - min, 0) || std::isnan(DataContext()->AsFloat())
                                    ? 0
                                    : std::clamp((DataContext()->AsFloat() - min) / (max - min), 0.f, 1.f);
         _shownWidth = ContainerWidth();

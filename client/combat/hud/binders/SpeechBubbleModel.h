@@ -8,6 +8,8 @@ namespace Tallow {
 
 class IIdentityProvider;
 class ILocalizationManager;
+class PlantDataManager;
+class RecentAccomplishmentsController;
 
 // One line of a plant's chatter, translated and addressed to the player.
 class SpeechBubbleModel final : public TallowModelBase {
@@ -16,9 +18,9 @@ class SpeechBubbleModel final : public TallowModelBase {
   public:
     using TallowModelBase::TallowModelBase;
 
-    // No message hides the bubble. The context is what the line is about, such as the name of a plant.
+    // No message hides the bubble.
     void SetMessage(const PlantChatterMessageDefinition* message, int32_t spawnPointIndex,
-                    const std::string& unitAlias, const std::string& context = {});
+                    const std::string& unitAlias);
     void Hide();
     void RemoveInitialDelay() { _hasInitialDelay->SetValue(false); }
 
@@ -30,6 +32,8 @@ class SpeechBubbleModel final : public TallowModelBase {
   private:
     IIdentityProvider* _identityProvider = nullptr;
     ILocalizationManager* _localization = nullptr;
+    const RecentAccomplishmentsController* _recentAccomplishments = nullptr;
+    PlantDataManager* _plants = nullptr;
 
     ModelRef<BoolModel> _hasMessage = AddModel(BoolModel::Create("HasMessage"));
     ModelRef<StringModel> _message = AddModel(StringModel::Create("Message"));

@@ -2,6 +2,8 @@
 #include "client/content/audio/GameSoundManager.h"
 #include "client/content/localisation/ILocalizationManager.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/meta/units/chatter/RecentAccomplishmentsController.h"
+#include "client/meta/units/plants/PlantDataManager.h"
 #include "client/sdkbridge/identity/KestrelBridge_KeystonePersona.h"
 #include "client/ui/animation/AnimationTriggers.h"
 #include "client/ui/binding/SmartBinder.h"
@@ -17,15 +19,21 @@
 
 namespace Tallow {
 
-INJECT_FIELDS(SpeechBubbleModel, TallowModelBase, _identityProvider, _localization)
+INJECT_FIELDS(SpeechBubbleModel, TallowModelBase, _identityProvider, _localization, _recentAccomplishments,
+              _plants)
 
 void SpeechBubbleModel::SetMessage(const PlantChatterMessageDefinition* message, int32_t spawnPointIndex,
-                                   const std::string& unitAlias, const std::string& context) {
+                                   const std::string& unitAlias) {
     if (!message) return Hide();
     const std::string nickname = _identityProvider->CurrentPersona().nickName;
     const auto nameOr = [&](const char* you) {
         return nickname.empty() ? _localization->Translate(you) : nickname;
     };
+    const PlantInfo* upgraded =
+        message->RecentAccomplishment() == RECENT_ACCOMPLISHMENT_TYPE_PLANT_LEVEL
+            ? _plants->TryGetPlantInfoById(_recentAccomplishments->LastIdOfPlantLeveledUp())
+            : nullptr;
+    const std::string context = upgraded ? upgraded->GetLocalizedName() : "";
     _hasMessage->SetValue(true);
     _message->SetValue(_localization->Translate(
         message->MessageLocKey(),

@@ -10,6 +10,7 @@
 #include "client/foundation/frame/RoutineCreator.h"
 #include "client/foundation/text/Unicode.h"
 #include "client/foundation/time/TimeProviders.h"
+#include "client/meta/units/showcase/UnitAnimationModel.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/ui/binders/ImageModels.h"
 #include "client/ui/models/ProxyModel.h"
@@ -132,6 +133,7 @@ void CombatSceneDataProvider::AddCascadeModels() {
     }
     AddModel(IntModel::Create("CascadeMeterUnitId", unit ? unit->Id() : 0));
     AddModel(StringModel::Create("CascadeMeterUnitPrefab", unit ? unit->PrefabName() : ""));
+    AddModel(NewModel<UnitAnimationModel>("CascadeMeterUnitAnimation", UnitAnimationType::Idle));
     AddModel(
         SimpleImageModel::Create("CascadeMeterUnitPortrait", unit ? "atlas.portraits." + unit->Alias() : ""));
 }
@@ -185,7 +187,6 @@ void CombatSceneDataProvider::ListenToBattle() {
     Listen<&Self::OnPlantHovered<Treat::Promotion>>(battle.OnPlantHoveredOverForPromotion, this);
     Listen<&Self::OnPlantTapped<Treat::Promotion>>(battle.OnPlantTappedForPromotion, this);
     Listen<&Self::OnStageCombatStarted>(battle.OnStageCombatStarted, this);
-    Subscribe<&Self::OnPlantDetailsTapped>(_gameEvents, GameEvents::Combat::PlantDetailsTapped, this);
 }
 
 void CombatSceneDataProvider::RefreshCopies(HudChange change) {
@@ -327,14 +328,6 @@ void CombatSceneDataProvider::OnLoadoutItemSelected(int32_t loadoutIndex) {
         {unitId, packet.Plant.Alias(), {}, {}, ""}, packet.Plant.Name(),
         isPlantable ? TooltipState::LoadoutPlantSelected : TooltipState::UnplantablePlantSelected);
     _seedPacketSelected->SetValue(true);
-}
-
-// The tooltip of a plant that can't be planted fades by itself, which suits a paused battle.
-void CombatSceneDataProvider::OnPlantDetailsTapped(const int32_t& unitId) {
-    if (IsDisposed() || !_combatModel->CombatDef) return;
-    const UnitDefinition& plant = GameData().GetUnit(unitId);
-    _tooltip->SetSelectedPlantValue({unitId, plant.Alias(), {}, {}, ""}, plant.Name(),
-                                    TooltipState::UnplantablePlantSelected);
 }
 
 void CombatSceneDataProvider::OnPlantOnBoardSelected(const CombatUnitSelectionData& selection) {

@@ -69,7 +69,6 @@ class CombatSceneDataProvider final : public HudDataProvider {
     void OnUpdate(float deltaTime);
 
     void OnLoadoutItemSelected(int32_t loadoutIndex);
-    void OnPlantDetailsTapped(const int32_t& unitId);
     void OnPlantOnBoardSelected(const CombatUnitSelectionData& selection);
     template <Treat With>
     void OnPlantHovered(const CombatUnitSelectionData& plant) {

@@ -2,20 +2,17 @@
 #include "client/combat/hud/start/BattleDataController.h"
 #include "client/combat/presentation/config/GenericVisualConfig.h"
 #include "client/foundation/log/TallowLog.h"
+#include "client/meta/units/plants/PlantDataManager.h"
 #include "client/ui/models/EnumModel.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {
 
 ENUM_NAMES(HostMood, Default, Happy, Scared, Excited, Confused, Tired)
-ENUM_NAMES(UnitAnimationType, None, ResetVisuals, DefaultAttack, Promote, Celebrate, ActivatePlantFood,
-           PromotedAttack, PlantFoodAttack, PromotedPlantFoodAttack, Idle, Walk, StartArming, Arm, BossIntro,
-           Die, SpecialAbility, SpecialAbility2, SpecialAbility3, SpecialAbility4, SpecialAbility5, Transform,
-           TriggerVisualEvent, Stopped)
 
 // Turns what happens in a battle into moods of its host, and publishes the animation of the most urgent.
 class SunflowerDataProvider final : public HudDataProvider {
-    INJECTABLE(HudDataProvider, _battleDataController);
+    INJECTABLE(HudDataProvider, _battleDataController, _plants);
     using Self = SunflowerDataProvider;
 
     const SunflowerConfig& Config() const { return _combatModel->PresentationConfig->SunflowerConfig; }
@@ -27,6 +24,7 @@ class SunflowerDataProvider final : public HudDataProvider {
         Listen<&Self::On<&SunflowerConfig::ZombieNearHouse>>(battle.OnZombiesNearHouse, this);
         Listen<&Self::OnZombiesNoLongerNearHouse>(battle.OnZombiesNoLongerNearHouse, this);
         Listen<&Self::OnPlantFoodUsed>(battle.OnPlantFoodUsed, this);
+        Listen<&Self::OnPlantUsed>(battle.OnPlantUsed, this);
         Listen<&Self::On<&SunflowerConfig::SunGenerationEnding>>(battle.OnSunGenerationEnding, this);
         Listen<&Self::On<&SunflowerConfig::PlantFoodUsedOnSun>>(battle.OnSpentPlantFoodOnSunMeter, this);
         Listen<&Self::On<&SunflowerConfig::PromotionUsedOnSun>>(battle.OnSpentPromotionUseOnSunMeter, this);
@@ -43,6 +41,11 @@ class SunflowerDataProvider final : public HudDataProvider {
         Apply(Config().*Event);
     }
     void OnPlantFoodUsed(const PlantFoodUsedArgs&) { Apply(Config().PlantFoodUsed); }
+
+    void OnPlantUsed(int32_t unitId) {
+        const PlantInfo* plant = _plants->TryGetPlantInfoById(unitId);
+        if (plant && plant->Rarity() == Rarity::Legendary) Apply(Config().LegendaryPlantPlayed);
+    }
 
     void OnStageEnded() {
         const std::optional<EndCombatConfig>& end = _battleDataController->EndCombatConfig;
@@ -83,6 +86,7 @@ class SunflowerDataProvider final : public HudDataProvider {
     }
 
     BattleDataController* _battleDataController = nullptr;
+    PlantDataManager* _plants = nullptr;
     SunflowerEmotionController _emotions;
     ModelRef<EnumModel<UnitAnimationType>> _animation;
     HostMood _currentEmotion = HostMood::Default;

@@ -3,6 +3,7 @@
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/time/DateTime.h"
 #include "client/foundation/util/EnumUtil.h"
+#include "client/meta/units/plants/PlantInfo.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "combat/schemas/shared/BattleGeneration.pb.h"
 #include "sim/database/GameInitStateFactory.h"
@@ -20,6 +21,13 @@ StartCombatConfig::Builder::Builder(const std::string& battleId, int32_t stageIn
     _state.MutableBattleData()->SetCurrentStageIndex(stageIndex);
     _state.MutableLoadoutData()->MutablePlantLoadout()->Clear();
     _state.MutableInstantUseLoadoutData()->MutablePlants()->Clear();
+}
+
+void StartCombatConfig::Builder::SetPlantTeam(const PlantInfos& team, int32_t teamIndex) {
+    _state.MutableLoadoutData()->SetTeamIndex(teamIndex);
+    for (const PlantInfo* plant : team)
+        AddPlantToLoadout(plant->UnitId(), plant->CurrentLevel(), plant->PlantFoodLevelInfo.CurrentLevel(),
+                          plant->TacobilityLevelInfo.CurrentLevel());
 }
 
 GameModeConfig StartCombatConfig::Builder::CreateGameModeConfig(::BattleType type) {

@@ -10,6 +10,7 @@ class BattleGenerationParameters;
 namespace Tallow {
 
 class INamedValueService;
+class PlantInfo;
 
 // Makes the configuration of one battle. The type comes before whatever changes the game mode.
 class StartCombatConfig::Builder : public GroveNovaBattleGen::StartStateBuilder {
@@ -28,6 +29,8 @@ class StartCombatConfig::Builder : public GroveNovaBattleGen::StartStateBuilder 
     void SetIntroNarrative(const TrackLevelIntroNarrative* narrative) { _config->IntroNarrative = narrative; }
     void SetBoard(Tallow::BoardAssetInfo board) { _config->BoardAssetInfo = std::move(board); }
     void SetDisabledBonuses(const INamedValueService& namedValues);
+    void SetPlantTeam(const std::vector<const PlantInfo*>& team,
+                      int32_t teamIndex);  // at the player's levels
 
     void SetTownLevelForSandbox(int32_t level) { _state.MutableBattleData()->SetCurrentTownLevel(level); }
     void SetBossMasteryForSandbox(const BossMasteryProgression& mastery);

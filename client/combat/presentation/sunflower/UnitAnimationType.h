@@ -1,6 +1,6 @@
 #pragma once
 
-#include <cstdint>
+#include "client/foundation/util/EnumNames.h"
 
 namespace Tallow {
 
@@ -30,5 +30,9 @@ enum class UnitAnimationType : int32_t {
     TriggerVisualEvent,
     Stopped,
 };
+ENUM_NAMES(UnitAnimationType, None, ResetVisuals, DefaultAttack, Promote, Celebrate, ActivatePlantFood,
+           PromotedAttack, PlantFoodAttack, PromotedPlantFoodAttack, Idle, Walk, StartArming, Arm, BossIntro,
+           Die, SpecialAbility, SpecialAbility2, SpecialAbility3, SpecialAbility4, SpecialAbility5, Transform,
+           TriggerVisualEvent, Stopped)
 
 }  // namespace Tallow

@@ -1,0 +1,211 @@
+#include "app/Player_testing.h"
+#include "client/combat/presentation/avatars/IUnitPuppetAvatarView.h"
+#include "client/foundation/util/GlobalDataTransfer.h"
+#include "client/meta/economy/currency/CurrencyDataSource.h"
+#include "client/meta/requirements/RequirementsController.h"
+#include "client/meta/requirements/UnfulfilledRequirementsConfig.h"
+#include "client/meta/units/chatter/RecentAccomplishmentsController.h"
+#include "client/meta/units/details/UnitDetailsConfigs.h"
+#include "client/meta/units/details/UnitIntroController.h"
+#include "client/meta/units/plants/PlantDataManager.h"
+#include "client/ui/core/UIActionRegistry.h"
+#include "client/ui/overlays/FullScreenOverlayController.h"
+#include "client/ui/stately/INavigationService.h"
+#include "engine/pointer/Hand.h"
+#include "engine/render/Renderer.h"
+#include "engine/text/Label.h"
+#include "server/LocalServer.h"
+#include "server/owned/Owned.h"
+
+#include <google/protobuf/text_format.h>
+
+namespace Tallow {
+
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+struct Collection : PlayerTest {
+    static std::vector<std::string> TextsOf(std::string_view name) {
+        std::vector<std::string> texts;
+        for (const auto& object : Engine::Hand::FindAll(name))
+            texts.push_back(object->Get<Engine::Label>()->Text());
+        return texts;
+    }
+    static bool IsInputBlocked() { return Player::Get<InputBlockerController>().IsActive(); }
+    static int64_t Acorns() { return Player::Get<CurrencyDataSource>().GetCurrencyBalance("Coins"); }
+
+    static Engine::SceneObject& PuppetOn(const char* stage) {
+        return Engine::Ref(Engine::Hand::Find(stage).GetBelow<IUnitPuppetAvatarView>())->Object();
+    }
+
+    // How far all its parts travel in a second.
+    float PuppetsMotion() {
+        const auto parts = PuppetOn("puppet").GetAllBelow<Engine::Renderer>();
+        std::vector<Engine::Vector3> places(parts.size());
+        float way = 0;
+        for (int frame = 0; frame < 30; ++frame, player.Frame()) {
+            for (size_t i = 0; i < parts.size(); ++i) {
+                const Engine::Vector3 place = parts[i]->Object().WorldMatrix().TransformPoint({0, 0.5f, 0});
+                if (frame > 0) way += (place - places[i]).Length();
+                places[i] = place;
+            }
+        }
+        return way;
+    }
+
+    void OpenDetails(int32_t plantId) {
+        ShowUnitDetailsConfig{plantId, true}.Open(Player::Get<IGlobalDataTransfer>(),
+                                                  Player::Get<INavigationService>());
+        player.WaitFor("description");
+    }
+    void Picture(const std::string& name) {
+        player.Wait(1);
+        player.SavePicture("collection-" + name);
+    }
+};
+
+TEST_F(Collection, ListsEveryPlantAndShowsEachWithItsPuppet) {
+    player.ReachHub();
+    player.Tap("openCollection");
+    player.WaitFor("plantName");
+    const std::vector<std::string> names = TextsOf("plantName");
+    ASSERT_EQ(names.size(), 14u);
+    EXPECT_EQ(names.front(), "Burrbow");
+    EXPECT_EQ(names.back(), "Gourdling");
+    Picture("locked");
+
+    player.Tap("plantCard");
+    player.WaitFor("description");
+    EXPECT_THAT(TextsOf("statValue"), ElementsAre("200", "20", "1.5 s", "13.3", "5 s"));
+    EXPECT_FALSE(player.Sees("levelUp"));
+    Picture("details");
+    for (const char* control : {"puppet", "puppet", "plantFood"}) {
+        player.Wait(3);
+        const float atRest = PuppetsMotion();
+        EXPECT_GT(atRest, 0);
+        player.Tap(control);
+        EXPECT_GT(PuppetsMotion(), 2 * atRest) << control;
+    }
+    player.Tap("damageType");
+    player.WaitFor("typeName");
+    player.PressBack();
+    player.Tap("closeDetails");
+    player.WaitUntilGone("description");
+
+    // A text or a picture that is missing is an error in the log.
+    for (const PlantInfo* plant : Player::Get<PlantDataManager>().GetAllPlants()) {
+        OpenDetails(plant->UnitId());
+        player.Tap("puppet");
+        if (plant->Alias() == "sparkbell" || plant->Alias() == "barrichoke") Picture(plant->Alias());
+        player.PressBack();
+        player.WaitUntilGone("description");
+    }
+    player.PressBack();
+    player.WaitForScreen("home");
+
+    // Screens that nobody has told what to show close at once.
+    player.ExpectError("Binder was unable to bind");
+    for (const char* request : {"enter_zombie_details", "show_unit_intro", "show_unfulfilled_requirements"}) {
+        player.Navigate(request);
+        player.WaitForScreen("noOverlay", 2);
+    }
+    EXPECT_FALSE(IsInputBlocked());
+}
+
+TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalFreesTheInput) {
+    player.UseOlderBoot();
+    player.ReachHub();
+    player.Tap("openCollection");
+    EXPECT_EQ(player.Read("owned/_label"), "14/14");
+    Picture("owned");
+    OpenDetails(2);
+    EXPECT_EQ(player.Read("level"), "Level 1");
+    EXPECT_THAT(TextsOf("statChange"), ElementsAre("+26", "+3", "", "+2", ""));
+    Picture("upgradable");
+    const int64_t acorns = Acorns();
+
+    player.ExpectError("purchaseOffer");
+    const GameServer::Refusal refusal = GameServer::Refuse(GameServer::NoSale::TooLittle, "Too few seeds");
+    player.Server().Script("store/v2/purchaseOffer", {refusal.response});
+    player.Tap("levelUp");
+    EXPECT_TRUE(IsInputBlocked());
+    player.WaitUntil("the refusal", [&] { return !IsInputBlocked(); });
+    player.Tap("button1");
+    EXPECT_EQ(player.Read("level"), "Level 1");
+
+    player.Tap("levelUp");
+    player.WaitUntil("the new level",
+                     [&] { return TextsOf("level").at(0) == "Level 2" && !IsInputBlocked(); });
+    player.Wait(0.5);
+    player.SavePicture("collection-upgraded");
+    EXPECT_EQ(Acorns(), acorns - 100);
+    EXPECT_EQ(player.Read("seeds/_label"), "4 / 20");
+    EXPECT_EQ(player.Read("levelUp/cost"), "250");
+    EXPECT_EQ(TextsOf("statValue").at(0), "226");
+    EXPECT_EQ(Player::Get<RecentAccomplishmentsController>().LastIdOfPlantLeveledUp(), 2);
+
+    // Too few seeds: the client refuses by itself, before the request has returned.
+    Player::Get<IUIActionRegistry>().TriggerAction("LevelUp");
+    EXPECT_FALSE(IsInputBlocked());
+    player.Tap("upgradePlantFood");
+    EXPECT_EQ(player.Read("plantFoodLevel"), "Level 2");
+
+    player.Kill();
+    player.ReachHub();
+    EXPECT_EQ(Player::Get<PlantDataManager>().GetPlantInfoById(2)->CalculatePlantPower(), 2 * 80 + 3 * 50);
+}
+
+TEST_F(Collection, ShowsSleepwalkersIntrosAndRequirementsInRussian) {
+    player.SetLocale("ru_RU");
+    player.UseOlderBoot();
+    player.ReachHub();
+    player.Tap("openCollection");
+    Picture("ru");
+    OpenDetails(106);
+    Picture("ru-details");
+    player.Tap("beaten");
+    player.WaitFor("zombieDescription");
+    EXPECT_THAT(TextsOf("zombieStats/statValue"), ElementsAre("180", "30"));
+    Picture("ru-zombie");
+    player.PressBack();
+    player.WaitUntilGone("zombieDescription");
+    EXPECT_TRUE(player.IsOn("plantDetails"));
+    player.PressBack();
+
+    std::vector<int32_t> shown;
+    Player::Get<UnitIntroController>().TriggerIntroForUnits({3, 999, 204},
+                                                            [&](const auto& ids) { shown = ids; });
+    Picture("ru-intro");
+    const std::string plantName = player.Read("introName");
+    player.Tap("continueIntro");
+    EXPECT_EQ(player.Read("introName"), plantName);
+    player.Tap("continueIntro");
+    Picture("ru-intro-zombie");
+    EXPECT_NE(player.Read("introName"), plantName);
+    EXPECT_THAT(PuppetOn("introPuppet").Name(), HasSubstr("duveteer"));
+    player.Tap("continueIntro");
+    player.WaitUntilGone("introName");
+    EXPECT_THAT(shown, ElementsAre(3, 999, 204));
+    EXPECT_FALSE(IsInputBlocked());
+
+    RequirementsSet set;
+    ASSERT_TRUE(google::protobuf::TextFormat::ParseFromString(
+        R"(Requirements { Id: 7 LocId: "COLLECTION_TEAM_POWER" Requirement { PlantTeam { TeamSizeIs { Comparison { Value: 3 } } } } })",
+        &set));
+    std::optional<size_t> unfulfilled;
+    Player::Get<RequirementsController>().VerifyRequirements(
+        set, {}, [&](const auto& list) { unfulfilled = list.size(); });
+    player.WaitUntil("the server's verdict", [&] { return unfulfilled == 0u; });
+    Player::Get<IGlobalDataTransfer>().GiveData(UnfulfilledRequirementsConfig{set, {&set.Requirements()[0]}});
+    player.Navigate("show_unfulfilled_requirements");
+    EXPECT_EQ(player.Read("requirement"), "Сила команды: 3");
+    Picture("ru-requirements");
+    player.Tap("closeRequirements");
+    player.WaitUntilGone("requirement");
+}
+
+}  // namespace
+
+}  // namespace Tallow

@@ -1,0 +1,77 @@
+#include <algorithm>
+
+#include "client/combat/presentation/cameras/CameraManager.h"
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/meta/progression/town/RoamlyMapCameraFocuser.h"
+#include "client/meta/units/models/ZombieModel.h"
+#include "client/ui/binding/SmartBinder.h"
+#include "engine/anim/Tweens.h"
+#include "engine/core/SceneObject.h"
+#include "engine/fields/NamedClass.h"
+#include "engine/platform/Screen.h"
+#include "engine/render/Camera.h"
+
+namespace Tallow {
+
+// On the town's camera, which is the main one while it is on: glides against each drag, and springs back from
+// beyond the town's ends.
+class RoamlyMapCameraController final : public Larkhill::GameComponent {
+    INJECTABLE(Larkhill::GameComponent, _gameEvents, _focuser, _cameraManager);
+    using Self = RoamlyMapCameraController;
+
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("dragMultiplier", &T::_dragMultiplier)("easeDuration", &T::_easeDuration);
+        f("leftClamp", &T::_leftClamp)("rightClamp", &T::_rightClamp);
+    }
+
+    void OnEnabled() override {
+        _cameraManager->SetMainCamera(Object().Get<Engine::Camera>());
+        Subscribe<&Self::OnDragDelta>(_gameEvents, GameEvents::Meta::OnMapDragDelta, this);
+        Subscribe<&Self::ResetSequence>(_focuser->OnStartFocusingCamera, this);
+        Subscribe<&Self::ResetSequence>(_focuser->OnStopFocusingCamera, this);
+    }
+
+    void OnDisabled() override {
+        _cameraManager->ClearMainCamera(Object().Get<Engine::Camera>());
+        _gameEvents->Unsubscribe(this);
+        Unsubscribe<&Self::ResetSequence>(_focuser->OnStartFocusingCamera, this);
+        Unsubscribe<&Self::ResetSequence>(_focuser->OnStopFocusingCamera, this);
+    }
+
+  private:
+    void ResetSequence() { _scroll.Kill(); }
+
+    void OnDragDelta(const Engine::Vector3& delta) {
+        ResetSequence();
+        if (_focuser->IsFocusing()) return;
+        const float newX = Object().Position().x - delta.x / (Engine::Screen::Width() / _dragMultiplier);
+        const float clampTo = std::clamp(newX, _leftClamp, _rightClamp);
+        _scroll = Engine::Sequence(this);
+        if (clampTo == newX) return ScrollTo(newX, Engine::Ease::OutExpo);
+        ScrollTo(newX + (clampTo < 0 ? -1 : 1), Engine::Ease::OutExpo);
+        ScrollTo(clampTo, Engine::Ease::OutBack);
+    }
+
+    void ScrollTo(float x, Engine::Ease ease) {
+        _scroll.Append(Engine::Tweens::MoveX(Object(), x, _easeDuration).SetEase(ease));
+    }
+
+    GameEventManager* _gameEvents = nullptr;
+    RoamlyMapCameraFocuser* _focuser = nullptr;
+    CameraManager* _cameraManager = nullptr;
+
+    float _dragMultiplier = 10;  // units of the world for the width of the screen
+    float _leftClamp = 0, _rightClamp = 0;
+    float _easeDuration = 1;
+    Engine::Sequence _scroll;
+};
+AUTHORED(RoamlyMapCameraController);
+
+// Ties the camera to the block that is shown off; it does nothing with it.
+class RoamlyMapCameraBinder final : public UIBinderBase<ShowcaseModel> {};
+AUTHORED(RoamlyMapCameraBinder);
+
+}  // namespace Tallow

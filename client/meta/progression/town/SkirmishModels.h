@@ -1,0 +1,92 @@
+#pragma once
+
+#include "client/meta/units/models/ZombieModel.h"
+#include "client/ui/models/ProxyModel.h"
+
+class BattleGenerationParameters;
+
+namespace Tallow {
+
+// A battle that waits somewhere in the town.
+struct SkirmishInfo {
+    std::string InstanceId = {}, TileId = {};
+    int32_t ZombieLevel = 0, PlayerFacingDifficultyValue = 0;
+    std::vector<int32_t> ZombiePoolIds = {};
+    bool IsWeeklyBossBattle = false, IsMiniBossBattle = false;
+    int32_t WeeklyBossUnitId = 0, MiniBossUnitId = 0;
+    int32_t CurrentStage = 0, StagesComplete = 0;
+    bool IsOnTheRoad = false, IsInProgress = false;
+    const ::BattleGenerationParameters* BattleGenerationParameters = nullptr;
+    int32_t PositionInBlock = 0, BlockId = 0;
+
+    bool IsBossBattle() const { return IsWeeklyBossBattle || IsMiniBossBattle; }
+};
+
+struct SkirmishPreviewConfig {
+    std::string TileId;
+};
+
+struct SkirmishProgressInfo {
+    std::string InstanceId;
+    int32_t StagesCompleted = 0;
+};
+
+// What a skirmish shows both on its tile and in the street. "BossZombie" comes with the first boss.
+class SkirmishModelBase : public TallowModelBase {
+  public:
+    using TallowModelBase::TallowModelBase;
+
+  protected:
+    ZombieModel* Show(const SkirmishInfo& skirmish, int32_t stage,
+                      ZombieInfo* boss);  // the boss, if this has one
+
+  private:
+    ModelRef<IntModel> _zombieLevel = AddModel(IntModel::Create("ZombieLevel"));
+    ModelRef<IntModel> _zombiePower = AddModel(IntModel::Create("ZombiePower"));
+    ModelRef<BoolModel> _isInProgress = AddModel(BoolModel::Create("IsInProgress"));
+    ModelRef<IntModel> _currentStage = AddModel(IntModel::Create("CurrentStage"));
+    ModelRef<BoolModel> _isBossBattle = AddModel(BoolModel::Create("IsBossBattle"));
+    ModelRef<BoolModel> _isWeeklyBossBattle = AddModel(BoolModel::Create("IsWeeklyBossBattle"));
+    ModelRef<BoolModel> _isMiniBossBattle = AddModel(BoolModel::Create("IsMiniBossBattle"));
+    ModelRef<ZombieModel> _boss;
+};
+
+class SkirmishModel final : public SkirmishModelBase {
+  public:
+    using SkirmishModelBase::SkirmishModelBase;
+    void SetValue(const SkirmishInfo& skirmish, ZombieInfo* boss);
+
+  private:
+    ModelRef<StringModel> _instanceId = AddModel(StringModel::Create("InstanceId"));
+    ModelRef<StringModel> _tileId = AddModel(StringModel::Create("TileId"));
+    ModelRef<BoolModel> _isOnTheRoad = AddModel(BoolModel::Create("IsOnTheRoad"));
+    ModelRef<BoolModel> _isBasic = AddModel(BoolModel::Create("IsBasicSkirmish"));
+};
+
+class StreetViewBattleModel final : public SkirmishModelBase {
+  public:
+    using SkirmishModelBase::SkirmishModelBase;
+    void SetValue(const SkirmishInfo& skirmish, ZombieInfo* boss);
+
+  private:
+    ModelRef<BoolModel> _isBasic = AddModel(BoolModel::Create("IsBasicBattle"));
+};
+
+// A place in the street where a skirmish may wait.
+class StreetViewZombieSpawnPointModel final : public TallowModelBase {
+  public:
+    StreetViewZombieSpawnPointModel(int32_t slot, const Tallow::SkirmishInfo* skirmish, ZombieInfo* boss);
+
+    void SetValue(const Tallow::SkirmishInfo* skirmish, ZombieInfo* boss);
+    const std::optional<Tallow::SkirmishInfo>& SkirmishInfo() const { return _skirmishInfo; }
+
+    const int32_t SpawnPointSlot;
+
+  private:
+    std::optional<Tallow::SkirmishInfo> _skirmishInfo;
+    ModelRef<BoolModel> _hasSkirmish = AddModel(BoolModel::Create("HasSkirmish"));
+    ModelRef<ProxyModel> _skirmish = AddModel(ProxyModel::Create("Skirmish"));
+    ModelRef<StreetViewBattleModel> _battle;
+};
+
+}  // namespace Tallow

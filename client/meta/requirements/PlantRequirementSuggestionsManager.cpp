@@ -1,0 +1,70 @@
+#include "client/meta/requirements/PlantRequirementSuggestionsManager.h"
+
+#include "client/meta/units/plants/PlantDataManager.h"
+#include "shared/meta/Requirements/PlantRequirementSuggestions.pb.h"
+
+namespace Tallow {
+
+INJECT_FIELDS(PlantRequirementSuggestionsManager, Larkhill::Object, _plants)
+
+PlantRequirementSuggestionStatuses
+PlantRequirementSuggestionsManager::CreateNullPlantRequirementSuggestionStatuses(
+    const PlantInfos& allPlants) {
+    PlantRequirementSuggestionStatuses statuses;
+    for (const PlantInfo* plant : allPlants)
+        statuses.PlantStatuses.push_back({plant});
+    return statuses;
+}
+
+PlantRequirementSuggestionStatuses PlantRequirementSuggestionsManager::EvaluatePlantRequirementSuggestions(
+    const PlantRequirementSuggestions* suggestions, const PlantRequirementFulfillmentStatuses& fulfillment,
+    const PlantInfos& allPlants) {
+    const Evaluators& evaluators =
+        EvaluatorsOf(suggestions ? *suggestions : PlantRequirementSuggestions::default_instance());
+    PlantRequirementSuggestionStatuses statuses = CreateNullPlantRequirementSuggestionStatuses(allPlants);
+    statuses.Requirements = fulfillment.Requirements;
+    for (PlantRequirementStatus& status : statuses.PlantStatuses) {
+        if (fulfillment.PlantStatuses.contains(status.Plant))
+            status.FulfillmentStatus = fulfillment.PlantStatuses.at(status.Plant);
+        evaluators.Decide(status);
+    }
+    return statuses;
+}
+
+void PlantRequirementSuggestionsManager::Evaluators::Decide(PlantRequirementStatus& status) const {
+    if (IsRequired && IsRequired(*status.Plant)) {
+        status.SuggestionStatus = RequirementSuggestionStatus::Required;
+    } else if (status.FulfillmentStatus == RequirementFulfillmentStatus::FulfillsRequirement ||
+               (IsPartlyRequired && IsPartlyRequired(*status.Plant))) {
+        status.SuggestionStatus = RequirementSuggestionStatus::Suggested;
+    } else {
+        // Of several that match, the largest number stays.
+        for (const auto& [priority, matches] : ByPriority) {
+            if (!matches(*status.Plant)) continue;
+            status.SuggestionStatus = RequirementSuggestionStatus::Suggested;
+            status.SuggestionPriority = priority;
+        }
+    }
+}
+
+auto PlantRequirementSuggestionsManager::EvaluatorsOf(const PlantRequirementSuggestions& suggestions)
+    -> const Evaluators& {
+    const auto [entry, isNew] = _evaluators.try_emplace(suggestions.SerializeAsString());
+    Evaluators& evaluators = entry->second;
+    if (!isNew) return evaluators;
+
+    ParameterizedLocString noText;
+    const RequirementEvaluatorData data{noText, *_plants};
+    if (suggestions.HasRequiredPlants()) {
+        evaluators.IsRequired = RequirementEvaluators::Build(suggestions.RequiredPlants(), data);
+        if (suggestions.RequiredPlants().HasOperation())  // of a leaf no part holds where the whole does not
+            evaluators.IsPartlyRequired =
+                RequirementEvaluators::BuildPartial(suggestions.RequiredPlants(), data);
+    }
+    for (const PrioritizedPlantSuggestion& suggestion : suggestions.PrioritizedSuggestions())
+        evaluators.ByPriority.emplace(suggestion.Priority(),
+                                      RequirementEvaluators::Build(suggestion.SuggestedPlants(), data));
+    return evaluators;
+}
+
+}  // namespace Tallow

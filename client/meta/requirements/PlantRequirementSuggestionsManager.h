@@ -1,0 +1,37 @@
+#pragma once
+
+#include "client/foundation/injection/Object.h"
+#include "client/meta/requirements/RequirementEvaluators.h"
+#include "client/meta/requirements/RequirementStatuses.h"
+
+class PlantRequirementSuggestions;
+
+namespace Tallow {
+
+// Marks the plants that a set of requirements needs, and those that are worth taking.
+class PlantRequirementSuggestionsManager final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    static PlantRequirementSuggestionStatuses CreateNullPlantRequirementSuggestionStatuses(
+        const PlantInfos& allPlants);
+    // The suggestions may be none.
+    PlantRequirementSuggestionStatuses EvaluatePlantRequirementSuggestions(
+        const PlantRequirementSuggestions* suggestions,
+        const PlantRequirementFulfillmentStatuses& fulfillment, const PlantInfos& allPlants);
+
+  private:
+    struct Evaluators {
+        IRequirementEvaluator<PlantInfo> IsRequired, IsPartlyRequired;  // empty if no plant is
+        std::multimap<int32_t, IRequirementEvaluator<PlantInfo>> ByPriority;
+
+        void Decide(PlantRequirementStatus& status) const;
+    };
+
+    const Evaluators& EvaluatorsOf(const PlantRequirementSuggestions& suggestions);
+
+    PlantDataManager* _plants = nullptr;
+    std::map<std::string, Evaluators> _evaluators;  // by the bytes of their message
+};
+
+}  // namespace Tallow

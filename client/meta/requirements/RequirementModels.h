@@ -1,0 +1,36 @@
+#pragma once
+
+#include "client/meta/requirements/RequirementStatuses.h"
+#include "client/ui/models/ListModelCollection.h"
+#include "client/ui/models/PrimitiveModels.h"
+
+namespace Tallow {
+
+// A row: "RequirementMessage" and "RequirementFulfilled".
+class RequirementModel final : public TallowModelBase {
+  public:
+    explicit RequirementModel(const std::string& message) {
+        AddModel(StringModel::Create("RequirementMessage", message));
+    }
+
+    void SetRequirementFulfilled(bool isFulfilled);
+
+  private:
+    ModelRef<BoolModel> _isFulfilled = AddModel(BoolModel::Create("RequirementFulfilled"));
+};
+
+// The rows of a set as "Requirements", and "AllRequirementsFulfilled". Results find their rows by position.
+class RequirementsSetModel final : public TallowModelBase {
+  public:
+    RequirementsSetModel(std::string_view name, const LocalizedRequirementMessages& messages);
+
+    bool AllRequirementsFulfilled() const { return _areAllFulfilled->AsBool(); }
+    void SetRequirementsFulfilled(const RequirementsFulfilledStatuses& statuses);
+    void SetAllRequirementsFulfilled(bool areFulfilled);
+
+  private:
+    ModelRef<BoolModel> _areAllFulfilled = AddModel(BoolModel::Create("AllRequirementsFulfilled"));
+    ModelRef<ListModelCollection> _rows = AddModel(ListModelCollection::Create("Requirements"));
+};
+
+}  // namespace Tallow

@@ -1,0 +1,35 @@
+#include "client/foundation/util/GlobalDataTransfer.h"
+#include "client/meta/requirements/RequirementManager.h"
+#include "client/meta/requirements/RequirementModels.h"
+#include "client/meta/requirements/UnfulfilledRequirementsConfig.h"
+#include "client/ui/core/UIDataProvider.h"
+#include "client/ui/stately/INavigationService.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+// Lists what a team lacks. Opened without being told, the popup closes at once.
+class UnfulfilledRequirementsDataProvider final : public UIDataProvider {
+    INJECTABLE(UIDataProvider, _dataTransfer, _requirementManager, _navigationService);
+
+    void Initialize() override {
+        const auto config = _dataTransfer->ReceiveData<UnfulfilledRequirementsConfig>();
+        if (!config) {
+            _navigationService->HandleNavigationRequest("back");
+            return;
+        }
+        LocalizedRequirementMessages messages;
+        for (const LocalizedRequirement* requirement : config->UnfulfilledRequirements)
+            messages.push_back(_requirementManager->GetLocalizedRequirementMessage(config->RequirementsSet,
+                                                                                   requirement->Id()));
+        AddModel(NewModel<RequirementsSetModel>("UnfulfilledRequirements", messages))
+            ->SetAllRequirementsFulfilled(false);
+    }
+
+    IGlobalDataTransfer* _dataTransfer = nullptr;
+    RequirementManager* _requirementManager = nullptr;
+    INavigationService* _navigationService = nullptr;
+};
+AUTHORED(UnfulfilledRequirementsDataProvider, UIDataProviderBase);
+
+}  // namespace Tallow

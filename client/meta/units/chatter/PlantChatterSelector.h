@@ -1,0 +1,42 @@
+#pragma once
+
+#include <set>
+
+#include "client/foundation/injection/Object.h"
+#include "client/meta/units/chatter/WeightedDrawBag.h"
+#include "shared/meta/PlantChatterConfiguration.pb.h"
+
+namespace Tallow {
+
+class PlayerProgressionDataManager;
+class RecentAccomplishmentsController;
+
+// Chooses what one of the plants on the screen says, if anything.
+class PlantChatterSelector final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    using Message = PlantChatterMessageDefinition;
+    using PlantIds = std::set<int32_t>;
+
+    bool IsAlwaysSelectingMessage = false;
+
+    const Message* SelectPlantChatter(const PlantIds& plantIds);
+    void MarkChatterAsSelected(const Message* message);  // forgets the deed that it speaks of
+
+    void SetNextSelectedMessage(const Message* message) { _preSelectedMessage = message; }  // valid or not
+    bool ShouldAlwaysShowMessage() const { return IsAlwaysSelectingMessage || _preSelectedMessage; }
+    std::vector<const Message*> GetPotentialMessages(const PlantIds& plantIds) const;  // all of these plants
+    std::vector<const Message*> GetValidMessages(const PlantIds& plantIds) const;      // those that fit now
+    std::string BuildPreviousRollDetails() const { return _drawBag.BuildPreviousRollDetails(); }
+
+  private:
+    bool Fits(const Message& message) const;
+
+    RecentAccomplishmentsController* _recentAccomplishments = nullptr;
+    const PlayerProgressionDataManager* _progression = nullptr;
+    WeightedDrawBag<Message> _drawBag;
+    const Message* _preSelectedMessage = nullptr;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,60 @@
+#include "client/meta/units/chatter/PointOfLossTipSelector.h"
+
+#include "client/combat/hud/end/EndCombatConfig.h"
+#include "client/foundation/log/TallowLog.h"
+#include "client/meta/units/plants/PlantDataManager.h"
+#include "client/meta/units/zombies/ZombieDataManager.h"
+#include "content/meta/MetaContent.h"
+#include "shared/dto/SharedGameData.pb.h"
+
+namespace Tallow {
+
+namespace {
+
+// Of two with one id the later counts.
+const PointOfLossTipDefinition* FindTip(int32_t id) {
+    const PointOfLossTipsConfiguration& config = MetaContent::Get().PointOfLossTipsConfiguration();
+    const PointOfLossTipDefinition* found = nullptr;
+    for (const auto* tips : {&config.GenericTips(), &config.UnitSpecificTips()})
+        for (const PointOfLossTipDefinition& tip : *tips)
+            if (tip.Id() == id) found = &tip;
+    return found;
+}
+
+}  // namespace
+
+INJECT_FIELDS(PointOfLossTipSelector, Larkhill::Object, _plants, _zombies)
+
+auto PointOfLossTipSelector::SelectTip(const EndCombatConfig& battle) -> const Tip* {
+    if (!MetaContent::Get().HasPointOfLossTipsConfiguration()) {
+        TallowLog::Error(LogCategory::Gameplay, "PointOfLossTipsConfiguration is missing");
+        return nullptr;
+    }
+    if (_preSelectedTip) return std::exchange(_preSelectedTip, nullptr);
+
+    const PointOfLossTipsConfiguration& config = MetaContent::Get().PointOfLossTipsConfiguration();
+    _drawBag.Reset(IsAlwaysSelectingTip ? 0 : config.ShowNoTipWeight());
+    for (const Tip& tip : config.GenericTips())
+        AddIfValid(tip, battle);
+    // Boosts and lane defences are among a battle's plants, and have no info.
+    for (int32_t plantId : battle.AllPlantsInGame)
+        AddTipsOf(_plants->TryGetPlantInfoById(plantId), battle);
+    for (int32_t zombieId : battle.SpawnedZombies)
+        AddTipsOf(_zombies->TryGetZombieInfoById(zombieId), battle);
+    return _drawBag.Draw();
+}
+
+void PointOfLossTipSelector::AddTipsOf(const IUnitInfo* unit, const EndCombatConfig& battle) {
+    if (!unit) return;
+    for (int32_t tipId : unit->PointOfLossTipIds())
+        if (const Tip* tip = FindTip(tipId)) AddIfValid(*tip, battle);
+}
+
+void PointOfLossTipSelector::AddIfValid(const Tip& tip, const EndCombatConfig& battle) {
+    if (battle.TownLevel < tip.MinimumPlayerLevel() || battle.TownLevel > tip.MaximumPlayerLevel()) return;
+    for (const auto& constraint : tip.UnitConstraints())
+        if (battle.AllUnitsInGame.contains(constraint.UnitId()) != constraint.IsInStage()) return;
+    _drawBag.Add(tip);
+}
+
+}  // namespace Tallow

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "client/foundation/injection/Object.h"
+#include "client/meta/units/chatter/WeightedDrawBag.h"
+#include "shared/meta/PointOfLossTipsConfiguration.pb.h"
+
+namespace Tallow {
+
+struct EndCombatConfig;
+class IUnitInfo;
+class PlantDataManager;
+class ZombieDataManager;
+
+// Chooses a tip for a battle that was lost, or none: among the generic ones and those of its units.
+class PointOfLossTipSelector final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    using Tip = PointOfLossTipDefinition;
+
+    bool IsAlwaysSelectingTip = false;
+
+    const Tip* SelectTip(const EndCombatConfig& battle);
+    void SetNextSelectedTip(const Tip* tip) { _preSelectedTip = tip; }
+    void ToggleAlwaysShowTip() { IsAlwaysSelectingTip = !IsAlwaysSelectingTip; }
+    std::string BuildPreviousRollDetails() const { return _drawBag.BuildPreviousRollDetails(); }
+
+  private:
+    void AddIfValid(const Tip& tip, const EndCombatConfig& battle);
+    void AddTipsOf(const IUnitInfo* unit, const EndCombatConfig& battle);
+
+    PlantDataManager* _plants = nullptr;
+    const ZombieDataManager* _zombies = nullptr;
+    WeightedDrawBag<Tip> _drawBag;
+    const Tip* _preSelectedTip = nullptr;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "client/foundation/propagation/NonPropagatingGameController.h"
+#include "shared/meta/PlantChatterConfiguration.pb.h"
+
+namespace Tallow {
+
+class IPlayerDataManager;
+class PlantController;
+class PlantInfo;
+
+// The player's latest deed of each kind, as an id or a floor on this device, for plants to chat about. Only
+// upgrades are ever recorded.
+class RecentAccomplishmentsController final : public NonPropagatingGameController {
+    INJECTABLE();
+
+  public:
+    static bool IsRemembered(RecentAccomplishmentType type);
+    int32_t Get(RecentAccomplishmentType type) const;  // 0 is none
+    void Set(RecentAccomplishmentType type, int32_t value);
+    int32_t LastIdOfPlantLeveledUp() const { return Get(RECENT_ACCOMPLISHMENT_TYPE_PLANT_LEVEL); }
+
+  private:
+    void OnInitialize() override;
+    void HandlePlantUpgradeSuccess(const PlantInfo* plant);
+
+    IPlayerDataManager* _playerData = nullptr;
+    PlantController* _plantController = nullptr;
+};
+
+}  // namespace Tallow

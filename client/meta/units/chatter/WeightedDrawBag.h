@@ -1,0 +1,55 @@
+#pragma once
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "engine/math/Random.h"
+
+namespace Tallow {
+
+// Draws one of some messages by their weights, or none. A Message has Id(), Weight() and Name(), and outlives
+// the bag's use of it.
+template <class Message>
+class WeightedDrawBag {
+  public:
+    void Reset(int32_t weightOfNone) {
+        _messages.clear();
+        _totalWeight = weightOfNone;
+    }
+
+    // Not one without weight, nor an id a second time.
+    void Add(const Message& message) {
+        if (message.Weight() < 1 || std::ranges::count(_messages, message.Id(), &Message::Id)) return;
+        _messages.push_back(&message);
+        _totalWeight += message.Weight();
+    }
+
+    int32_t TotalWeight() const { return _totalWeight; }
+    const Message* Draw() { return Draw(_totalWeight > 0 ? Engine::Random::Range(0, _totalWeight) : 0); }
+
+    // The first whose running sum reaches the roll: so the first message has one roll more than its weight.
+    const Message* Draw(int32_t roll) {
+        _lastRoll = roll;
+        int32_t sum = 0;
+        for (const Message* message : _messages)
+            if ((sum += message->Weight()) >= roll) return _lastDrawn = message;
+        return _lastDrawn = nullptr;
+    }
+
+    std::string BuildPreviousRollDetails() const {
+        std::string details = "Roll: " + std::to_string(_lastRoll) + "\n";
+        int position = 0;
+        for (const Message* message : _messages)
+            details += std::to_string(++position) + (message == _lastDrawn ? ".(x) [" : ". [") +
+                       std::to_string(message->Weight()) + "] " + message->Name() + "\n";
+        return details;
+    }
+
+  private:
+    std::vector<const Message*> _messages;
+    int32_t _totalWeight = 0, _lastRoll = 0;
+    const Message* _lastDrawn = nullptr;
+};
+
+}  // namespace Tallow

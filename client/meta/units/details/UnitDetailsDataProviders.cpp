@@ -1,0 +1,200 @@
+#include "client/foundation/log/TallowLog.h"
+#include "client/foundation/util/GlobalDataTransfer.h"
+#include "client/meta/economy/offers/UpgradeOffers.h"
+#include "client/meta/progression/features/FeatureUnlockDataManager.h"
+#include "client/meta/units/details/UnitDetailsConfigs.h"
+#include "client/meta/units/models/PlantModel.h"
+#include "client/meta/units/models/ZombieModel.h"
+#include "client/meta/units/plants/PlantController.h"
+#include "client/meta/units/plants/PlantDataManager.h"
+#include "client/meta/units/showcase/UnitDetailsEventBinder.h"
+#include "client/meta/units/zombies/ZombieDataManager.h"
+#include "client/ui/animation/AnimationBinders.h"
+#include "client/ui/core/UIDataProvider.h"
+#include "client/ui/overlays/FullScreenOverlayController.h"
+#include "client/ui/stately/INavigationService.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+// What the screens of a plant and of a sleepwalker have in common.
+class UnitScreenDataProvider : public UIDataProvider {
+    INJECTABLE(UIDataProvider, _plants, _zombies, _dataTransfer, _navigationService);
+
+  protected:
+    // "PerformCelebrate" and its like ask the unit for the animation of that name.
+    void ListenForAnimations(IUnitAnimationModel& unit) {
+        _unit = &unit;
+        for (UnitAnimationType type : Larkhill::EnumUtil::GetValuesArray<UnitAnimationType>())
+            if (type != UnitAnimationType::None && type != UnitAnimationType::Stopped)
+                AddActionListener<&UnitScreenDataProvider::OnPerformAnimation>(
+                    std::string(kPerform) + Larkhill::EnumUtil::ToString(type), this);
+    }
+
+    void AddStrongAgainstUnits(const ListModelCollection::Models& units) {
+        AddModel(ListModelCollection::Create("StrongAgainstUnits"))->AddRange(units);
+        AddModel(BoolModel::Create("HasStrongAgainstUnits", !units.empty()));
+    }
+
+    PlantDataManager* _plants = nullptr;
+    ZombieDataManager* _zombies = nullptr;
+    IGlobalDataTransfer* _dataTransfer = nullptr;
+    INavigationService* _navigationService = nullptr;
+
+  private:
+    static constexpr std::string_view kPerform = "Perform";
+
+    void OnPerformAnimation(std::string_view actionName, ActionParams params) {
+        _unit->SetAnimation(Larkhill::EnumUtil::Parse<UnitAnimationType>(actionName.substr(kPerform.size())),
+                            params);
+    }
+
+    IUnitAnimationModel* _unit = nullptr;  // one of its own models
+};
+
+// A plant's screen, with its three upgrades. Input is blocked while the server is asked for one.
+class UnitDetailsDataProvider final : public UnitScreenDataProvider {
+    INJECTABLE(UnitScreenDataProvider, _plantController, _features, _inputBlocker);
+    using Self = UnitDetailsDataProvider;
+
+    void Initialize() override {
+        const auto config =
+            _dataTransfer->ReceiveData<ShowUnitDetailsConfig>().value_or(ShowUnitDetailsConfig{});
+        const FeatureUnlockInfo plantFood = _features->GetFeatureUnlockInfo(UnlockableFeature::PlantFood);
+        AddModel(BoolModel::Create("IsPlant", true));
+        AddModel(BoolModel::Create("PlantFoodLocked", !plantFood.IsUnlockedAndEnabled()));
+        AddModel(IntModel::Create("PlantFoodUnlockLevel", plantFood.RequiredPlayerLevel));
+        AddModel(BoolModel::Create("IsUpgradable", config.IsUpgradable));
+        _plant = AddModel(NewModel<PlantModel>("Plant", _plants->GetPlantInfoById(config.UnitId), false));
+        _plant->SetAsLoanerPlant(config.IsLoaner);
+        _isUpgrading = AddModel(BoolModel::Create("PlantIsUpgrading"));
+        _event = AddModel(EnumModel<UnitDetailsEvent>::Create("UnitDetailsEvent", UnitDetailsEvent::None));
+        AddModel(BoolModel::Create("IsDeeplinking"));
+        AddUpgrade<PlantUpgradeType::Level>("LevelUp");
+        AddUpgrade<PlantUpgradeType::TacoAbilityLevel>("UpgradeTacobility");
+        AddUpgrade<PlantUpgradeType::PlantFoodLevel>("UpgradePlantFoodAbility");
+        AddStrongAgainstUnits(MakeBeatenZombies());
+
+        Subscribe<&Self::OnPlantsUpdated>(_plants->DataUpdated(), this);
+        AddActionListener<&Self::OnGoBack>("GoBack", this);
+        AddActionListener<&Self::OnTapped<UnitDetailsEvent::UnitTapped>>("UnitTapped", this);
+        AddActionListener<&Self::OnTapped<UnitDetailsEvent::PlantFoodTapped>>("PlantFoodTapped", this);
+        AddActionListener<&Self::OnTapped<UnitDetailsEvent::TacobilityTapped>>("TacobilityTapped", this);
+        AddDataActionListener<&Self::ShowZombieDetails>("OnViewZombieDetails", this);
+        ListenForAnimations(*_plant);
+    }
+
+    void OnDispose() override {
+        Unsubscribe<&Self::OnPlantsUpdated>(_plants->DataUpdated(), this);
+        if (_upgrade) EndUpgrade(nullptr);
+        UnitScreenDataProvider::OnDispose();
+    }
+
+    // Only the older boot knows of any; without it, none of them is a fault of the data.
+    ListModelCollection::Models MakeBeatenZombies() const {
+        ListModelCollection::Models models;
+        if (!_plant->Info() || _zombies->GetAllZombies().empty()) return models;
+        for (ZombieInfo* zombie : _zombies->GetZombieInfos(_plant->Info()->StrongAgainstUnitIds()))
+            models.push_back(NewModel<ZombieModel>("", *zombie, 1));
+        return models;
+    }
+
+    void OnPlantsUpdated(const PlantInfos&) { _plant->SetValue(_plant->Info()); }
+
+    void OnGoBack() {
+        _plant->ResetUnit();
+        _event->SetValue(UnitDetailsEvent::None);
+        _navigationService->HandleNavigationRequest("close_plant_details");
+    }
+
+    template <UnitDetailsEvent event>
+    void OnTapped() {
+        _event->SetValue(event);
+    }
+
+    void ShowZombieDetails(ModelBase& model) {
+        const auto* zombie = model.Cast<ZombieModel>();
+        if (!zombie)
+            return TallowLog::Error(LogCategory::Ui,
+                                    "Could not cast " + model.ToString() + " to ZombieModel");
+        ShowZombieDetailsConfig{zombie->UnitId(), zombie->CurrentLevel()}.Open(*_dataTransfer,
+                                                                               *_navigationService);
+    }
+
+    // ---- Upgrades
+
+    template <PlantUpgradeType type>
+    void AddUpgrade(const std::string& actionName) {
+        _snackbars[type] = AddModel(NewModel<AnimChainCommandModel>(actionName + "Snackbar"));
+        AddActionListener<&Self::BeginUpgrade<type>>(actionName, this);
+    }
+
+    // All is set before the request, which the controller may refuse at once.
+    template <PlantUpgradeType type>
+    void BeginUpgrade() {
+        if (_upgrade) return;
+        _upgrade = type;
+        Subscribe<&Self::OnUpgraded>(_plantController->SuccessOf(type), this);
+        Subscribe<&Self::EndUpgrade>(_plantController->PlantUpgradeFailure, this);
+        _hold = _inputBlocker->Hold("UnitDetailsUpgrade");
+        _isUpgrading->SetValue(true);
+        _plantController->AttemptPlantUpgradeOfType(_plant->Info(), type);
+    }
+
+    void OnUpgraded(const PlantInfo* plant) {
+        _snackbars[*_upgrade]->SetCommand(AnimChainCommand::Play);
+        EndUpgrade(plant);
+    }
+
+    void EndUpgrade(const PlantInfo*) {
+        Unsubscribe<&Self::OnUpgraded>(_plantController->SuccessOf(*_upgrade), this);
+        Unsubscribe<&Self::EndUpgrade>(_plantController->PlantUpgradeFailure, this);
+        _upgrade.reset();
+        _isUpgrading->SetValue(false);
+        _hold.Release();
+    }
+
+    PlantController* _plantController = nullptr;
+    const FeatureUnlockDataManager* _features = nullptr;
+    InputBlockerController* _inputBlocker = nullptr;
+
+    ModelRef<PlantModel> _plant;
+    ModelRef<BoolModel> _isUpgrading;
+    ModelRef<EnumModel<UnitDetailsEvent>> _event;
+    std::map<PlantUpgradeType, ModelRef<AnimChainCommandModel>> _snackbars;
+    std::optional<PlantUpgradeType> _upgrade;  // that which the server is being asked for
+    UIHold _hold;
+};
+AUTHORED(UnitDetailsDataProvider, UIDataProviderBase);
+
+// A sleepwalker's screen. Where none is known, as on the shipped boot, it closes at once.
+class ZombieDetailsDataProvider final : public UnitScreenDataProvider {
+    void Initialize() override {
+        const auto config =
+            _dataTransfer->ReceiveData<ShowZombieDetailsConfig>().value_or(ShowZombieDetailsConfig{});
+        if (_zombies->GetAllZombies().empty()) return Close();
+        ZombieInfo& info = _zombies->GetZombieInfoByIdSafeDefault(config.ZombieID);
+        _zombies->SetZombieViewed(info.UnitId());
+        _zombie = AddModel(NewModel<ZombieModel>("ZombieDetailsPanel", info, config.Level));
+
+        ListModelCollection::Models beaten;
+        for (int32_t plantId : info.StrongAgainstUnitIds())
+            if (const PlantInfo* plant = _plants->TryGetPlantInfoById(plantId))
+                beaten.push_back(NewModel<PlantModel>("", plant, false));
+        AddStrongAgainstUnits(beaten);
+        AddActionListener<&ZombieDetailsDataProvider::OnGoBack>("GoBack", this);
+        ListenForAnimations(*_zombie);
+    }
+
+    void OnGoBack() {
+        _zombie->ResetUnit();
+        Close();
+    }
+
+    void Close() { _navigationService->HandleNavigationRequest("back"); }
+
+    ModelRef<ZombieModel> _zombie;
+};
+AUTHORED(ZombieDetailsDataProvider, UIDataProviderBase);
+
+}  // namespace Tallow

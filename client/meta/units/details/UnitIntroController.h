@@ -1,0 +1,47 @@
+#pragma once
+
+#include <vector>
+
+#include "client/foundation/propagation/NonPropagatingGameController.h"
+#include "client/ui/core/UIHold.h"
+
+namespace Tallow {
+
+class IGlobalDataTransfer;
+class INamedValueService;
+class INavigationService;
+class InputBlockerController;
+class ZombieDataManager;
+
+struct UnitIntroConfig {
+    std::vector<int32_t> UnitIds;
+};
+
+// Presents plants and sleepwalkers to the player, one after the other, on a screen of their own.
+class UnitIntroController final : public NonPropagatingGameController {
+    INJECTABLE();
+
+  public:
+    using UnitIds = std::vector<int32_t>;
+
+    bool ShouldShowUnitIntro(const UnitIds& unitIds) const;
+    // Tells all ids when the intro is over or cancelled; none, at once, if it is not shown. A second intro
+    // takes the place of the first, whose caller hears nothing.
+    void TriggerIntroForUnits(const UnitIds& unitIds, Larkhill::Callback<const UnitIds&> onComplete);
+    void CompleteUnitIntro();
+
+  private:
+    void OnUnitIntroOpened(std::string_view);
+
+    IGlobalDataTransfer* _dataTransfer = nullptr;
+    INavigationService* _navigationService = nullptr;
+    const INamedValueService* _namedValues = nullptr;
+    InputBlockerController* _inputBlocker = nullptr;
+    ZombieDataManager* _zombies = nullptr;
+
+    UnitIds _unitIds;
+    Larkhill::Callback<const UnitIds&> _onComplete;
+    UIHold _hold;
+};
+
+}  // namespace Tallow

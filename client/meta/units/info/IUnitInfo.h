@@ -1,0 +1,97 @@
+#pragma once
+
+#include <span>
+#include <string>
+#include <vector>
+
+#include "client/foundation/util/EnumNames.h"
+
+class DamageTypeDefinition;
+class UnitDefinition;
+enum UnitType : int;
+
+namespace Tallow {
+
+class ILocalizationManager;
+class UnitStatInfoFactory;
+
+// Which of a plant's three levels a stat follows.
+enum class StatGrowthDependsOn : int32_t { BaseLevel, TacobilityLevel, PlantFoodLevel };
+ENUM_NAMES(StatGrowthDependsOn, BaseLevel, TacobilityLevel, PlantFoodLevel)
+
+// One row of a unit's stats, as texts.
+struct UnitStatInfo {
+    std::string Alias;
+    std::string DisplayName;  // the id of a text
+    std::string Icon;
+    std::string ValueDisplay;
+    std::string ValueDeltaDisplay;  // the change at the next level; empty if there is none
+    std::string InlineDisplay;      // both, for within a description
+    Tallow::StatGrowthDependsOn StatGrowthDependsOn = {};
+};
+using UnitStatInfoList = std::vector<UnitStatInfo>;
+
+// What an info is made of. All of it lasts until the next boot.
+struct UnitInfoDataDefinitions {
+    const UnitDefinition& Unit;
+    const DamageTypeDefinition& DamageType;
+    const ILocalizationManager& Localization;
+    const UnitStatInfoFactory& Stats;
+};
+
+namespace UnitInfoUtils {
+
+std::string LocIdOf(std::string_view prefix, std::string_view word);  // the word in upper case
+inline std::string GetUnitNameLocId(std::string_view alias) { return LocIdOf("UNIT_NAME_", alias); }
+std::string GetPortrait(const std::string& alias);
+// The description, with the stats for {0}, {1} and so on.
+std::string FormatDescriptionString(std::string_view locId, const UnitStatInfoList& stats,
+                                    const ILocalizationManager& localization);
+
+}  // namespace UnitInfoUtils
+
+// A plant or a sleepwalker, as screens show it.
+class IUnitInfo {
+  public:
+    IUnitInfo(const IUnitInfo&) = delete;
+    virtual ~IUnitInfo() = default;
+
+    int32_t UnitId() const;
+    const std::string& Alias() const;
+    const std::string& Name() const;
+    ::UnitType UnitType() const;
+    bool IsMiniBoss() const;
+    int32_t DamageTypeId() const;
+    const std::string& DamageTypeAlias() const;
+    std::span<const int32_t> ThreatVectorIds() const;
+    std::span<const int32_t> StrongAgainstUnitIds() const;
+    virtual std::span<const int32_t> PointOfLossTipIds() const = 0;
+
+    const std::string& PrefabName() const;
+    std::string UnitDetailsPrefab() const;  // there may be none at that address
+    std::string Portrait() const { return UnitInfoUtils::GetPortrait(Alias()); }
+
+    std::string NameLocId() const { return UnitInfoUtils::GetUnitNameLocId(Alias()); }
+    std::string GetLocalizedName() const;
+    std::string GetLocalizedUnitIntroText() const;
+    std::string GetLocalizedFlavorText() const;
+
+    virtual int32_t CurrentLevel() const = 0;
+    // At which level a stat is shown when that one is asked for.
+    virtual int32_t LevelForStat(StatGrowthDependsOn, int32_t askedLevel) const { return askedLevel; }
+    float Cooldown() const;  // seconds; 0 but for plants
+    int32_t GetDamageForLevel(int32_t level) const;
+    int32_t GetHealthForLevel(int32_t level) const;
+    float GetCustomStatData(int32_t level, const std::string& alias) const;  // 0 without such a table
+
+  protected:
+    explicit IUnitInfo(const UnitInfoDataDefinitions& data) : _data(data) {}
+
+    static std::span<const int32_t> SpanOf(const auto& ids) {
+        return {ids.data(), static_cast<size_t>(ids.size())};
+    }
+
+    const UnitInfoDataDefinitions _data;
+};
+
+}  // namespace Tallow

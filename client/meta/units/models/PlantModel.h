@@ -1,0 +1,55 @@
+#pragma once
+
+#include "client/meta/requirements/RequirementStatuses.h"
+#include "client/meta/units/plants/PlantInfo.h"
+#include "client/meta/units/showcase/UnitAnimationModel.h"
+#include "engine/math/Color.h"
+
+namespace Tallow {
+
+enum class PlantUpgradableStatus : int32_t { CanUpgrade, NeedsSeeds, NeedsCoins };
+ENUM_NAMES(PlantUpgradableStatus, CanUpgrade, NeedsSeeds, NeedsCoins)
+
+// A plant's card. Its keys are the rows of the table in PlantModel.cpp, each made when it is first asked for.
+// Without an info they are empty or zero.
+class PlantModel final : public IUnitAnimationModel {
+  public:
+    PlantModel(std::string_view name, const PlantInfo* info, bool inTeam);
+
+    const PlantInfo* Info() const { return _info; }
+    void SetValue(const PlantInfo* info);  // none changes nothing
+    void ResetUnit();                      // whoever shows its puppet lets that go
+
+    int32_t PlantId() const { return _info ? _info->UnitId() : 0; }
+    std::string Alias() const { return _info ? _info->Alias() : ""; }
+    bool InTeam() const { return _inTeam; }
+    bool IsHighlighted() const { return _isHighlighted; }
+    void SetHighlighted(bool isHighlighted);
+    bool IsLoaner() const { return _isLoaner; }
+    void SetAsLoanerPlant(bool isLoaner);
+    void SetColor(Engine::Color color);
+
+    RequirementFulfillmentStatus PreBattleRequirementsStatus() const { return _fulfillment->Get(); }
+    RequirementSuggestionStatus SuggestionStatus() const { return _suggestion->Get(); }
+    int32_t SuggestionPriority() const { return _suggestionPriority->AsInt(); }
+    void SetRequirementStatuses(const PlantRequirementStatus& status);
+
+    // Shows other levels than the plant has, until the next SetValue. Here a level of 0 is not overridden.
+    void SetLevelOverrides(int32_t plantLevel, int32_t tacobilityLevel, int32_t plantFoodLevel);
+    void SetLevels(int32_t plantLevel, int32_t tacobilityLevel, int32_t plantFoodLevel);
+
+  private:
+    template <class Model>
+    Model& Child(std::string_view key);  // made now, if need be
+
+    const PlantInfo* _info;
+    const bool _inTeam;
+    bool _isHighlighted = false, _isLoaner = false;
+    std::vector<std::pair<size_t, ModelRef<ModelBase>>> _madeChildren;  // with their rows
+
+    ModelRef<EnumModel<RequirementFulfillmentStatus>> _fulfillment;
+    ModelRef<EnumModel<RequirementSuggestionStatus>> _suggestion;
+    ModelRef<IntModel> _suggestionPriority;
+};
+
+}  // namespace Tallow

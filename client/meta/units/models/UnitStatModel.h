@@ -1,0 +1,25 @@
+#pragma once
+
+#include "client/meta/units/info/IUnitInfo.h"
+#include "client/ui/core/ModelBase.h"
+
+namespace Tallow {
+
+class GameDataModelProvider;
+class ListModelCollection;
+class ThreatVectorCollectionModel;
+
+// A row of stats: "DisplayName", "Value", "UpgradeDelta", "Icon" and "StatGrowthDependsOn".
+class UnitStatModel final : public TallowModelBase {
+  public:
+    explicit UnitStatModel(const UnitStatInfo& stat);
+};
+
+// The lists that the models of plants and of sleepwalkers both have. Each is filled anew.
+namespace UnitModelLists {
+void UpdateStats(ListModelCollection& list, const UnitStatInfoList& stats);
+void UpdateThreatVectors(ThreatVectorCollectionModel& list, const IUnitInfo& unit,
+                         const GameDataModelProvider& gameData);
+}  // namespace UnitModelLists
+
+}  // namespace Tallow

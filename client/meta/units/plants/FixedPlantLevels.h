@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <vector>
+
+class PlantLevelOverride;
+class UnitInstance;
+
+namespace Tallow {
+
+class PlantModel;
+
+// Levels that content imposes on a plant, whatever the player has. A level of 0 is not imposed.
+struct FixedPlantLevel {
+    int32_t PlantId = 0;  // 0 is every plant
+    int32_t PlantLevel = 0, TacobilityLevel = 0, PlantFoodLevel = 0;
+
+    bool operator==(const FixedPlantLevel&) const = default;
+    bool AppliesToPlantId(int32_t plantId) const {
+        return (PlantId == 0 || PlantId == plantId) && (PlantLevel || TacobilityLevel || PlantFoodLevel);
+    }
+};
+
+// They apply in their order.
+struct FixedPlantLevelSet {
+    std::vector<FixedPlantLevel> FixedPlantLevels;
+
+    bool AppliesToPlantId(int32_t plantId) const;
+    void Consolidate(const FixedPlantLevelSet& other);  // into one entry for each id; the other's levels win
+};
+
+namespace FixedPlantLevelUtils {
+
+FixedPlantLevelSet CreateFixedPlantLevelSet(std::span<const PlantLevelOverride> overrides);
+FixedPlantLevelSet ConsolidateFixedPlantLevels(std::span<const FixedPlantLevelSet> sets);
+void TrySetLevelOverrides(const FixedPlantLevelSet& levels, PlantModel& card);
+void TrySetLevelOverrides(const FixedPlantLevelSet& levels, UnitInstance& unit);
+
+}  // namespace FixedPlantLevelUtils
+
+}  // namespace Tallow

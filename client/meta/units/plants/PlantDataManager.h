@@ -1,0 +1,79 @@
+#pragma once
+
+#include <deque>
+
+#include "client/foundation/propagation/BaseDataPropagator.h"
+#include "client/meta/units/plants/PlantInfo.h"
+
+namespace Tallow {
+
+class BadgeInfoUtil;
+struct BaseInventoryItem;
+class CurrencyDataSource;
+class FeatureUnlockDataSource;
+class GameDataModelProvider;
+class GameEventManager;
+class InventoryDataSource;
+class OfferDataManager;
+struct PlantInventoryItem;
+class PlantStaticDataProvider;
+struct SeedInventoryItem;
+
+// The collection: an info for each plant that can be on a team, made at the first question. Once started it
+// keeps them in step with the player's items, offers, currencies and features, and announces those that have
+// changed. What it does not find is none.
+class PlantDataManager final : public BaseGameDataManager<const PlantInfo*> {
+    INJECTABLE();
+
+  public:
+    const PlantInfos& GetAllPlants();  // in the order of the combat data
+    const PlantInfo* TryGetPlantInfoById(int32_t plantId) { return Find(plantId); }
+    const PlantInfo* GetPlantInfoById(int32_t plantId);  // logs an unknown id above 0
+    const PlantInfo* GetPlantInfoBySeedItemAlias(std::string_view seedItemAlias);
+    const PlantInfo* GetPlantInfoByPlantItemAlias(std::string_view plantItemAlias);
+
+    bool IsPlantUnlockableByLevel(int32_t plantId) const;
+    bool IsPlantUnlocked(int32_t plantId) const { return FindPlantItem(plantId) != nullptr; }
+    std::shared_ptr<const SeedInventoryItem> FindSeedItem(int32_t plantId) const;
+    std::shared_ptr<const PlantUpgradeOffer> GetUpgradeOffer(
+        const PlantInfo& plant, PlantUpgradeType type) const;  // for its next level
+
+    // Nothing keeps what the player has seen of a plant.
+    void SetPlantStatsReceivedInPinata(int32_t) {}
+    void SetPlantViewedInfo(int32_t) {}
+    void SetPlantIntroduced(int32_t) {}
+
+  private:
+    void OnInitialize() override;
+    void OnInventoryChanged(const std::vector<std::shared_ptr<const BaseInventoryItem>>& items);
+    template <class Item>
+    void OnPricesChanged(const std::vector<Item>&) {
+        RefreshPlantInfos();
+    }
+    void OnFeatureUnlocksUpdated();
+
+    PlantInfo* Find(int32_t plantId);
+    std::shared_ptr<const PlantInventoryItem> FindPlantItem(int32_t plantId) const;
+    void CreatePlantInfo(const UnitDefinition& unit);
+    void RefreshPlantInfos();
+    bool UpdatePlantData(PlantInfo& plant) const;  // whether anything has changed
+    bool CanLevelUpPlant(const PlantInfo& plant, PlantUpgradeType type) const;
+    bool IsPlantFoodUnlocked() const;
+    void UpdateTeamManagerNewPlantsBadge();
+
+    InventoryDataSource* _inventory = nullptr;
+    OfferDataManager* _offers = nullptr;
+    CurrencyDataSource* _currencies = nullptr;
+    FeatureUnlockDataSource* _features = nullptr;
+    const GameDataModelProvider* _gameData = nullptr;
+    const PlantStaticDataProvider* _staticData = nullptr;
+    const ILocalizationManager* _localization = nullptr;
+    const UnitStatInfoFactory* _stats = nullptr;
+    GameEventManager* _gameEvents = nullptr;
+    const BadgeInfoUtil* _badgeInfoUtil = nullptr;
+
+    std::deque<PlantInfo> _plants;
+    PlantInfos _allPlants;
+};
+
+}  // namespace Tallow

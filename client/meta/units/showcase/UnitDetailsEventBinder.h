@@ -1,0 +1,65 @@
+#pragma once
+
+#include "client/ui/binding/SmartBinder.h"
+#include "client/ui/models/EnumModel.h"
+
+namespace Tallow {
+
+class IUIActionRegistry;
+
+// What the player tapped on a unit's screen.
+enum class UnitDetailsEvent : int32_t { None, UnitTapped, PlantFoodTapped, TacobilityTapped };
+ENUM_NAMES(UnitDetailsEvent, None, UnitTapped, PlantFoodTapped, TacobilityTapped)
+
+// An action with its numbers. In a file: ["PerformTransform", [1]].
+struct UnitAction {
+    std::string ActionName;
+    std::vector<int32_t> Params;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_actionName", &T::ActionName)("_actionParams", &T::Params);
+    }
+
+    void Trigger(IUIActionRegistry& registry) const;
+};
+
+// On a screen, or on a unit that has ways of its own: the actions that answer each kind of tap.
+class UnitDetailsEventConfig final : public Engine::Component {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_unitDetailsEvents", &T::_unitDetailsEvents);
+    }
+
+    std::span<const UnitAction> GetAnimationActions(UnitDetailsEvent event) const;
+
+  private:
+    struct UnitDetailsEventMap {
+        UnitDetailsEvent Event = UnitDetailsEvent::None;
+        std::vector<UnitAction> UnitActions;
+
+        template <class T>
+        static void Fields(Engine::FieldList<T>& f) {
+            f("_event", &T::Event)("_unitActions", &T::UnitActions);
+        }
+    };
+
+    std::vector<UnitDetailsEventMap> _unitDetailsEvents;
+};
+
+// Sends the actions of its configuration at each tap.
+class UnitDetailsEventBinder final : public UIBinderBase<EnumModel<UnitDetailsEvent>> {
+    INJECTABLE();
+
+  public:
+    void SetConfig(UnitDetailsEventConfig* config) { _config = config; }
+
+  private:
+    void Refresh() override;
+
+    IUIActionRegistry* _actionRegistry = nullptr;
+    Engine::Ref<UnitDetailsEventConfig> _config;
+};
+
+}  // namespace Tallow

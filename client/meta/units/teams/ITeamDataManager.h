@@ -1,0 +1,60 @@
+#pragma once
+
+#include <vector>
+
+#include "client/foundation/propagation/NonPropagatingGameController.h"
+
+namespace Tallow {
+
+class INamedValueService;
+class PlantDataManager;
+
+// The plants that the player has picked for battle. The store decides which edits it takes: read the team
+// again after each.
+class ITeamDataManager {
+  public:
+    virtual const std::vector<int32_t>& CurrentTeam() const = 0;  // plant ids, by slot
+    virtual int32_t MinTeamSize() const = 0;
+    virtual int32_t MaxTeamSize() const = 0;
+    virtual int32_t MaxTeamsCount() const = 0;
+
+    virtual void ChangeTeams(int32_t newSelectedTeamId) = 0;
+    virtual void CopyCurrentTeamToIndexAndChangeTeams(int32_t teamIndex) = 0;
+    virtual void SetTeamMemberOnCurrentTeam(int32_t position, int32_t plantId) = 0;
+    virtual void RemoveTeamMemberFromCurrentTeam(int32_t position) = 0;  // may be -1
+    virtual void AddTeamMemberToCurrentTeam(int32_t plantId) = 0;
+    virtual void RemoveSpecificPlantFromCurrentTeam(int32_t plantId) = 0;
+};
+
+// Each level names its own plants, so the game's store has only the limits: its team stays empty.
+class TeamDataManager : public NonPropagatingGameController, public ITeamDataManager {
+    INJECTABLE();
+
+  public:
+    const std::vector<int32_t>& CurrentTeam() const override;
+    int32_t MinTeamSize() const override;
+    int32_t MaxTeamSize() const override;
+    int32_t MaxTeamsCount() const override;
+
+    void ChangeTeams(int32_t) override {}
+    void CopyCurrentTeamToIndexAndChangeTeams(int32_t) override {}
+    void SetTeamMemberOnCurrentTeam(int32_t, int32_t) override {}
+    void RemoveTeamMemberFromCurrentTeam(int32_t) override {}
+    void AddTeamMemberToCurrentTeam(int32_t) override {}
+    void RemoveSpecificPlantFromCurrentTeam(int32_t) override {}
+
+  private:
+    const INamedValueService* _namedValues = nullptr;
+};
+
+// Marks the plants that the player begins with as seen.
+class StartingTeamInitializer final : public NonPropagatingGameController {
+    INJECTABLE();
+
+    void OnInitialize() override;
+
+    const ITeamDataManager* _team = nullptr;
+    PlantDataManager* _plants = nullptr;
+};
+
+}  // namespace Tallow

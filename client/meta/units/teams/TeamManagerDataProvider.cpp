@@ -1,0 +1,35 @@
+#include "client/meta/units/teams/TeamManagerDataProvider.h"
+
+#include "client/meta/requirements/PlantRequirementSuggestionsManager.h"
+#include "client/meta/units/plants/PlantDataManager.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+AUTHORED(TeamManagerDataProvider, UIDataProviderBase);
+INJECT_FIELDS(TeamManagerDataProvider, BaseTeamEditorDataProvider, _localization)
+
+bool TeamManagerDataProvider::ShouldShowPlantInList(const PlantRequirementStatus& status) const {
+    const int32_t plantId = status.Plant->UnitId();
+    return _plants->IsPlantUnlockableByLevel(plantId) || _plants->IsPlantUnlocked(plantId);
+}
+
+PlantRequirementSuggestionStatuses TeamManagerDataProvider::EvaluateRequirementsAndSuggestions(
+    const PlantInfos&, const PlantInfos& allPlants) const {
+    return PlantRequirementSuggestionsManager::CreateNullPlantRequirementSuggestionStatuses(allPlants);
+}
+
+void TeamManagerDataProvider::SortPlantCollection(ListModelCollection& list) {
+    if (!_comparer) _comparer.emplace(*_localization);
+    list.Sort(*_comparer);
+}
+
+// The same, but that it never opens a plant as a loaner.
+class CannotDeeplinkTeamManagerDataProvider final : public TeamManagerDataProvider {
+    ShowUnitDetailsConfig GetShowUnitDetailsConfig(const PlantModel& card) const override {
+        return {.UnitId = card.PlantId(), .IsUpgradable = true};
+    }
+};
+AUTHORED(CannotDeeplinkTeamManagerDataProvider, UIDataProviderBase);
+
+}  // namespace Tallow

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <map>
+
+#include "client/meta/units/models/ZombieModel.h"
+#include "client/meta/units/zombies/ZombieInfo.h"
+
+namespace Tallow {
+
+class ZombieDataManager;
+
+// Keeps a list of sleepwalkers in order: the new ones first, then those of the most frequent damage type, and
+// within a type those with the higher score.
+class ZombieTeamController {
+  public:
+    ModelRef<ListModelCollection> CreateTeamModel(std::string_view modelName, const ZombieInfos& zombies,
+                                                  int32_t zombieLevel);
+    void UpdateZombies(const ZombieInfos& updatedZombies);  // they go to level 1
+    void SetAllZombiesAsViewedAndIntroduced(ZombieDataManager& zombieDataManager) const;
+
+  private:
+    bool IsBefore(const ZombieModel& x, const ZombieModel& y);
+    void Sort();
+
+    ModelRef<ListModelCollection> _list;
+    std::map<int32_t, ModelRef<ZombieModel>> _modelsByUnitId;
+    std::map<int32_t, int32_t> _damageTypeFrequencies;
+};
+
+}  // namespace Tallow
