@@ -8,6 +8,9 @@
 
 #include "app/PlayerLog.h"
 #include "app/Program.h"
+#include "client/boot/accounts/linked/SilentLogin.h"
+#include "client/boot/compliance/GDPRDataManager.h"
+#include "client/content/binders/DownloadQuestions.h"
 #include "client/content/localisation/SystemLanguageQuerier.h"
 #include "client/diagnostics/routing/FatalErrorActions.h"
 #include "client/foundation/files/PlayerFiles.h"
@@ -80,6 +83,8 @@ class ScratchFolder {
 void ForgetEarlierRuns() {
     CrossRebootFatalErrorCounter::Instance() = {};
     LifecycleDataTracker::NumSoftResets = 0;
+    CrossRebootSilentLoginTracker::HasSilentLoginBeenAttempted = false;
+    DownloadWarningDisplayer::DownloadPermissionGranted = false;
     LocaleUtils::GeoIpCountryCode.clear();
     Engine::Alert::Dismiss();
     Engine::Time::SetScale(1);
@@ -171,9 +176,27 @@ void Player::Start() {
 
 void Player::ReachHub() {
     if (!IsRunning()) Start();
-    WaitUntil("the hub or the agreement", [this] { return IsOn("landing") || IsOn("agreement"); });
+    const auto waitForAny = [this](std::initializer_list<const char*> states) {
+        WaitUntil("the hub or a question of the boot", [&] {
+            return std::ranges::any_of(states, [this](const char* state) { return IsOn(state); });
+        });
+    };
+    waitForAny({"ageGate", "consent", "agreement", "landing"});
+    if (IsOn("ageGate")) PassAgeGate();
+    waitForAny({"consent", "agreement", "landing"});
+    if (IsOn("consent") && Get<GDPRDataManager>().ShouldShowThirdPartyGDPRPrompt()) Tap("acceptConsent");
+    waitForAny({"agreement", "landing"});
     if (IsOn("agreement")) Tap("accept");
     WaitForScreen("landing");
+}
+
+void Player::PassAgeGate(int age) {
+    WaitForScreen("ageGate");
+    Tap("ageSlider");
+    for (int shown = std::stoi(Read("age")); shown != age; shown += shown < age ? 1 : -1)
+        Tap(shown < age ? "older" : "younger");
+    Tap("confirmAge");
+    WaitUntil("the end of the age gate", [this] { return !IsOn("ageGate"); });
 }
 
 void Player::Quit() {

@@ -56,6 +56,7 @@ class Player {
     void Start();  // no frame has run when it returns: the server can be scripted
     void
     ReachHub();  // starts if need be, answers all that the boot asks (as an adult), and waits for the landing
+    void PassAgeGate(int age = 30);  // of the older boot
     void Quit();
     void Kill();  // the disk keeps what had been written, and nothing that an orderly end would save
     // Plays once, and keeps the disk as it is before each write of the client or the server, and at the end.

@@ -7,6 +7,8 @@
 #include "client/namedvalues/INamedValueService.h"
 #include "client/sdkbridge/identity/IAgeCompliance.h"
 #include "client/sdkbridge/identity/KestrelTagsCache.h"
+#include "client/telemetry/beacon/IKestrelTracking.h"
+#include "client/telemetry/beacon/SmallDispatchers.h"
 
 namespace Tallow {
 
@@ -19,6 +21,8 @@ const std::vector<std::string> kEuropeanLocaleCodes = {
     "IT", "LV", "LT", "LI", "LU", "MT", "NL", "NO", "PL", "PT", "RO", "SK", "SI", "ES", "SE",
     "GB", "AL", "AD", "BA", "GE", "XK", "MK", "MD", "MC", "ME", "SM", "RS", "TR", "VA", "CH"};
 
+bool IsUsageSharingBlocked() { return LocaleUtils::IsCurrentLocaleInList(kUsageSharingBlacklistedLocales); }
+
 void LogOptOutWithoutStorage(const std::string& complaint, GDPRKey key) {
     const char* name = key == GDPRKey::VantorOptOut ? "VantorOptOut" : "ThirdPartyOptOut";
     TallowLog::Exception(LogCategory::System, std::out_of_range(complaint + " for " + name + "."));
@@ -27,7 +31,7 @@ void LogOptOutWithoutStorage(const std::string& complaint, GDPRKey key) {
 }  // namespace
 
 INJECT_FIELDS(GDPRDataManager, Larkhill::Object, _kestrelTagsCache, _namedValueService, _ageCompliance,
-              _gameEventManager)
+              _gameEventManager, _kestrelTracking, _settingsTelemetryDispatcher)
 
 void GDPRDataManager::Initialize(Larkhill::Callback<> onInitialized) {
     ApplyAgeTo(GDPRKey::VantorOptOut);
@@ -36,15 +40,23 @@ void GDPRDataManager::Initialize(Larkhill::Callback<> onInitialized) {
 }
 
 bool GDPRDataManager::IsEnabled(GDPRKey key) const {
-    if (key == GDPRKey::UsageSharing)
-        return !LocaleUtils::IsCurrentLocaleInList(kUsageSharingBlacklistedLocales);
+    if (key == GDPRKey::UsageSharing) return _kestrelTracking->IsEnabled() && !IsUsageSharingBlocked();
     LogOptOutWithoutStorage("No toggle state", key);
     return false;
 }
 
-void GDPRDataManager::SetFlag(GDPRKey key, [[maybe_unused]] bool isEnabled) {
-    if (key != GDPRKey::UsageSharing) LogOptOutWithoutStorage("Cannot set toggle state", key);
+void GDPRDataManager::SetFlag(GDPRKey key, bool isEnabled) {
+    if (key == GDPRKey::UsageSharing)
+        _kestrelTracking->SetEnabled(isEnabled && !IsUsageSharingBlocked());
+    else
+        LogOptOutWithoutStorage("Cannot set toggle state", key);
     _gameEventManager->Broadcast(GameEvents::GDPR::GDPRFlagStateChanged);
+}
+
+void GDPRDataManager::TrackTelemetryOnStateChange(GDPRKey key, bool newValue) {
+    if (IsEnabled(key) == newValue || key == GDPRKey::UsageSharing) return;
+    _settingsTelemetryDispatcher->DispatchPrivacyTelemetry(
+        key == GDPRKey::VantorOptOut ? "opt_in_first_party_ads" : "opt_in_third_party_ads", !newValue);
 }
 
 void GDPRDataManager::ApplyAgeTo(GDPRKey optOut) {

@@ -7,8 +7,10 @@ namespace Tallow {
 
 class GameEventManager;
 class IAgeCompliance;
+class IKestrelTracking;
 class INamedValueService;
 class KestrelTagsCache;
+class SettingsTelemetryDispatcher;
 
 // The flags of consent, and whether the player's country and age call for the prompt. The two opt-outs have
 // no storage: to read or set one logs an exception, and it reads false.
@@ -20,6 +22,7 @@ class GDPRDataManager final : public Larkhill::Object, public IGDPRConsent, publ
 
     bool IsEnabled(GDPRKey key) const override;
     void SetFlag(GDPRKey key, bool isEnabled);
+    void TrackTelemetryOnStateChange(GDPRKey key, bool newValue);  // of an opt-out, before it is set
 
     bool IsCurrentLocaleEuropean() const;
     bool ShouldShowThirdPartyGDPRPrompt() const;
@@ -33,6 +36,8 @@ class GDPRDataManager final : public Larkhill::Object, public IGDPRConsent, publ
     const INamedValueService* _namedValueService = nullptr;
     const IAgeCompliance* _ageCompliance = nullptr;
     GameEventManager* _gameEventManager = nullptr;
+    IKestrelTracking* _kestrelTracking = nullptr;
+    Larkhill::Provider<SettingsTelemetryDispatcher> _settingsTelemetryDispatcher;
 };
 
 }  // namespace Tallow

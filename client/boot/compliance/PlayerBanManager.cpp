@@ -7,6 +7,7 @@
 #include "client/ui/stately/INavigationService.h"
 #include "shared/dto/BannedPlayer.pb.h"
 #include "shared/dto/gamestate/GameState.pb.h"
+#include "shared/dto/TosPetition.pb.h"
 
 namespace Tallow {
 
@@ -28,8 +29,16 @@ void PlayerBanManager::CloseBanPopup() {
 }
 
 void PlayerBanManager::ParseGameState(const ::GameState& state) {
+    UpdateWarnings(state.TosGameState().Warnings());
+}
+
+void PlayerBanManager::ParseTosWarningsResponse(const ::TosWarningsResponse& response) {
+    UpdateWarnings(response.GameContentType());
+}
+
+void PlayerBanManager::UpdateWarnings(std::span<const int> warnings) {
     _warnReasonTypes.clear();
-    for (int warning : state.TosGameState().Warnings())
+    for (int warning : warnings)
         _warnReasonTypes.push_back(static_cast<GameContentType>(warning));
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <vector>
 
 #include "client/foundation/events/Callback.h"
@@ -7,6 +8,7 @@
 #include "client/network/responses/GameApiResponseParser.h"
 
 enum GameContentType : int;
+class TosWarningsResponse;
 
 namespace Tallow {
 
@@ -24,7 +26,8 @@ class PlayerBanManager final : public Larkhill::Object, public IBanEnforcement, 
     bool IsPlayerBanned() const override { return _isPlayerBanned; }
 
     void ParseGameState(const ::GameState& state) override;
-    void UpdateWarnings(std::vector<GameContentType> warnings) { _warnReasonTypes = std::move(warnings); }
+    void ParseTosWarningsResponse(const ::TosWarningsResponse& response);
+    void UpdateWarnings(std::span<const int> warnings);  // in place of all before
     bool IsPlayerWarnedFor(GameContentType type) const;
 
     // The warning screen opens once in a boot at most.

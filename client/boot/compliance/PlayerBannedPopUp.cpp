@@ -31,6 +31,7 @@ bool PlayerBannedPopUp::Initialize(const PopupInitializationDetails& details) {
     _message->SetText(texts.Translate(_targetTime ? "PLAYER_SUSPEND_DESCRIPTION" : "PLAYER_BAN_DESCRIPTION"));
     _personaId->SetText(texts.Translate("GENERIC_PLAYER_ID", {ban.AnonymousId}));
     _timerInfo->SetActive(_targetTime.has_value());
+    ActivateContinueButton(false);
     if (_targetTime) ShowTimeLeft();
     return true;
 }
@@ -40,6 +41,11 @@ void PlayerBannedPopUp::OnFirstInitialize() {
     _supportButton->Clicked.Listen(*this, [this] {
         _customerSupportManager->OpenExternalHelpURL(CustomerSupportManager::CarelineURL::BannedOrSuspended);
     });
+    _continueButton->Clicked.Listen(*this, [this] { EndSuspension(); });
+}
+
+void PlayerBannedPopUp::ActivateContinueButton(bool isActive) {
+    _continueButton->Object().SetActive(isActive);
 }
 
 void PlayerBannedPopUp::OnFrame(float dt) {

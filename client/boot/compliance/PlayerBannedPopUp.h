@@ -34,12 +34,14 @@ class PlayerBannedPopUp final : public UIPopup {
     static void Fields(Engine::FieldList<T>& f) {
         UIPopup::Fields(f);
         f("_title", &T::_title)("_message", &T::_message)("_personaId", &T::_personaId);
+        f("_continueButton", &T::_continueButton);
         f("_timerInfo", &T::_timerInfo)("_timerInfoData", &T::_timerInfoData)("_supportButton",
                                                                               &T::_supportButton);
     }
 
     bool Initialize(const PopupInitializationDetails& details) override;
     void OnFrame(float dt) override;
+    void ActivateContinueButton(bool isActive);  // it is hidden at first
 
   private:
     void OnFirstInitialize() override;
@@ -55,7 +57,7 @@ class PlayerBannedPopUp final : public UIPopup {
 
     Engine::Ref<Engine::Label> _title, _message, _personaId, _timerInfoData;
     Engine::Ref<Engine::SceneObject> _timerInfo;
-    Engine::Ref<Engine::Button> _supportButton;
+    Engine::Ref<Engine::Button> _supportButton, _continueButton;
     std::optional<DateTime> _targetTime;
 };
 

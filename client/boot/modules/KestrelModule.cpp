@@ -1,5 +1,6 @@
 #include "client/boot/modules/KestrelModule.h"
 
+#include "client/boot/identity/DevicePrefsIdentityProvider.h"
 #include "client/meta/social/personae/PersonaDataManager.h"
 #include "client/sdkbridge/environment/KestrelEnvironmentWrappers.h"
 #include "client/sdkbridge/identity/KestrelTagsCache.h"
@@ -7,6 +8,7 @@
 #include "client/sdkbridge/log/KestrelLog.h"
 #include "client/sdkbridge/network/KestrelNetworkWrapper.h"
 #include "client/sdkbridge/stores/KestrelBridge_Persistence.h"
+#include "client/sdkbridge/setup/KestrelLifecycleManager.h"
 #include "client/telemetry/beacon/IKestrelTracking.h"
 #include "client/telemetry/beacon/TrackingSteps.h"
 
@@ -22,7 +24,9 @@ void KestrelModule::Configure() {
     BindConcreteType<KestrelTagsCache>();
     BindConcreteType<KestrelPersistenceServiceWrapper>();
     BindInterfaceFromTo<IKestrelTracking, StubbedKestrelTrackingWrapper>();
+    BindConcreteType<KestrelLifecycleManager>();
     BindConcreteType<KestrelKeystoneWrapper>();
+    BindInterfaceFromTo<IIdentityProvider, DevicePrefsIdentityProvider>();
     BindConcreteType<PersonaDataSource>();
     BindConcreteType<PersonaDataManager>();
     BindConcreteType<LogDeviceHardwareInitializable>();

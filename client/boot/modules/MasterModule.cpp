@@ -1,12 +1,13 @@
 #include "client/boot/modules/MasterModule.h"
 
+#include "client/boot/accounts/AccountsModule.h"
 #include "client/boot/compliance/ComplianceModule.h"
 #include "client/boot/identity/IdentityModule.h"
 #include "client/boot/modules/BootModule.h"
 #include "client/boot/modules/KestrelModule.h"
+#include "client/combat/board/BoardCells.h"
 #include "client/combat/presentation/PresentationModule.h"
 #include "client/combat/rating/DynamicDifficultyController.h"
-#include "client/combat/board/BoardCells.h"
 #include "client/combat/session/CombatModule.h"
 #include "client/config/ConfigModule.h"
 #include "client/content/audio/AudioModule.h"
@@ -19,9 +20,12 @@
 #include "client/gameflow/GameStateModule.h"
 #include "client/gameflow/landing/LandingModule.h"
 #include "client/meta/crashkeys/CrashPlayerDataInfo.h"
+#include "client/meta/deeplinks/DeeplinkModule.h"
 #include "client/meta/economy/api/InventoryModule.h"
 #include "client/meta/economy/EconomyModule.h"
 #include "client/meta/economy/energy/EnergyModule.h"
+#include "client/meta/liveops/LiveOpsModule.h"
+#include "client/meta/navigation/SupportModule.h"
 #include "client/meta/progression/ProgressionModule.h"
 #include "client/meta/progression/survey/LevelDifficultySurveyProvider.h"
 #include "client/meta/social/profiles/PublicProfileDataManager.h"
@@ -30,9 +34,6 @@
 #include "client/meta/store/module/StoreModule.h"
 #include "client/meta/tutorial/TutorialModule.h"
 #include "client/meta/units/UnitsModule.h"
-#include "client/meta/liveops/LiveOpsModule.h"
-#include "client/meta/deeplinks/DeeplinkModule.h"
-#include "client/meta/navigation/SupportModule.h"
 #include "client/namedvalues/NamedValueModule.h"
 #include "client/network/NetworkModule.h"
 #include "client/network/remotelog/RemoteLogLogger.h"
@@ -70,6 +71,7 @@ void MasterModule::Configure() {
 
     Install<IdentityModule>();
     Install<ComplianceModule>();
+    Install<AccountsModule>();
 
     // The game's features.
     Install<GameStateModule>();

@@ -1,5 +1,6 @@
 #include "client/boot/modules/OlderBootModule.h"
 
+#include "client/boot/accounts/keystone/KestrelKeystoneIdentityProvider.h"
 #include "client/boot/lifecycle/BootController.h"
 #include "client/boot/phases/OlderBootSteps.h"
 
@@ -11,6 +12,9 @@ void OlderBootModule::Configure() {
 
     BindInterfaceFromTo<IInitializable, Older::IdentityInitialization>(Scope::SINGLETON,
                                                                        BootPhases::Identity);
+    BindInterfaceFromTo<IIdentityProvider, KestrelKeystoneIdentityProvider>();
+    BindConcreteType<Older::InitializeAgeCompliance>();
+    BindConcreteType<Older::AttemptSilentLogin>();
     BindConcreteType<Older::IdentityAvailableInitialization>();
     BindConcreteType<Older::ConfigInitialization>();
     BindConcreteType<Older::BootAssetPreloadInitializer>();

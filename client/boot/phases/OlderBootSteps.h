@@ -11,6 +11,8 @@ BOOT_STEP(ClientSystemsInitialization);
 
 // OlderIdentityPhase.cpp: who the player is, and their session.
 BOOT_STEP(IdentityInitialization);
+BOOT_STEP(InitializeAgeCompliance);
+BOOT_STEP(AttemptSilentLogin);
 BOOT_STEP(IdentityAvailableInitialization);
 BOOT_STEP(ConfigInitialization);
 BOOT_STEP(BootAssetPreloadInitializer);

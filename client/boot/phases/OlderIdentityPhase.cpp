@@ -1,5 +1,10 @@
 // One row a line.
 // clang-format off
+#include "client/boot/accounts/conflicts/ShowConflictResolution.h"
+#include "client/boot/accounts/keystone/KeystoneSteps.h"
+#include "client/boot/accounts/linked/LinkedAccountProviders.h"
+#include "client/boot/accounts/linked/SilentLogin.h"
+#include "client/boot/compliance/agegate/AgeGateSteps.h"
 #include "client/boot/compliance/BootModel.h"
 #include "client/boot/phases/OlderBootSteps.h"
 #include "client/content/binders/DownloadDisplays.h"
@@ -8,30 +13,55 @@
 #include "client/content/gameassets/GameHubAssetPreloader.h"
 #include "client/content/localisation/LocalizationSteps.h"
 #include "client/diagnostics/crash/CrashReportInitialization.h"
-#include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/foundation/lifecycle/TallowGameStateId.h"
 #include "client/foundation/steps/DynamicParallelizer.h"
 #include "client/foundation/steps/Initializer.h"
-#include "client/foundation/lifecycle/TallowGameStateId.h"
 #include "client/sdkbridge/log/KestrelLog.h"
 #include "client/telemetry/beacon/TrackingSteps.h"
 
 namespace Tallow::Older {
 
 void IdentityInitialization::Initialize(Larkhill::Callback<> onInitialized) {
-    auto* identity = Get<IIdentityProvider>();
+    auto* age = Get<InitializeAgeCompliance>();
+    auto* keystone = Get<KestrelKeystoneInitialization>();
+    auto* identity = Get<BlockUntilIdentityIsAvailable>();
     auto* available = Get<IdentityAvailableInitialization>();
     auto* session = Get<PlayerSessionInitialization>();
     auto* config = Get<ConfigInitialization>();
+    auto* authenticators = Get<KestrelFacebookIdentityProvider>();  // the others have nothing to start
+    auto* silentLogin = Get<AttemptSilentLogin>();
     auto* downloadWarning = Get<DownloadWarningDisplayer>();
 
     DynamicParallelizer::RunAll({
-        {identity},
+        {age},
+        {keystone, {age}},
+        {identity, {keystone}},
         {available, {identity}},
         {session, {available}},
         {config, {session, downloadWarning}},
-        {downloadWarning, {session}},
+        {authenticators, {session}},
+        {silentLogin, {authenticators}},
+        {downloadWarning, {silentLogin}},
         {Get<AssetDownloadInitializer>(), {downloadWarning, config}},
-        {Get<BootAssetPreloadInitializer>(), {config}},
+        {Get<BootAssetPreloadInitializer>(), {age, config}},
+    }, std::move(onInitialized));
+}
+
+void InitializeAgeCompliance::Initialize(Larkhill::Callback<> onInitialized) {
+    Initializer::Chain({
+        Get<BlockUntilCorvaneEnvironmentReadyInitializable>(),
+        Get<BlockUntilAgeComplianceStatusIsAvailable>(),
+        Get<LoadAgeGateUiDataIntializable>(),
+        Get<ShowAgeGateInitializable>(),
+        Get<ShowAgeNonComplianceErrorInitializable>(),
+    }, std::move(onInitialized));
+}
+
+void AttemptSilentLogin::Initialize(Larkhill::Callback<> onInitialized) {
+    Initializer::Chain({
+        Get<AttemptSilentLoginInitializable>(),
+        Get<BlockUntilIdentityConflictIsResolvedInitializable>(),
+        Get<ShowConflictResolutionFromUserInitiatedLogin>(),
     }, std::move(onInitialized));
 }
 

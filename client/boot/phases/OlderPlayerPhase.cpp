@@ -1,6 +1,9 @@
 // One row a line.
 // clang-format off
+#include "client/boot/accounts/keystone/DisplayNames.h"
+#include "client/boot/accounts/linked/Authenticators.h"
 #include "client/boot/compliance/GDPRDataManager.h"
+#include "client/boot/compliance/ShowGDPRPromptInitializable.h"
 #include "client/boot/phases/OlderBootSteps.h"
 #include "client/combat/hud/end/BattleDomainController.h"
 #include "client/combat/hud/start/BattleDataController.h"
@@ -154,6 +157,7 @@ void MetaInitialization::Initialize(Larkhill::Callback<> onInitialized) {
         Get<StoreTagsCache>(),
         Get<StoreOffersSortOrderProvider>(),
         Get<StoreLocalNotificationScheduler>(),
+        Get<AuthenticatorDataManager>(),
         Get<BattleDataController>(),
         Get<PlantController>(),
         Get<ZombieDataManager>(),
@@ -174,6 +178,7 @@ void MetaInitialization::Initialize(Larkhill::Callback<> onInitialized) {
 
 void UserTagsAvailableInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     Initializer::Chain({
+        Get<ShowGDPRPromptInitializable>(),
         Get<GDPRDataManager>(),
     }, std::move(onInitialized));
 }
@@ -190,6 +195,7 @@ void PostPlayerDataInitialization::Initialize(Larkhill::Callback<> onInitialized
         Get<UnitIntroController>(),
         Get<RecentAccomplishmentsController>(),
         Get<StartingTeamInitializer>(),
+        Get<RegistrationApiController>(),
         Get<CombatStatsProvider>(),
         Get<CombatStatsMonitor>(),
         Get<CheckpointController>(),

@@ -1,82 +1,9 @@
 // Binders that load the atlas which their model names, and show a sprite of it.
 
-#include "client/content/gameassets/AssetLoaders.h"
-#include "client/foundation/log/TallowLog.h"
-#include "client/ui/binders/AssetLoadingUIBinderBase.h"
-#include "client/ui/binders/ImageModels.h"
-#include "engine/core/SceneObject.h"
+#include "client/ui/binders/SpriteBinder.h"
 #include "engine/fields/NamedClass.h"
-#include "engine/ui/UIImage.h"
 
 namespace Tallow {
-
-// The image of its object is off while it has no sprite to show.
-template <class Model>
-class SpriteBinder : public AssetLoadingUIBinderBase<Model> {
-    using Base = AssetLoadingUIBinderBase<Model>;
-
-  public:
-    template <class T>
-    static void Fields(Engine::FieldList<T>& f) {
-        Base::Fields(f);
-        f("SetImageActive", &T::SetImageActive);
-    }
-
-    void SetImageActive(bool isActive) {
-        if (Engine::UIImage* image = Image()) image->SetEnabled(isActive);
-    }
-
-    void OnCreated() override {
-        if (this->Enabled()) SetImageActive(false);
-    }
-    void Unbind() override {
-        if (this->IsBound()) OnReleaseToPool();
-        Base::Unbind();
-    }
-    // A panel comes back from the cache unbound, and so this loads again.
-    void OnReleaseToPool() override {
-        if (!_loaders[kSprite]) return;
-        SetImageActive(false);
-        if (Engine::UIImage* image = Image()) image->SetSprite(nullptr);
-        for (auto& loader : _loaders)
-            if (loader) loader->CancelAndReleaseAll();
-    }
-
-  protected:
-    enum Slot { kSprite, kColorMap };
-
-    void Load(Slot slot, const ImageName& name) {
-        if (slot == kSprite) SetImageActive(false);
-        if (!this->_assetManager) return;
-        if (!_loaders[slot]) _loaders[slot].emplace(this->_assetManager);
-        _loaders[slot]->CancelAndReleaseAll();
-        if (name.Atlas.empty() && name.Image.empty() && IsBlank()) return;
-        if (!this->_assetManager->DoesAssetExist(name.Atlas))
-            return TallowLog::Error(LogCategory::Assets, "No atlas found named: " + name.Atlas, this);
-        _loaders[slot]->LoadAsset(name.Atlas,
-                                  {this, [=, this](ResourceHandle atlas) { Show(slot, name, atlas); }});
-    }
-
-    // A model that names no picture at all is no mistake.
-    virtual bool IsBlank() const { return false; }
-
-  private:
-    Engine::UIImage* Image() const { return this->Object().template Get<Engine::UIImage>(); }
-
-    void Show(Slot slot, const ImageName& name, const ResourceHandle& handle) {
-        const auto atlas = handle.Resource<Engine::SpriteAtlas>();
-        if (!atlas)
-            return TallowLog::Error(LogCategory::Assets, "Unable to load resource as atlas: " + name.Atlas,
-                                    this);
-        Engine::UIImage* image = Image();
-        if (!image) return TallowLog::Error(LogCategory::Ui, "ImageBinder was initialized but image is null");
-        if (slot == kColorMap) return image->SetColorMap(atlas->Find(name.Image));
-        image->SetSprite(atlas->Find(name.Image));
-        image->SetEnabled(true);
-    }
-
-    std::optional<BinderSingleAssetLoader> _loaders[2];
-};
 
 class ImageBinder final : public SpriteBinder<SimpleImageModel> {
     void Refresh() override { Load(kSprite, {DataContext()->GetAtlasName(), DataContext()->GetImageName()}); }

@@ -1,0 +1,68 @@
+#include "client/boot/accounts/conflicts/IdentityConflictManager.h"
+#include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/ui/core/UIDataProvider.h"
+#include "client/ui/models/ListModelCollection.h"
+#include "client/ui/models/PrimitiveModels.h"
+#include "client/ui/models/ProxyModel.h"
+#include "client/ui/stately/INavigationService.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+// One of the profiles that compete.
+class PublicPlayerProfileModel final : public TallowModelBase {
+  public:
+    PublicPlayerProfileModel(const PublicPlayerInfo& info, bool isCurrent)
+        : TallowModelBase(info.Id), PersonaId(info.Id) {
+        AddModel(StringModel::Create("PersonaID", info.Id));
+        AddModel(BoolModel::Create("IsValidProfile", info.IsValidProfile));
+        AddModel(StringModel::Create("PlayerAlias", info.Alias));
+        AddModel(IntModel::Create("PlayerTownLevel", info.TownLevel));
+        AddModel(BoolModel::Create("IsCurrent", isCurrent));  // two without a name could not be told apart
+    }
+
+    const std::string PersonaId;
+};
+
+// The conflict's two screens: the profiles, and the question whether to keep the one that was picked.
+class IdentityConflictDataProvider final : public UIDataProvider {
+    INJECTABLE(UIDataProvider, _conflictManager, _identityProvider, _navigationService);
+    using Self = IdentityConflictDataProvider;
+
+    void Initialize() override {
+        _selectedProfile = AddModel(ProxyModel::Create("SelectedProfile"));
+        auto profiles = AddModel(ListModelCollection::Create("ConflictingPlayerProfileList"));
+        for (const PublicPlayerInfo& info : _conflictManager->GetConflictedPlayerInfos())
+            profiles->Add(
+                NewModel<PublicPlayerProfileModel>(info, info.Id == _identityProvider->CurrentPersonaId()));
+        AddActionListener<&Self::OnCancel>("CancelProfileSelection", this);
+        AddDataActionListener<&Self::OnSelect>("SelectConflictedProfile", this);
+        AddDataActionListener<&Self::OnConfirm>("ConfirmConflictedProfile", this);
+    }
+
+    void OnSelect(PublicPlayerProfileModel& profile) {
+        _selectedProfile->SetReferencedModel(&profile);
+        _navigationService->HandleNavigationRequest("confirm_conflicted_profile");
+    }
+
+    void OnConfirm(PublicPlayerProfileModel&) {
+        if (const auto* selected = _selectedProfile->Cast<PublicPlayerProfileModel>())
+            _conflictManager->ResolveConflict(selected->PersonaId);
+        EndSelection("conflicted_profile_confirmed");
+    }
+
+    void OnCancel() { EndSelection("back_to_profile_selection"); }
+
+    void EndSelection(std::string_view transition) {
+        _selectedProfile->SetReferencedModel(nullptr);
+        _navigationService->HandleNavigationRequest(transition);
+    }
+
+    IdentityConflictManager* _conflictManager = nullptr;
+    const IIdentityProvider* _identityProvider = nullptr;
+    INavigationService* _navigationService = nullptr;
+    ModelRef<ProxyModel> _selectedProfile;
+};
+AUTHORED(IdentityConflictDataProvider, UIDataProviderBase);
+
+}  // namespace Tallow

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "client/foundation/events/Event.h"
+#include "client/foundation/injection/ILifecycleAware.h"
+#include "client/meta/social/profiles/PublicPlayerInfo.h"
+#include "client/sdkbridge/keystone/KestrelBridge_KeystoneDefaultService.h"
+
+// An account that the player links may belong to another persona already. Then they choose which one to keep.
+namespace Tallow {
+
+class ConflictProfileDataManager;
+class GameEventManager;
+class IdentityTelemetryDispatcher;
+class IIdentityProvider;
+
+enum class IdentityConflictResolutionState : int32_t {
+    ConflictResolved,
+    ConflictDetected,
+    UnresolvedConflict,  // its profiles have been asked for
+};
+
+enum class IdentityConflictContext : int32_t { AutoLogin, SilentLogin, LoginFromSettings };
+
+class IdentityConflictDataModel final : public Larkhill::Object {
+  public:
+    Larkhill::Event<IdentityConflictResolutionState> OnIdentityConflictStateChanged;
+
+    bool HasConflictInfo() const { return _hasConflictInfo; }
+    IdentityConflictResolutionState ConflictResolutionState() const { return _state; }
+    bool IsConflictResolved() const { return _state == IdentityConflictResolutionState::ConflictResolved; }
+
+    void ReportConflict(const PersonaConflictHandle& resolver);  // one of fewer than two personas is none
+    void SetConflictResolutionState(IdentityConflictResolutionState state);
+    void Reset();
+
+  private:
+    bool _hasConflictInfo = false;
+    IdentityConflictResolutionState _state = IdentityConflictResolutionState::ConflictResolved;
+};
+
+// Fetches the profiles that compete, and hands the player's choice to the SDK. GameEvents::Identity tell of
+// each step.
+class IdentityConflictManager final : public Larkhill::Object, public Larkhill::ILifecycleAware {
+    INJECTABLE();
+
+  public:
+    void OnAppReset() override { _resolver = nullptr; }
+
+    void SetIdentityConflictContext(IdentityConflictContext context) { _context = context; }
+    IdentityConflictContext Context() const { return _context; }
+
+    void ReportConflict(const PersonaConflictHandle& resolver);
+    void FetchConflictedProfilesFromSilentLogin();  // in the other contexts a report fetches them
+    bool HasConflictProfileInfo() const { return _conflictedPlayerInfos.size() > 1; }
+    const std::vector<PublicPlayerInfo>& GetConflictedPlayerInfos() const { return _conflictedPlayerInfos; }
+    void ResolveConflict(const std::string& identityToUse);
+
+  private:
+    void FetchConflictedProfilesInfo();
+    void Reset();
+
+    const IIdentityProvider* _identityProvider = nullptr;
+    GameEventManager* _eventManager = nullptr;
+    IdentityTelemetryDispatcher* _telemetry = nullptr;
+    ConflictProfileDataManager* _conflictProfiles = nullptr;
+    IdentityConflictDataModel* _identityConflictData = nullptr;
+
+    std::vector<PublicPlayerInfo> _conflictedPlayerInfos;
+    PersonaConflictHandle _resolver;
+    IdentityConflictContext _context = IdentityConflictContext::SilentLogin;
+};
+
+}  // namespace Tallow

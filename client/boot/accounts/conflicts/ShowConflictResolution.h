@@ -1,0 +1,74 @@
+#pragma once
+
+#include "client/foundation/steps/IInitializable.h"
+#include "client/meta/liveops/interstitials/InterstitialMoment.h"
+
+// The three ways to the conflict screen.
+namespace Tallow {
+
+class BootScreenOpener;
+class GameEventManager;
+class IdentityConflictDataModel;
+class IdentityConflictManager;
+class KestrelKeystoneWrapper;
+class LoadingScreenController;
+
+// A step of the older boot. If the player keeps another persona it never ends: the game starts anew.
+class BlockUntilIdentityConflictIsResolvedInitializable final : public Larkhill::Object,
+                                                                public IInitializable {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+  private:
+    void OnConflictReported();
+    void OnProfilesFetched(bool hasEnough);
+    void OnIdentityChanged(bool hasChanged);
+
+    const KestrelKeystoneWrapper* _keystone = nullptr;
+    IdentityConflictManager* _conflictManager = nullptr;
+    const IdentityConflictDataModel* _conflictData = nullptr;
+    GameEventManager* _eventManager = nullptr;
+    BootScreenOpener* _screenOpener = nullptr;
+    LoadingScreenController* _loadingScreenController = nullptr;
+    Larkhill::Callback<> _onInitialized;
+};
+
+// A step that ends at once, and from then on answers conflicts of logins from the settings.
+class ShowConflictResolutionFromUserInitiatedLogin final : public Larkhill::Object, public IInitializable {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+  private:
+    void OnProfilesFetched(bool hasEnough);
+
+    const IdentityConflictManager* _conflictManager = nullptr;
+    GameEventManager* _eventManager = nullptr;
+    INavigationService* _navigationService = nullptr;
+};
+
+// For a conflict that no login of the player's has caused. No placement lists it.
+class ShowConflictResolutionFromAutoLoginMoment final : public InterstitialMoment {
+    INJECTABLE();
+
+  public:
+    ShowConflictResolutionFromAutoLoginMoment()
+        : InterstitialMoment(InterstitialMomentId::ShowConflictResolutionFromAutoLogin) {}
+
+    bool ShouldTrigger(InterstitialPlacementId) override { return _isFetchSuccessful; }
+
+  private:
+    void PostConstruct() override;
+    void Execute(InterstitialPlacementId placement) override;
+    void OnProfilesFetched(bool hasEnough);
+    void OnIdentityChanged(bool hasChanged);
+
+    GameEventManager* _eventManager = nullptr;
+    const IdentityConflictManager* _conflictManager = nullptr;
+    bool _isFetchSuccessful = false;
+};
+
+}  // namespace Tallow

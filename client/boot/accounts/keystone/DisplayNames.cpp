@@ -1,0 +1,72 @@
+#include "client/boot/accounts/keystone/DisplayNames.h"
+
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/network/account/RegistrationApi.h"
+
+namespace Tallow {
+
+namespace {
+
+SetNameErrorStatus NameStatusOf(const IKestrelError& error) {
+    using enum SetNameErrorStatus;
+    if (error.IsNull()) return NoError;
+    const auto status = static_cast<SetNameErrorStatus>(error.GetCode());
+    // An error whose code happens to be that of NoError is none the less one.
+    return status == Unknown || status == TooShort || status == TooLong || status == NotAllowed
+               ? status
+               : GenericError;
+}
+
+}  // namespace
+
+INJECT_FIELDS(KestrelKeystoneDisplayNameHelper, Larkhill::Object, _identityProvider, _eventManager,
+              _setNameApi)
+
+void KestrelKeystoneDisplayNameHelper::SetDisplayName(const std::string& newAlias,
+                                                      SetDisplayNameCallback callback) {
+    SetName(newAlias, GameEvents::Identity::DisplayNameUpdated, std::move(callback));
+}
+
+void KestrelKeystoneDisplayNameHelper::SetNickname(const std::string& newAlias,
+                                                   SetNickNameCallback callback) {
+    _setNameApi->CheckSingleName(newAlias, [this, newAlias, callback](bool isAllowed) {
+        if (!isAllowed) return callback(newAlias, SetNameErrorStatus::NotAllowed);
+        SetName(newAlias, GameEvents::Identity::NickNameUpdated,
+                [callback](const std::string& name, const KestrelErrorHandle& error) {
+                    callback(name, NameStatusOf(*error));
+                });
+    });
+}
+
+// The service has one name for both.
+void KestrelKeystoneDisplayNameHelper::SetName(const std::string& name, const GameEvent<>& updated,
+                                               SetDisplayNameCallback callback) {
+    KestrelBridge_KeystoneService::SetDisplayName(
+        name, [this, &updated, callback = std::move(callback)](const std::string& resultingName,
+                                                               const KestrelErrorHandle& error) mutable {
+            if (error->IsNull()) {
+                _identityProvider->RefreshIdentity();
+                _eventManager->Broadcast(updated);
+            }
+            callback(resultingName, error);
+        });
+}
+
+INJECT_FIELDS(RegistrationApiController, Larkhill::Object, _registrationApi, _eventManager)
+
+void RegistrationApiController::Initialize(Larkhill::Callback<> onInitialized) {
+    Subscribe<&RegistrationApiController::UpdateAliases>(_eventManager, GameEvents::Identity::NickNameUpdated,
+                                                         this);
+    Subscribe<&RegistrationApiController::UpdateAliases>(_eventManager,
+                                                         GameEvents::Identity::DisplayNameUpdated, this);
+    onInitialized();
+}
+
+void RegistrationApiController::UpdateAliases() {
+    const KestrelBridge_KeystonePersona persona = KestrelBridge_KeystoneService::GetPersona();
+    _registrationApi->UpdateAliases(persona.nickName, persona.displayName);
+}
+
+}  // namespace Tallow

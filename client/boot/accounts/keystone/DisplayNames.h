@@ -1,0 +1,57 @@
+#pragma once
+
+#include "client/foundation/events/GameEvent.h"
+#include "client/foundation/steps/IInitializable.h"
+#include "client/sdkbridge/keystone/KestrelBridge_KeystoneService.h"
+
+namespace Tallow {
+
+class GameEventManager;
+class IIdentityProvider;
+class RegistrationApi;
+class SetNameApi;
+
+enum class SetNameErrorStatus : int32_t {
+    Unknown,
+    NoError,
+    GenericError,
+    TooShort = 202,
+    TooLong,
+    NotAllowed
+};
+
+// Gives the player a new name, which the identity service keeps.
+class KestrelKeystoneDisplayNameHelper final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    using SetDisplayNameCallback = KestrelBridge_KeystoneService::DisplayNameCallback;
+    using SetNickNameCallback = Larkhill::Action<const std::string& /* name */, SetNameErrorStatus>;
+
+    void SetDisplayName(const std::string& newAlias, SetDisplayNameCallback callback);
+    void SetNickname(const std::string& newAlias,
+                     SetNickNameCallback callback);  // if the game server allows it
+
+  private:
+    void SetName(const std::string& name, const GameEvent<>& updated, SetDisplayNameCallback callback);
+
+    IIdentityProvider* _identityProvider = nullptr;
+    GameEventManager* _eventManager = nullptr;
+    SetNameApi* _setNameApi = nullptr;
+};
+
+// A step of the older boot: from then on the game server hears of each new name.
+class RegistrationApiController final : public Larkhill::Object, public IInitializable {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+  private:
+    void UpdateAliases();
+
+    RegistrationApi* _registrationApi = nullptr;
+    GameEventManager* _eventManager = nullptr;
+};
+
+}  // namespace Tallow

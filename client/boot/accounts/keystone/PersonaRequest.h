@@ -1,0 +1,45 @@
+#pragma once
+
+#include "client/diagnostics/errors/TallowError.h"
+#include "client/sdkbridge/keystone/KestrelBridge_KeystoneService.h"
+#include "engine/core/Routine.h"
+
+namespace Tallow {
+
+class INamedValueService;
+class ITimeoutUtility;
+class RoutineCreator;
+
+// Asks the identity service for the player's own persona, some times over if it fails. An answer that comes
+// after a time-out is delivered all the same. Made by Larkhill::New, and kept for as long as its errors may
+// be retried.
+class PersonaRequest final : public Larkhill::Object, public IRetryableObject {
+    INJECTABLE();
+
+  public:
+    PersonaRequest(Larkhill::Action<const KestrelBridge_KeystonePersona&> onSuccess,
+                   Larkhill::Action<const TallowError&> onError)
+        : _onSuccess(std::move(onSuccess)), _onError(std::move(onError)) {}
+
+    void Start();
+    void Dispose() { _isDisposed = true; }
+    void Retry(Larkhill::Callback<> onRetryComplete, const TallowError& error) override;
+
+  private:
+    void RequestPersonaCallback(const KestrelBridge_KeystonePersona& persona,
+                                const KestrelErrorHandle& error);
+    void OnTimeout();
+
+    const INamedValueService* _namedValueService = nullptr;
+    ITimeoutUtility* _timeoutUtility = nullptr;
+    RoutineCreator* _routineCreator = nullptr;
+
+    const Larkhill::Action<const KestrelBridge_KeystonePersona&> _onSuccess;
+    const Larkhill::Action<const TallowError&> _onError;
+    Engine::RoutineHandle _timeout;
+    Larkhill::Callback<> _onRetryComplete;
+    int32_t _retries = 0;
+    bool _isDisposed = false;
+};
+
+}  // namespace Tallow

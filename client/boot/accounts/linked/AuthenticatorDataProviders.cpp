@@ -1,0 +1,128 @@
+// What the settings show of linked accounts.
+
+#include <algorithm>
+#include <map>
+
+#include "client/boot/accounts/conflicts/IdentityConflictManager.h"
+#include "client/boot/accounts/linked/Authenticators.h"
+#include "client/ui/binders/ImageModels.h"
+#include "client/ui/core/UIDataProvider.h"
+#include "client/ui/models/EnumModel.h"
+#include "client/ui/stately/INavigationService.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+enum class UIPlatform : int32_t { iOS, Android };
+ENUM_NAMES(UIPlatform, iOS, Android)
+
+// One account, under its alias.
+class AuthenticatorModel final : public TallowModelBase {
+  public:
+    explicit AuthenticatorModel(const AuthenticatorInfo& info)
+        : TallowModelBase(info.Alias), Type(info.AuthenticatorType) {
+        AddModel(BoolModel::Create("IsEnabled", info.IsEnabled));
+        AddModel(SimpleImageModel::Create("Icon", info.Icon));
+        AddModel(SimpleImageModel::Create("Button", info.Button));
+        Show(info);
+    }
+
+    void Show(const AuthenticatorInfo& info) {
+        _canAccess->SetValue(info.CanAccess);
+        _state->SetValue(info.State);
+        _displayString->SetValue(info.DisplayString);
+    }
+
+    const SecondaryAuthenticatorType Type;
+
+  private:
+    ModelRef<BoolModel> _canAccess = AddModel(BoolModel::Create("CanAccess"));
+    ModelRef<EnumModel<AuthenticatorState>> _state = AddModel(EnumModel<AuthenticatorState>::Create("State"));
+    ModelRef<StringModel> _displayString = AddModel(StringModel::Create("DisplayString", "", true));
+};
+
+// The list of accounts, and a tap on one.
+class AuthenticatorDataProvider final : public UIDataProvider {
+    INJECTABLE(UIDataProvider, _dataManager, _controller, _navigationService);
+
+    void Initialize() override {
+        AddModel(EnumModel<UIPlatform>::Create("Platform", UIPlatform::Android));
+        AddModel(BoolModel::Create("IsAppleSignInAvailableForOSVersion"));
+        for (const AuthenticatorInfo& info : _dataManager->Authenticators())
+            _models[info.AuthenticatorType] = AddModel(NewModel<AuthenticatorModel>(info));
+        Subscribe<&AuthenticatorDataProvider::OnDataUpdated>(_dataManager->DataUpdated(), this);
+        AddDataActionListener<&AuthenticatorDataProvider::OnAuthenticatorClick>("AuthenticatorClick", this);
+    }
+
+    void OnDataUpdated(const std::vector<AuthenticatorInfo>& infos) {
+        for (const AuthenticatorInfo& info : infos)
+            if (const auto model = _models.find(info.AuthenticatorType); model != _models.end())
+                model->second->Show(info);
+    }
+
+    void OnAuthenticatorClick(AuthenticatorModel& model) {
+        const bool isLoggedIn = _controller->IsLoggedIn(model.Type);
+        if (model.Type == SecondaryAuthenticatorType::AuthenticatorLantern)
+            _navigationService->HandleNavigationRequest(isLoggedIn ? "open_vantor_logout"
+                                                                   : "open_vantor_login");
+        else if (isLoggedIn)
+            _controller->Logout(model.Type);
+        else
+            _controller->Login(model.Type);
+    }
+
+    AuthenticatorDataManager* _dataManager = nullptr;
+    AuthenticatorController* _controller = nullptr;
+    INavigationService* _navigationService = nullptr;
+    std::map<SecondaryAuthenticatorType, ModelRef<AuthenticatorModel>> _models;
+};
+AUTHORED(AuthenticatorDataProvider, UIDataProviderBase);
+
+// Beside the SettingsDataProvider: the settings stay open until a login and its conflict have been settled.
+class SettingsAccountDataProvider final : public UIDataProvider {
+    INJECTABLE(UIDataProvider, _dataManager, _conflictManager, _conflictData, _navigationService);
+    using Self = SettingsAccountDataProvider;
+
+    void Initialize() override {
+        AddModel(BoolModel::Create("CanLinkAccounts", !_dataManager->Authenticators().empty()));
+        _disableClose = AddModel(BoolModel::Create("DisableCloseSettingsScreen", ShouldDisableCloseButton()));
+        AddActionListener<&Self::OnAuthenticatorClicked>("AuthenticatorClick", this);
+        AddActionListener<&Self::OnBack>("LeaveSettings", this);
+        Subscribe<&Self::UpdateCloseButtonState<IdentityConflictResolutionState>>(
+            _conflictData->OnIdentityConflictStateChanged, this);
+        Subscribe<&Self::UpdateCloseButtonState<const std::vector<AuthenticatorInfo>&>>(
+            _dataManager->DataUpdated(), this);
+    }
+
+    void OnDispose() override {
+        _conflictManager->SetIdentityConflictContext(IdentityConflictContext::AutoLogin);
+        UIDataProvider::OnDispose();
+    }
+
+    bool ShouldDisableCloseButton() const {
+        return _dataManager->IsAuthenticationInProgress() || !_conflictData->IsConflictResolved();
+    }
+
+    template <class Ignored>
+    void UpdateCloseButtonState(Ignored) {
+        _disableClose->SetValue(ShouldDisableCloseButton());
+    }
+
+    void OnAuthenticatorClicked() {
+        _conflictManager->SetIdentityConflictContext(IdentityConflictContext::LoginFromSettings);
+    }
+
+    // The back key obeys what the close button does.
+    void OnBack() {
+        if (!ShouldDisableCloseButton()) _navigationService->HandleNavigationRequest("enter_home");
+    }
+
+    AuthenticatorDataManager* _dataManager = nullptr;
+    IdentityConflictManager* _conflictManager = nullptr;
+    IdentityConflictDataModel* _conflictData = nullptr;
+    INavigationService* _navigationService = nullptr;
+    ModelRef<BoolModel> _disableClose;
+};
+AUTHORED(SettingsAccountDataProvider, UIDataProviderBase);
+
+}  // namespace Tallow

@@ -1,0 +1,102 @@
+#pragma once
+
+#include "client/foundation/propagation/BaseDataPropagator.h"
+#include "client/ui/database/AuthenticatorMetaData.h"
+
+namespace Tallow {
+
+class GameEventManager;
+class IAgeCompliance;
+class IdentityConflictDataModel;
+class IFrameEventNotifierSystem;
+class ILifecycleController;
+class INamedValueService;
+class KestrelAppleSignInIdentityProvider;
+class KestrelFacebookIdentityProvider;
+class KestrelGameCenterWrapper;
+class KestrelGoogleIdentityProvider;
+class KestrelVantorAccountIdentityProvider;
+class LinkedAccountProvider;
+class NetworkConnectivityMonitor;
+class UIDatabaseProvider;
+
+// The accounts that can be linked, by their types.
+class AuthenticatorController final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    void Login(SecondaryAuthenticatorType type);
+    void Logout(SecondaryAuthenticatorType type);  // Game Center and Apple have none
+
+    AuthenticatorState GetAuthenticatorState(SecondaryAuthenticatorType type) const;
+    bool IsLoggedIn(SecondaryAuthenticatorType type) const {
+        return GetAuthenticatorState(type) == AuthenticatorState::LoggedIn;
+    }
+    bool IsSwitchedOn(SecondaryAuthenticatorType type) const;  // by its throttle
+
+  private:
+    LinkedAccountProvider* ProviderOf(SecondaryAuthenticatorType type) const;  // may be none
+
+    KestrelFacebookIdentityProvider* _facebook = nullptr;
+    KestrelGoogleIdentityProvider* _google = nullptr;
+    KestrelGameCenterWrapper* _gameCenter = nullptr;
+    KestrelVantorAccountIdentityProvider* _vantorAccount = nullptr;
+    KestrelAppleSignInIdentityProvider* _appleSignIn = nullptr;
+    const INamedValueService* _namedValueService = nullptr;
+};
+
+// One of them as screens show it.
+struct AuthenticatorInfo {
+    SecondaryAuthenticatorType AuthenticatorType{};
+    std::string Alias, Icon, Button;
+    bool IsEnabled = false;  // as it was when the list was made
+
+    bool CanAccess = false;
+    AuthenticatorState State{};
+    std::string DisplayString = {};  // the id of a text
+};
+
+// The list of all of them. It is empty until the older boot initializes it.
+class AuthenticatorDataManager final : public BaseGameDataManager<AuthenticatorInfo> {
+    INJECTABLE();
+
+  public:
+    const std::vector<AuthenticatorInfo>& Authenticators() const { return _authenticatorInfos; }
+    bool IsAuthenticationInProgress() const { return _isAuthenticationInProgress; }
+
+  private:
+    void OnInitialize() override;
+    void OnAuthenticationBegun(SecondaryAuthenticatorType);
+    void OnAuthenticationDone(SecondaryAuthenticatorType);
+    template <class Ignored>
+    void OnCircumstancesChanged(Ignored) {
+        RefreshList();
+    }
+    void RefreshList();
+    void Refresh(const AuthenticatorMetaData& metaData);
+
+    GameEventManager* _eventManager = nullptr;
+    const UIDatabaseProvider* _uiDatabaseProvider = nullptr;
+    AuthenticatorController* _controller = nullptr;
+    const IAgeCompliance* _ageCompliance = nullptr;
+    IdentityConflictDataModel* _identityConflictData = nullptr;
+    NetworkConnectivityMonitor* _connectivity = nullptr;
+    IFrameEventNotifierSystem* _frames = nullptr;
+
+    std::vector<AuthenticatorInfo> _authenticatorInfos;
+    bool _isAuthenticationInProgress = false;
+};
+
+// Starts the game anew, or ends it, when the player has become somebody else.
+class SecondaryAuthenticatorStateChangeHandler final : public Larkhill::Object {
+    INJECTABLE();
+
+    void PostConstruct() override;
+    void OnIdentityChanged(bool hasChanged);
+
+    GameEventManager* _eventManager = nullptr;
+    ILifecycleController* _lifecycleController = nullptr;
+    Larkhill::Provider<INamedValueService> _namedValueService;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,112 @@
+#include "client/boot/accounts/linked/KestrelVantorAccountIdentityProvider.h"
+
+#include <fmt/format.h>
+
+#include "client/diagnostics/errors/IErrorRouter.h"
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/foundation/log/TallowLog.h"
+#include "client/foundation/text/StringUtils.h"
+#include "client/foundation/util/EnumUtil.h"
+#include "client/sdkbridge/keystone/KestrelBridge_KeystoneVantorAccountService.h"
+
+namespace Tallow {
+
+namespace Account = KestrelBridge_KeystoneVantorAccountService;
+
+// The answers of its dialog. Neither repeats the request: the screen goes back to that step.
+class KestrelVantorAccountIdentityProvider::FailedStep final : public IRetryableObject,
+                                                               public IIgnorableObject {
+  public:
+    FailedStep(KestrelVantorAccountIdentityProvider& provider, VantorAccountLoginState failure)
+        : _provider(provider), _failure(failure) {}
+
+    void Retry(Larkhill::Callback<> onRetryComplete, const TallowError&) override {
+        _provider.Tell(_failure);
+        onRetryComplete();
+    }
+
+    void Ignore(const TallowError& error) override {
+        _provider.Tell(_failure);
+        if (_failure != VantorAccountLoginState::ResendCodeError) _provider.Ignore(error);
+    }
+
+  private:
+    KestrelVantorAccountIdentityProvider& _provider;
+    const VantorAccountLoginState _failure;
+};
+
+void KestrelVantorAccountIdentityProvider::RegisterWithEmail(const std::string& email,
+                                                             const OptionalText& dob,
+                                                             const std::string& languageCode,
+                                                             const std::string& countryCode) {
+    _email = email;
+    Account::RegisterEmail(email, dob, languageCode, countryCode,
+                           [this](const JsonNode&, const KestrelErrorHandle& error) {
+                               if (error->IsNull())
+                                   return Tell(VantorAccountLoginState::RegistrationSuccessful);
+                               RaiseError("Error registering VantorAccount email: ", *error,
+                                          VantorAccountLoginState::RegisterEmailError);
+                           });
+}
+
+void KestrelVantorAccountIdentityProvider::LoginEmailWithCode(const std::string& code) {
+    if (StringExtensions::IsNullOrWhiteSpace(_email))
+        return TallowLog::Error(LogCategory::Kestrel,
+                                "Attempting to login with code without valid cached email.");
+    Account::LoginWithCodeEmail(_email, code, [this](const JsonNode&, const KestrelErrorHandle& error) {
+        if (error->IsNull()) return HandleLoginStateChange(GetState());
+        RaiseError("Error in Login email: ", *error, VantorAccountLoginState::VerifyEmailError);
+    });
+}
+
+void KestrelVantorAccountIdentityProvider::ResendCode() {
+    if (StringExtensions::IsNullOrWhiteSpace(_email))
+        return TallowLog::Error(LogCategory::Kestrel,
+                                "Attempting to resend code without valid cached email.");
+    Account::ResendRegistrationCodeEmail(_email, [this](const JsonNode&, const KestrelErrorHandle& error) {
+        if (error->IsNull()) return Tell(VantorAccountLoginState::ResendCodeSuccessful);
+        RaiseError("Error in resend code: ", *error, VantorAccountLoginState::ResendCodeError);
+    });
+}
+
+AuthenticatorState KestrelVantorAccountIdentityProvider::GetState() const {
+    return StateOf(static_cast<int32_t>(Account::GetState()));
+}
+
+void KestrelVantorAccountIdentityProvider::Logout() {
+    Account::Logout();
+    HandleLoginStateChange(AuthenticatorState::LoggedOut);
+}
+
+void KestrelVantorAccountIdentityProvider::OnConnected() {
+    Tell(VantorAccountLoginState::VerifyEmailSuccessful);
+    LinkedAccountProvider::OnConnected();
+}
+
+void KestrelVantorAccountIdentityProvider::Tell(VantorAccountLoginState state) {
+    _eventManager->Broadcast(GameEvents::VantorAccount::VantorAccountLoginStateChange, state);
+}
+
+void KestrelVantorAccountIdentityProvider::RaiseError(const std::string& logPrefix,
+                                                      const IKestrelError& error,
+                                                      VantorAccountLoginState failure) {
+    TallowLog::Error(LogCategory::Kestrel, logPrefix + error.ToString());
+    const bool isOfRegistration = failure == VantorAccountLoginState::RegisterEmailError;
+    const bool isOfNetwork = error.GetCode() >= KestrelErrorCode::NETWORK_UNSUPPORTED_CONNECTION_TYPE &&
+                             error.GetCode() <= KestrelErrorCode::NETWORK_CONNECTION_ERROR;
+    const ClientErrorCode code = isOfRegistration ? ClientErrorCode::VantorAccountRegisterEmailError
+                                                  : ClientErrorCode::VantorAccountVerifyEmailError;
+    TallowError::ErrorBuilder builder =
+        isOfNetwork
+            ? TallowError::Builder(ClientErrorCode::NoNetworkConnection, error.GetReason())
+            : TallowError::Builder(
+                  code,
+                  fmt::format("Oops, something went wrong.\nError reason : {}[{}] \nPlease try again later.",
+                              error.GetReason(), Larkhill::EnumUtil::ToString(error.GetCode())));
+    if (isOfRegistration) builder.SetFlag(TallowErrorFlags::DontSendToCrashReport);
+    const auto step = std::make_shared<FailedStep>(*this, failure);
+    _errorRouter->OnError(builder.SetRetryableObject(step).SetIgnorableObject(step));
+}
+
+}  // namespace Tallow

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "client/boot/accounts/linked/LinkedAccountProviders.h"
+
+namespace Tallow {
+
+enum class VantorAccountLoginState : int32_t {
+    RegisterEmailError,
+    RegistrationSuccessful,
+    VerifyEmailError,
+    ResendCodeSuccessful,
+    ResendCodeError,
+    VerifyEmailSuccessful,
+};
+ENUM_NAMES(VantorAccountLoginState, RegisterEmailError, RegistrationSuccessful, VerifyEmailError,
+           ResendCodeSuccessful, ResendCodeError, VerifyEmailSuccessful)
+
+// The player's account with us: a code goes to their e-mail address, and logs them in.
+// "VantorAccountLoginStateChange" tells of each step; of a failure only when its dialog has been answered.
+class KestrelVantorAccountIdentityProvider final : public LinkedAccountProvider {
+  public:
+    KestrelVantorAccountIdentityProvider()
+        : LinkedAccountProvider(SecondaryAuthenticatorType::AuthenticatorLantern) {}
+
+    void RegisterWithEmail(const std::string& email, const OptionalText& dob, const std::string& languageCode,
+                           const std::string& countryCode);
+    void LoginEmailWithCode(const std::string& code);
+    void ResendCode();
+    const std::string& GetCachedEmailId() const { return _email; }
+
+    AuthenticatorState GetState() const override;
+    void Login() override {}  // its screen does that, step by step
+    void Logout() override;
+
+  private:
+    class FailedStep;
+
+    void OnConnected() override;
+    void Tell(VantorAccountLoginState state);
+    void RaiseError(const std::string& logPrefix, const IKestrelError& error,
+                    VantorAccountLoginState failure);
+
+    std::string _email;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,132 @@
+#pragma once
+
+#include "client/diagnostics/errors/TallowError.h"
+#include "client/foundation/events/GameEvent.h"
+#include "client/foundation/injection/ILifecycleAware.h"
+#include "client/foundation/steps/IInitializable.h"
+#include "client/sdkbridge/keystone/KestrelKeystoneWrapper.h"
+#include "client/sdkbridge/signin/KestrelBridge_SignInServices.h"
+#include "client/ui/database/AuthenticatorMetaData.h"
+
+namespace Tallow {
+
+class GameEventManager;
+class IErrorRouter;
+class KeystoneAuthConnectChecker;
+class RoutineCreator;
+
+// Logs in to one kind of account and out of it, and then asks the identity service whether the player's
+// account has followed. GameEvents::Authenticators tell how it goes; the state itself is the SDK's.
+class LinkedAccountProvider : public Larkhill::Object, public IRetryableObject, public IIgnorableObject {
+    INJECTABLE();
+
+  public:
+    virtual AuthenticatorState GetState() const = 0;
+    virtual void Login() = 0;
+    virtual void Logout() = 0;
+
+    // Of a login that failed.
+    void Retry(Larkhill::Callback<> onRetryComplete, const TallowError& error) override;
+    void Ignore(const TallowError& error) override;
+
+  protected:
+    explicit LinkedAccountProvider(SecondaryAuthenticatorType type) : _type(type) {}
+
+    static AuthenticatorState StateOf(int32_t native);  // of the services for which 0 is in and 1 is out
+
+    void Announce(const GameEvent<SecondaryAuthenticatorType>& event);
+    void HandleLoginStateChange(AuthenticatorState state);
+    void ReportLoginFailure(ClientErrorCode code, const std::string& prefix, const IKestrelError& error);
+    virtual void OnConnected();
+    virtual void OnDisconnected();
+
+    GameEventManager* _eventManager = nullptr;
+    IErrorRouter* _errorRouter = nullptr;
+
+  private:
+    KeystoneAuthConnectChecker* _connectChecker = nullptr;
+    RoutineCreator* _routineCreator = nullptr;
+    const SecondaryAuthenticatorType _type;
+};
+
+// Hears of its logins and logouts from a listener, which its step of the older boot registers.
+class KestrelFacebookIdentityProvider final : public LinkedAccountProvider,
+                                              public IInitializable,
+                                              public Larkhill::ILifecycleAware {
+  public:
+    KestrelFacebookIdentityProvider()
+        : LinkedAccountProvider(SecondaryAuthenticatorType::AuthenticatorFacebook) {}
+
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+    void OnAppReset() override;
+
+    AuthenticatorState GetState() const override;
+    void Login() override;
+    void Logout() override;
+
+  private:
+    KestrelBridge_Facebook2::StateChangedListener _listener;
+};
+
+class KestrelGoogleIdentityProvider final : public LinkedAccountProvider {
+  public:
+    KestrelGoogleIdentityProvider()
+        : LinkedAccountProvider(SecondaryAuthenticatorType::AuthenticatorGoogle) {}
+
+    AuthenticatorState GetState() const override;
+    void Login() override;
+    void Logout() override;
+};
+
+// This platform has no such sign-in: a login is never answered, so no button starts one.
+class KestrelAppleSignInIdentityProvider final : public LinkedAccountProvider {
+    INJECTABLE();
+
+  public:
+    KestrelAppleSignInIdentityProvider()
+        : LinkedAccountProvider(SecondaryAuthenticatorType::AuthenticatorApple) {}
+
+    AuthenticatorState GetState() const override { return AuthenticatorState::LoggedOut; }
+    void Login() override;
+    void Logout() override;
+    void LoginRequestCallback(const IKestrelError& error);
+
+  private:
+    void OnConnected() override;
+    void OnDisconnected() override;
+    void OnKeystoneStatus(const KeystoneStatusInfo& info);
+
+    KestrelKeystoneWrapper* _keystone = nullptr;
+};
+
+enum class GameCenterLoginState : int32_t { LoggedIn, LoggedOut, LoginFailed, Disabled };
+
+// The system logs in and out by itself, and tells by "GameCenterLoginStateChange". Where it has no Game
+// Center, as here, both logins throw.
+class KestrelGameCenterWrapper final : public LinkedAccountProvider {
+  public:
+    KestrelGameCenterWrapper() : LinkedAccountProvider(SecondaryAuthenticatorType::AuthenticatorGameCenter) {}
+
+    AuthenticatorState GetState() const override;
+    void Login() override { CheckLoginState(); }
+    void Logout() override;
+    void CheckLoginState();
+    void SilentLogin();
+
+  private:
+    void PostConstruct() override;
+    void OnLoginStateChange(GameCenterLoginState state);
+};
+
+// Where the system's messages about Game Center arrive.
+class GameCenterNativeCallbackHandler final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    void GameCenterCallback(std::string_view message);
+
+  private:
+    GameEventManager* _eventManager = nullptr;
+};
+
+}  // namespace Tallow

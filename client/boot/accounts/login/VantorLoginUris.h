@@ -1,0 +1,22 @@
+#pragma once
+
+#include <cstdint>
+
+#include "client/meta/deeplinks/format/DeeplinkNavigationUris.h"
+
+// The links that lead to the login by e-mail.
+namespace Tallow::VantorLoginUris {
+
+inline constexpr const char* AutoVerify = "AutoVerify";
+
+inline std::string GoToVantorLogin() {
+    return DeeplinkNavigationUris::GoTo(DeeplinkNavigationStateIds::VantorLoginStateId);
+}
+
+// The one in the mail.
+inline std::string CreateBackToGameWithCodeNavigationAction(int32_t code) {
+    return GoToVantorLogin() + DeeplinkNavigationUris::ActionSeparator +
+           DeeplinkNavigationUris::CreateEventBroadcastNavigationAction(AutoVerify, std::to_string(code));
+}
+
+}  // namespace Tallow::VantorLoginUris

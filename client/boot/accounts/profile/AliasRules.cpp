@@ -1,0 +1,32 @@
+#include "client/boot/accounts/profile/AliasRules.h"
+
+#include "client/foundation/text/StringUtils.h"
+#include "client/namedvalues/INamedValueService.h"
+#include "client/ui/widgets/InputFields.h"
+
+namespace Tallow {
+
+std::string_view AliasRules::FindFlaw(std::string_view alias, const INamedValueService& namedValues) {
+    if (StringExtensions::IsNullOrWhiteSpace(alias)) return "ALIAS_VALIDATION_FAILED_WHITESPACE";
+    const int length = TextLengths(alias).Chars;
+    if (length < namedValues.IntValue(NamedInts::PlayerAliasMinimumLength))
+        return ConvertErrorStatusToLocId(SetNameErrorStatus::TooShort);
+    if (length > namedValues.IntValue(NamedInts::PlayerAliasMaximumLength))
+        return ConvertErrorStatusToLocId(SetNameErrorStatus::TooLong);
+    return {};
+}
+
+std::string_view AliasRules::ConvertErrorStatusToLocId(SetNameErrorStatus status) {
+    switch (status) {
+        case SetNameErrorStatus::TooShort:
+            return "ALIAS_VALIDATION_FAILED_TOO_SHORT";
+        case SetNameErrorStatus::TooLong:
+            return "ALIAS_VALIDATION_FAILED_TOO_LONG";
+        case SetNameErrorStatus::NotAllowed:
+            return "ALIAS_VALIDATION_FAILED_NOT_ALLOWED";
+        default:
+            return "GENERIC_ERROR";
+    }
+}
+
+}  // namespace Tallow

@@ -1,0 +1,59 @@
+#include "client/boot/compliance/GDPRDataManager.h"
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/ui/core/UIDataProvider.h"
+#include "client/ui/models/PrimitiveModels.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+// The switches of the privacy screen and of the consent prompt.
+class PrivacyDataProvider final : public UIDataProvider {
+    INJECTABLE(UIDataProvider, _gdprDataManager, _gameEventManager);
+    using Self = PrivacyDataProvider;
+
+    void Initialize() override {
+        AddLazyInstantiator("IsTrackingEnabled",
+                            [this](std::string_view name) { AddSwitch(name, GDPRKey::UsageSharing); });
+        AddLazyInstantiator("IsUserVantorOptedIn",
+                            [this](std::string_view name) { AddSwitch(name, GDPRKey::VantorOptOut); });
+        AddSwitch("IsUserThirdPartyOptedIn", GDPRKey::ThirdPartyOptOut);
+        AddModel(StringModel::Create("PrivacyPolicy", "URL_PRIVACY_POLICY", true));
+
+        AddActionListener<&Self::OnSwitched<GDPRKey::UsageSharing>>("TrackUsageClick", this);
+        AddActionListener<&Self::OnSwitched<GDPRKey::VantorOptOut>>("VantorOptInClick", this);
+        AddActionListener<&Self::OnSwitched<GDPRKey::ThirdPartyOptOut>>("ThirdPartyOptInClick", this);
+        AddActionListener<&Self::OnAccept>("BootPrivacyAccept", this);
+    }
+
+    // A switch is on for consent, and an opt-out's flag is set for the lack of it.
+    static bool Convert(GDPRKey key, bool flagOrSwitch) {
+        return flagOrSwitch == (key == GDPRKey::UsageSharing);
+    }
+
+    void AddSwitch(std::string_view name, GDPRKey key) {
+        SwitchOf(key) = AddModel(BoolModel::Create(name, Convert(key, _gdprDataManager->IsEnabled(key))));
+    }
+
+    ModelRef<BoolModel>& SwitchOf(GDPRKey key) { return _switches[static_cast<size_t>(key)]; }
+
+    // It snaps back if the flag was not kept; the first value makes sure that its binder hears of that.
+    template <GDPRKey key>
+    void OnSwitched(ActionParams params) {
+        const bool* isOn = params.Get<bool>(0);
+        if (!isOn) return;
+        _gdprDataManager->SetFlag(key, Convert(key, *isOn));
+        if (!SwitchOf(key)) return;
+        SwitchOf(key)->SetValue(*isOn);
+        SwitchOf(key)->SetValue(Convert(key, _gdprDataManager->IsEnabled(key)));
+    }
+
+    void OnAccept() { _gameEventManager->Broadcast(GameEvents::GDPR::GDPRBootPromptAccept); }
+
+    GDPRDataManager* _gdprDataManager = nullptr;
+    GameEventManager* _gameEventManager = nullptr;
+    ModelRef<BoolModel> _switches[3];
+};
+AUTHORED(PrivacyDataProvider, UIDataProviderBase);
+
+}  // namespace Tallow

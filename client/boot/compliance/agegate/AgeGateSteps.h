@@ -1,0 +1,116 @@
+#pragma once
+
+#include "client/foundation/steps/IInitializable.h"
+#include "client/foundation/util/IRetryableObject.h"
+#include "client/sdkbridge/notifications/KestrelBridge_NotificationCenter.h"
+#include "client/telemetry/performance/PerformanceMetricsWrapper.h"
+#include "engine/core/Routine.h"
+
+// The steps by which the older boot finds out how old the player is, in their order.
+namespace Tallow {
+
+class AgeGateUiDataProvider;
+class BootLoadTimePerformanceMetricRecorder;
+class BootModel;
+class BootScreenOpener;
+class FunnelTelemetryDispatcher;
+class GameEventManager;
+class IAgeCompliance;
+class IAssetManager;
+class IErrorRouter;
+class IKestrelCorvaneEnvironment;
+class INamedValueService;
+class ITimeoutUtility;
+class IUIPopupService;
+class LoadingScreenController;
+enum class AgeComplianceStatus : int32_t;
+
+// Waits until the SDK has heard from its servers, and offers a retry if that takes too long.
+class BlockUntilCorvaneEnvironmentReadyInitializable final : public Larkhill::Object,
+                                                             public IInitializable,
+                                                             public IRetryableObject {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+    void Retry(Larkhill::Callback<> onRetryComplete, const TallowError& error) override;
+
+  private:
+    void StartWaiting();
+    void StopWaiting();
+
+    const IKestrelCorvaneEnvironment* _corvaneEnvironment = nullptr;
+    ITimeoutUtility* _timeoutUtility = nullptr;
+    const INamedValueService* _namedValueService = nullptr;
+    IErrorRouter* _errorRouter = nullptr;
+
+    Engine::RoutineHandle _timeout;
+    NotificationListenerHandle _listener;
+    Larkhill::Callback<> _onInitialized, _onRetryComplete;
+};
+
+// Who has yet to pass the gate also waits for their country, on which its words depend.
+class BlockUntilAgeComplianceStatusIsAvailable final : public Larkhill::Object, public IInitializable {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+  private:
+    void OnStatusChanged(AgeComplianceStatus status);
+
+    GameEventManager* _gameEventManager = nullptr;
+    IAgeCompliance* _ageCompliance = nullptr;
+    Larkhill::Callback<> _onInitialized;
+};
+
+class LoadAgeGateUiDataIntializable final : public Larkhill::Object, public IInitializable {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+  private:
+    const IAgeCompliance* _ageCompliance = nullptr;
+    IAssetManager* _assetManager = nullptr;
+    AgeGateUiDataProvider* _ageGateUiDataProvider = nullptr;
+};
+
+class ShowAgeGateInitializable final : public Larkhill::Object, public IInitializable {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+  private:
+    void OnStatusChanged(AgeComplianceStatus status);
+    void OnLoadingScreenShown();
+
+    const IAgeCompliance* _ageCompliance = nullptr;
+    BootScreenOpener* _screenOpener = nullptr;
+    GameEventManager* _gameEventManager = nullptr;
+    LoadingScreenController* _loadingScreenController = nullptr;
+    FunnelTelemetryDispatcher* _funnelTelemetryDispatcher = nullptr;
+    BootModel* _bootModel = nullptr;
+    const INamedValueService* _namedValueService = nullptr;
+    BootLoadTimePerformanceMetricRecorder* _loadTimeRecorder = nullptr;
+    Brindle::PerformanceMetricsWrapper* _performanceMetrics = nullptr;
+    Brindle::MonitorPointer _bootToAgeGateMonitor;  // none unless "AgeGateEnabled" is on
+    Larkhill::Callback<> _onInitialized;
+};
+
+// For a child who is not let in it never ends: the one button of its dialog quits.
+class ShowAgeNonComplianceErrorInitializable final : public Larkhill::Object, public IInitializable {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+  private:
+    const IAgeCompliance* _ageCompliance = nullptr;
+    IUIPopupService* _popupService = nullptr;
+    LoadingScreenController* _loadingScreenController = nullptr;
+    const INamedValueService* _namedValueService = nullptr;
+};
+
+}  // namespace Tallow

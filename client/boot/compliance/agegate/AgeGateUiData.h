@@ -1,0 +1,45 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "client/content/audio/TallowAudioEvent.h"
+#include "client/foundation/injection/Object.h"
+#include "engine/fields/Assets.h"
+
+namespace Tallow {
+
+// What the age gate shows and plays for ages up to this one.
+struct AgeTierData {
+    int32_t TierMaxAge = 0;
+    std::string TierImage;
+    TallowAudioEvent AudioEventId;
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("TierMaxAge", &T::TierMaxAge)("TierImage", &T::TierImage)("AudioEventId", &T::AudioEventId);
+    }
+};
+
+// The asset "data.AgeGateUiData".
+struct AgeGateUiData final : Engine::Asset {
+    std::vector<AgeTierData> AgeTierMappingData;  // from the youngest up
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("AgeTierMappingData", &T::AgeTierMappingData);
+    }
+};
+
+// Has no tiers unless this boot has had to show the gate.
+class AgeGateUiDataProvider final : public Larkhill::Object {
+  public:
+    void SetData(const AgeGateUiData& data) { _tiers = data.AgeTierMappingData; }
+    const std::vector<AgeTierData>& GetAgeTierMappingData() const { return _tiers; }
+
+  private:
+    std::vector<AgeTierData> _tiers;
+};
+
+}  // namespace Tallow

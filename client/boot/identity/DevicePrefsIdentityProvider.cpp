@@ -1,0 +1,58 @@
+#include "client/boot/identity/DevicePrefsIdentityProvider.h"
+
+#include <fmt/format.h>
+
+#include <charconv>
+#include <ctime>
+
+#include "client/foundation/text/StringUtils.h"
+#include "client/foundation/time/TimeConversion.h"
+#include "client/foundation/util/GuidGenerator.h"
+#include "engine/platform/Preferences.h"
+
+namespace Tallow {
+
+namespace {
+
+// "id.seconds"
+std::string LoadOrMakePersona() {
+    constexpr const char* kKey = "PersonaIdAndDateCreated";
+    std::string stored = Engine::Preferences::GetString(kKey);
+    if (!StringExtensions::IsNullOrWhiteSpace(stored)) return stored;
+    stored = fmt::format("{}.{}", std::hash<std::string>()(GuidGenerator().NewGuid()) & INT32_MAX,
+                         TimeConversion::FromDateTimeToTimestamp(DateTime::UtcNow()));
+    Engine::Preferences::SetString(kKey, stored);
+    return stored;
+}
+
+// Of 1970 if that is no number.
+std::string LocalTimeOf(std::string_view seconds) {
+    std::time_t time = 0;
+    if (std::from_chars(seconds.begin(), seconds.end(), time).ptr != seconds.end()) time = 0;
+    std::tm local{};
+    localtime_r(&time, &local);
+    char text[64];
+    return {text, std::strftime(text, sizeof text, "%x %X", &local)};
+}
+
+}  // namespace
+
+void DevicePrefsIdentityProvider::Initialize(Larkhill::Callback<> onInitialized) {
+    RefreshIdentity();
+    onInitialized();
+}
+
+bool DevicePrefsIdentityProvider::IsIdentityAvailable() const {
+    return !StringExtensions::IsNullOrWhiteSpace(_persona.personaId);
+}
+
+void DevicePrefsIdentityProvider::RefreshIdentity() {
+    const std::string stored = LoadOrMakePersona();
+    const size_t dot = stored.find('.');
+    _persona.personaId = stored.substr(0, dot);
+    _persona.anonymousPlayerKey = _persona.personaId + ".anonymous_player_key";
+    _persona.dateCreated = LocalTimeOf(dot == std::string::npos ? "" : stored.substr(dot + 1));
+    OnPersonaUpdated();
+}
+
+}  // namespace Tallow

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/sdkbridge/identity/KestrelBridge_KeystonePersona.h"
+
+namespace Tallow {
+
+// A persona that the device makes up for itself, without any server. Both boots bind another provider in its
+// place.
+class DevicePrefsIdentityProvider final : public Larkhill::Object, public IIdentityProvider {
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+    bool IsIdentityAvailable() const override;
+    const KestrelBridge_KeystonePersona& CurrentPersona() const override { return _persona; }
+    std::string CurrentPersonaId() const override { return _persona.personaId; }
+    std::string AnonymousPlayerKey() const override { return _persona.anonymousPlayerKey; }
+    void RefreshIdentity() override;
+
+  private:
+    KestrelBridge_KeystonePersona _persona;
+};
+
+}  // namespace Tallow
