@@ -1,5 +1,7 @@
 #include "app/boot/Boot_testing.h"
 #include "client/boot/compliance/PlayerBanManager.h"
+#include "client/boot/compliance/ShowPlayerWarnPopupMoment.h"
+#include "client/foundation/injection/New.h"
 #include "client/network/account/BootPlayerStateApi.h"
 #include "server/PlayerFile.pb.h"
 #include "server/PlayerStore.h"
@@ -38,13 +40,28 @@ TEST_F(Bans, WarningsArriveWithThePlayersStateAndABanStays) {
     player.ReachHub();
     ChangePlayerFile([](auto& file, int64_t) {
         file.MutableState()->MutableTosGameState()->MutableWarnings()->Add(GuildName);
+        file.MutableState()->MutableTosGameState()->MutableWarnings()->Add(UserName);
     });
     auto& bans = player.Get<PlayerBanManager>();
     bool hasState = false;
     player.Get<BootPlayerStateInitializer>().Initialize([&] { hasState = true; });
     player.WaitUntil("the player's state", [&] { return hasState; });
     EXPECT_TRUE(bans.IsPlayerWarnedFor(GuildName));
-    EXPECT_FALSE(bans.IsPlayerWarnedFor(UserName));
+    EXPECT_FALSE(bans.IsPlayerWarnedFor(CheatingGeneral));
+
+    auto moment = Larkhill::New<ShowPlayerWarnPopupMoment>();
+    bool hasEnded = false;
+    ASSERT_TRUE(moment->ShouldTrigger({}));
+    moment->ExecuteFromQueue({}, [&](bool) { hasEnded = true; });
+    EXPECT_EQ(player.Read("reason"), "Inappropriate name");
+    player.SavePicture("boot-warning");
+    player.Tap("understood");
+    player.Rest();
+    EXPECT_TRUE(hasEnded);
+    EXPECT_FALSE(moment->ShouldTrigger({}));
+    const auto cleared = player.Server().Requests("registration/v1/removeWarning");
+    ASSERT_EQ(cleared.size(), 1u);
+    EXPECT_EQ(cleared[0].query.at("gameContentType"), "GuildName");
 
     ChangePlayerFile([](auto& file, int64_t) { file.MutableBan(); });
     player.Get<BootPlayerStateApi>().RequestPlayerState();
@@ -54,6 +71,8 @@ TEST_F(Bans, WarningsArriveWithThePlayersStateAndABanStays) {
     player.Wait(2);
     EXPECT_TRUE(player.Sees("heading"));
     EXPECT_FALSE(player.Sees("timeLeft"));
+    EXPECT_FALSE(player.Sees("continue"));
+    EXPECT_TRUE(player.Sees("support"));
 }
 
 }  // namespace

@@ -17,6 +17,7 @@ const std::set<std::string> kLeftOut = {
     "outOfCurrency", "purchases",     "combat", "unfulfilledRequirements",
     "unitIntro",     "zombieDetails",
 >>>>>>> theirs
+    "linkedAccounts", "publicProfile",
 };
 
 bool IsLeftOut(StatelyState& state) {

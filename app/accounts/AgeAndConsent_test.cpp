@@ -1,0 +1,104 @@
+#include "app/accounts/Accounts_testing.h"
+#include "client/boot/compliance/BootModel.h"
+#include "client/boot/compliance/GDPRDataManager.h"
+#include "client/sdkbridge/Bridge_testing.h"
+#include "client/sdkbridge/identity/IAgeCompliance.h"
+#include "client/telemetry/beacon/Beacon_testing.h"
+
+namespace Tallow {
+namespace {
+
+using testing::HasSubstr;
+
+struct AgeAndConsent : AccountsTest {};
+
+TEST_F(AgeAndConsent, ATeenagerPassesTheGateAndThePromptOnce) {
+    const BeaconLog beacons;
+    StartUntilAgeGate();
+    player.Tap("confirmAge");  // not at 0
+    player.Wait(0.5);
+    player.SavePicture("accounts-age-0");
+    ASSERT_TRUE(player.IsOn("ageGate"));
+    player.Drag("ageSlider", {900, 0});
+    player.Tap("older");
+    EXPECT_EQ(player.Read("age"), "60+");
+    player.Wait(0.5);
+    player.SavePicture("accounts-age-60");
+
+    player.PassAgeGate(15);
+    player.WaitForScreen("consent");
+    player.SavePicture("accounts-consent");
+    player.Tap("acceptConsent");
+    player.ReachHub();
+    EXPECT_EQ(player.Get<IAgeCompliance>().GetAge(), 15);
+    EXPECT_TRUE(player.Get<BootModel>().DidShowAgeGate());
+    EXPECT_THAT(player.Server().Requests("session/v1/init").back().Header("underage"), testing::StrCaseEq("false"));
+    EXPECT_EQ(beacons.Named("path").size(), 2u);
+
+    player.Kill();
+    player.Start();
+    player.WaitForScreen("home");
+    EXPECT_FALSE(player.Get<BootModel>().DidShowAgeGate());
+}
+
+TEST_F(AgeAndConsent, AChildWhoIsNotLetInCanOnlyQuit) {
+    player.ExpectError("underAgeEnabled");
+    player.SetThrottle("AgeGateEnabled", true);
+    player.SetThrottle("AllowUnderageEnabled", false);
+    player.SetLocale("es_ES");
+    StartUntilAgeGate();
+    EXPECT_EQ(player.Read("confirmAge"), "Continuar");
+    player.Tap("ageSlider");
+    player.Wait(0.5);
+    player.SavePicture("accounts-age-spanish");
+    player.PassAgeGate(12);
+    player.WaitFor("SystemPopupLayer/option1");
+    player.SavePicture("accounts-denied");
+    EXPECT_THAT(player.Server().Requests("session/v1/init"), testing::IsEmpty());
+    player.Tap("SystemPopupLayer/option1");
+    player.Wait(1);
+    EXPECT_FALSE(player.IsRunning());
+}
+
+TEST_F(AgeAndConsent, TheGateWaitsForTheSdksServersAndForTheNetwork) {
+    player.ExpectError("Corvane Environment not ready");
+    std::optional<ReplacedEntry> away;
+    away.emplace(sdk.CorvaneEnvironment_isDataAvailable, []() -> KestrelFlag8 { return false; });
+    player.Start();
+    player.Tap("button1");
+    player.Wait(1);
+    away.reset();
+    Kestrel::Control::PostNotice("kestrel.environment.notification.startup_requests_finished");
+    player.WaitForScreen("ageGate", 2);
+
+    player.Tap("ageSlider");
+    Kestrel::Control::SetNetwork(1, false);
+    player.Wait(0.1);
+    player.Hand().Tap("confirmAge");
+    player.Wait(0.5);
+    EXPECT_FALSE(player.Get<IAgeCompliance>().HasPassedAgeGate());
+    Kestrel::Control::SetNetwork(3, true);
+    player.PassAgeGate();
+}
+
+TEST_F(AgeAndConsent, ThePrivacySwitchesSnapBack) {
+    player.UseOlderBoot(false);
+    player.ReachHub();
+    OpenSettings("openPrivacy");
+    player.WaitFor("usageSharing");
+    EXPECT_FALSE(player.Sees("openAccounts"));
+    for (const std::string name : {"usageSharing", "ownAds", "partnerAds"}) {
+        player.Tap(name);
+        player.Wait(0.3);
+        EXPECT_TRUE(player.Sees(name + "/_on")) << name;
+    }
+    EXPECT_EQ(player.CountInLog("Cannot set toggle state"), 2);
+
+    BeaconLog beacons;
+    player.Get<GDPRDataManager>().TrackTelemetryOnStateChange(GDPRKey::ThirdPartyOptOut, true);
+    player.Get<GDPRDataManager>().TrackTelemetryOnStateChange(GDPRKey::VantorOptOut, false);
+    EXPECT_THAT(beacons.Take(), testing::ElementsAre(HasSubstr(R"("type":"opt_in_third_party_ads","status":"off")")));
+}
+
+}  // namespace
+}  // namespace Tallow

@@ -1,0 +1,55 @@
+#include "app/combat/PlayedBattle_testing.h"
+#include "client/foundation/lifecycle/IIdentityProvider.h"
+
+namespace Tallow {
+namespace {
+
+struct BothBoots : PlayedBattleTest {
+    void StartLevel() {
+        if (player.IsOn("home")) player.Tap("openPreview");
+        player.Tap("play");
+        WaitUntilRunning();
+    }
+    void Win() {
+        StartLevel();
+        PlayToTheEnd();
+        player.Tap("collect");
+        player.WaitForScreen("preview");
+    }
+    std::vector<std::string> AtHome() {
+        if (player.IsOn("preview")) player.PressBack();
+        player.WaitForScreen("home");
+        player.Wait(3);  // coins may still be flying
+        return {Player::Get<IIdentityProvider>().CurrentPersonaId(), player.Read("purse/coins"), player.Read("purse/lives"),
+                player.Read("homeLevel")};
+    }
+    void Restart(bool usesOlderBoot) {
+        player.Quit();
+        player.UseOlderBoot(usesOlderBoot);
+        player.Start();
+    }
+};
+
+TEST_F(BothBoots, HaveTheSamePlayerWithTheSameProgress) {
+    player.ReachHub();
+    Win();
+    StartLevel();
+    for (const char* button : {"pause", "quit", "leave"})
+        player.Tap(button);
+    player.WaitForScreen("preview");
+    std::vector<std::string> before = AtHome();
+    EXPECT_THAT(before, testing::IsSupersetOf({"4", "Level 2"}));
+
+    Restart(true);
+    player.PassAgeGate();
+    EXPECT_EQ(AtHome(), before);
+    Win();
+    before = AtHome();
+    EXPECT_EQ(before.back(), "Level 3");
+
+    Restart(false);
+    EXPECT_EQ(AtHome(), before);
+}
+
+}  // namespace
+}  // namespace Tallow

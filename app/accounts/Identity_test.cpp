@@ -1,0 +1,107 @@
+#include "app/accounts/Accounts_testing.h"
+#include "client/boot/accounts/keystone/KeystoneCheckers.h"
+#include "client/sdkbridge/Bridge_testing.h"
+#include "client/sdkbridge/identity/KestrelTagsCache.h"
+#include "client/ui/database/AuthenticatorMetaData.h"
+
+namespace Tallow {
+namespace {
+
+struct SdkIdentity : AccountsTest {};
+
+TEST_F(SdkIdentity, AFailingPersonaServiceIsAskedThreeTimesBeforeTheRetryDialog) {
+    player.ExpectError("Persona Service Unreachable");
+    StartUntilAgeGate();
+    Kestrel::Control::FailNext("KeystoneService_requestPersona", 1003, "KestrelError", 3);
+    player.PassAgeGate();
+    player.Wait(19);
+    EXPECT_FALSE(player.Sees("button1"));
+    player.WaitFor("button1", 3);
+    player.Tap("button1");
+    player.WaitForScreen("agreement", 5);
+}
+
+TEST_F(SdkIdentity, ASilentPersonaServiceTimesOut) {
+    player.ExpectError("PersonaServiceTimedOut");
+    std::optional<ReplacedEntry> silent;
+    silent.emplace(sdk.KeystoneService_requestPersona, [](KestrelPersonaCallback, void*) {});
+    StartUntilAgeGate();
+    player.PassAgeGate();
+    player.Wait(1);
+    player.Skip(27);
+    player.Wait(0.5);
+    EXPECT_FALSE(player.Sees("button1"));
+    player.WaitFor("button1", 4);
+    silent.reset();
+    player.Tap("button1");
+    player.WaitForScreen("agreement", 5);
+}
+
+TEST_F(SdkIdentity, ANewDeviceWaitsBehindADialogWhileTheServiceIsAway) {
+    player.ExpectError("OnKeystoneUnavailable");
+    StartUntilAgeGate();
+    Kestrel::Control::SetIdentityStatus(1, 1002);
+    {
+        const ReplacedEntry nothingCached(sdk.KeystoneService_getPersona, [] { return UnmanagedKeystonePersona{}; });
+        player.PassAgeGate();
+        player.WaitFor("SystemPopupLayer/_sign");
+        Kestrel::Control::SetIdentityStatus(1, 1002);
+        player.Wait(0.5);
+        player.SavePicture("accounts-service-away");
+        EXPECT_EQ(player.CountInLog("OnKeystoneUnavailable"), 1);
+    }
+    Kestrel::Control::SetIdentityStatus(3);
+    player.ReachHub();
+    EXPECT_FALSE(player.Sees("SystemPopupLayer/_sign"));
+
+    // With a persona it is no matter, but what needs a token waits for it.
+    Kestrel::Control::SetIdentityStatus(1, 1002);
+    player.Wait(0.5);
+    EXPECT_FALSE(player.Sees("SystemPopupLayer/_sign"));
+    int runs = 0;
+    auto& checker = player.Get<KeystoneAuthenticatedChecker>();
+    checker.InvokeWhenReady([&] { ++runs; });
+    EXPECT_EQ(runs, 0);
+    Kestrel::Control::SetIdentityStatus(3);
+    player.Skip(61);
+    player.Wait(0.1);
+    EXPECT_EQ(runs, 1);
+
+    player.ExpectError("Keystone Authentication Failure");
+    Kestrel::Control::SetIdentityStatus(2);
+    player.Frame();
+    checker.InvokeWhenReady([&] { ++runs; });
+    player.Skip(61);
+    player.WaitFor("button1");
+    EXPECT_EQ(runs, 1);
+}
+
+TEST_F(SdkIdentity, SilentLoginsAreTriedOnceForAProcessAndAtThreeStarts) {
+    const auto attempts = [this] { return player.Get<KestrelTagsCache>().Tags.GoogleLoginAttemptCount(); };
+    player.ReachHub();
+    player.SoftReboot();
+    player.WaitForScreen("home");
+    EXPECT_EQ(attempts(), 1);
+    for (const int expected : {2, 3, 3}) {
+        player.Quit();
+        player.ReachHub();
+        EXPECT_EQ(attempts(), expected);
+    }
+}
+
+TEST_F(SdkIdentity, UnderTheShippedBootAConnectCheckAnswersByItsTimeOuts) {
+    player.UseOlderBoot(false);
+    player.ReachHub();
+    std::string answers;
+    auto& checker = player.Get<KeystoneAuthConnectChecker>();
+    checker.CheckKeystoneDisconnect(SecondaryAuthenticatorType(9), [&](bool isSo) { answers += isSo ? "?" : "unknown "; });
+    checker.CheckKeystoneConnect(SecondaryAuthenticatorType::AuthenticatorAnonymous, [&](bool) { answers += "replaced "; });
+    checker.CheckKeystoneDisconnect(SecondaryAuthenticatorType::AuthenticatorGoogle, [&](bool isSo) { answers += isSo ? "out" : "in"; });
+    player.Wait(9.5);
+    EXPECT_EQ(answers, "unknown ");
+    player.Wait(1);
+    EXPECT_EQ(answers, "unknown out");
+}
+
+}  // namespace
+}  // namespace Tallow

@@ -1,0 +1,198 @@
+#include "app/accounts/Accounts_testing.h"
+#include "client/boot/accounts/conflicts/IdentityConflictManager.h"
+#include "client/boot/accounts/conflicts/ShowConflictResolution.h"
+#include "client/boot/accounts/linked/Authenticators.h"
+#include "client/boot/accounts/linked/LinkedAccountProviders.h"
+#include "client/boot/accounts/login/VantorLoginUris.h"
+#include "client/foundation/injection/New.h"
+#include "client/meta/deeplinks/DeeplinkHandler.h"
+#include "client/network/account/BootPlayerStateApi.h"
+#include "client/sdkbridge/keystone/KestrelBridge_KeystoneService.h"
+#include "client/telemetry/beacon/Beacon_testing.h"
+#include "shared/dto/PublicProfile.pb.h"
+
+namespace Tallow {
+namespace {
+
+using testing::HasSubstr;
+
+struct LinkedAccounts : AccountsTest {
+    bool IsLoggedIn(SecondaryAuthenticatorType type) { return player.Get<AuthenticatorController>().IsLoggedIn(type); }
+    static std::string ProfilePath(const std::string& id) { return "public-profile/v1/" + id; }
+};
+
+TEST_F(LinkedAccounts, AnEmailCodeLeadsToAConflictAndTheOtherProfileIsKeptEverywhere) {
+    const BeaconLog beacons;
+    player.ReachHub();
+    const std::string firstId = PlayerId();
+    Kestrel::Control::AddAccount(kAddress, "0ther");
+    AskForCode();
+    player.SavePicture("accounts-code");
+    EnterCode(Kestrel::Control::CodeInTheMail());
+    PickProfile(0);
+    player.PressBack();
+    player.WaitForScreen("conflictList");
+    player.SavePicture("accounts-conflict");
+    PickProfile(1);
+    player.SavePicture("accounts-conflict-confirmation");
+    player.Tap("confirmChoice");
+    player.WaitForScreen("agreement");
+    player.ReachHub();
+    EXPECT_EQ(PlayerId(), "0ther");
+    EXPECT_EQ(player.CountInLog("Soft reboot reason: IdentityChanged"), 1);
+    EXPECT_EQ(beacons.Named("account").at(0)["metadata"].ToString(),
+              R"({"disabled_ids":[")" + firstId + R"("],"active_id":"0ther"})");
+
+    std::string idOnServer;
+    player.Server().AddRoute({"GET", "boot-player-state/v3", [&](GameServer::Call& call) {
+                                  idOnServer = call.playerId;
+                                  return call.AnswerWithState({});
+                              }});
+    player.Get<BootPlayerStateApi>().RequestPlayerState();
+    player.Wait(0.2);
+    EXPECT_EQ(idOnServer, "0ther");
+
+    player.Kill();
+    player.UseOlderBoot(false);
+    player.Start();
+    player.WaitForScreen("home");
+    EXPECT_EQ(PlayerId(), "0ther");
+}
+
+TEST_F(LinkedAccounts, AWrongCodeIsAskedForAgainAndTheMailsLinkLogsIn) {
+    player.ExpectError("The code is not right");
+    player.ExpectError("Failed to verify Vantor Progressive account");
+    const BeaconLog beacons;
+    player.ReachHub();
+    AskForCode();
+    EnterCode("12e45");
+    player.WaitFor("codeError");
+    EnterCode("-1234");
+    player.WaitFor("button1");
+    player.SavePicture("accounts-wrong-code");
+    player.Tap("button1");
+    player.Tap("resendCode");
+    player.WaitFor("codeResent");
+    player.Skip(31);
+    player.WaitUntilGone("codeResent", 1);
+    player.Tap("closeLogin");
+    player.Tap("close");
+    player.WaitForScreen("home");
+
+    const std::string code = Kestrel::Control::CodeInTheMail();
+    player.Get<DeeplinkHandler>().ExecuteDeeplink(VantorLoginUris::CreateBackToGameWithCodeNavigationAction(std::stoi(code)),
+                                                  {}, DeeplinkFormat::Internal);
+    player.WaitFor("loginDone");
+    player.SavePicture("accounts-linked");
+    player.Tap("loginDone");
+    EXPECT_EQ(player.CountInLog("param=" + code), 0);
+    std::string statuses;
+    for (const JsonNode& event : beacons.Named("registration"))
+        statuses += event["status"].Value() + ", ";
+    EXPECT_EQ(statuses, "pop_up seen, email entered, code verified, error, canceled, pop_up seen, code verified, profile completed, ");
+
+    player.Tap("openAccounts");
+    EXPECT_EQ(player.Read("email"), "Log out");
+    player.SavePicture("accounts-list");
+    player.Tap("email");
+    player.WaitFor("logOut");
+    player.SavePicture("accounts-log-out");
+    player.Tap("logOut");
+    EXPECT_FALSE(IsLoggedIn(SecondaryAuthenticatorType::AuthenticatorLantern));
+}
+
+TEST_F(LinkedAccounts, TheSettingsStayOpenDuringALoginAndTheKillSwitchLogsOut) {
+    player.ExpectError("FacebookLoginFailed");
+    player.ReachHub();
+    OpenSettings("openAccounts");
+    player.Tap("facebook");
+    player.Tap("button2");  // this device has no such account
+
+    Kestrel::Control::AddAccount("AUTHENTICATOR_FACEBOOK");
+    Kestrel::Control::HoldReplies(true);
+    player.Tap("facebook");
+    player.Tap("closeAccounts");
+    player.Tap("close");
+    player.PressBack();
+    player.Wait(0.5);
+    EXPECT_TRUE(player.IsOn("settings"));
+    Kestrel::Control::HoldReplies(false);
+    player.Tap("openAccounts");
+    EXPECT_EQ(player.Read("facebook"), "Log out");
+
+    player.Quit();
+    player.SetThrottle("AuthenticatorFacebook", false);
+    player.ReachHub();
+    EXPECT_FALSE(IsLoggedIn(SecondaryAuthenticatorType::AuthenticatorFacebook));
+    OpenSettings("openAccounts");
+    player.WaitFor("google");
+    EXPECT_FALSE(player.Sees("facebook"));
+    player.Tap("closeAccounts");
+    player.PressBack();
+    player.WaitForScreen("home");
+}
+
+TEST_F(LinkedAccounts, ASilentLoginsConflictStopsTheBootUntilItIsSettled) {
+    StartUntilAgeGate();
+    Kestrel::Control::AddAccount("AUTHENTICATOR_GOOGLE", "0ther");
+    ::PublicProfile stranger;
+    stranger.SetPlayerId("somebody else");
+    player.Server().Script(ProfilePath("0ther"), {.answer = GameServer::Response::Of(stranger)}, 5);
+    player.PassAgeGate();
+    player.WaitForScreen("conflictList");
+    EXPECT_EQ(player.Server().Requests(ProfilePath("0ther")).size(), 3u);
+    const std::string id = PlayerId();
+
+    player.Kill();
+    player.Start();
+    PickProfile(0);
+    player.Tap("confirmChoice");
+    player.ReachHub();
+    EXPECT_EQ(PlayerId(), id);
+    EXPECT_TRUE(IsLoggedIn(SecondaryAuthenticatorType::AuthenticatorGoogle));
+    EXPECT_FALSE(KestrelBridge_KeystoneService::GetStatusInfo().hasPersonaConflict);
+    EXPECT_EQ(player.CountInLog("Soft reboot reason"), 0);
+}
+
+TEST_F(LinkedAccounts, AConflictOutOfTheBlueWaitsForItsMomentAndMayEndTheGame) {
+    player.SetBool("SoftRebootOnIdentityChange", false);
+    player.ReachHub();
+    auto owned = Larkhill::New<ShowConflictResolutionFromAutoLoginMoment>();
+    InterstitialMoment& moment = *owned;
+    EXPECT_FALSE(moment.ShouldTrigger({}));
+    Kestrel::Control::AddAccount("AUTHENTICATOR_GOOGLE", "0ther");
+    player.Get<AuthenticatorController>().Login(SecondaryAuthenticatorType::AuthenticatorGoogle);
+    player.WaitUntil("the profiles", [&] { return moment.ShouldTrigger({}); });
+    EXPECT_FALSE(player.IsOn("conflict"));
+    bool hasEnded = false;
+    moment.ExecuteFromQueue({}, [&](bool) { hasEnded = true; });
+    PickProfile(1);
+    player.Tap("confirmChoice");
+    player.Wait(0.5);
+    EXPECT_TRUE(hasEnded);
+    EXPECT_FALSE(player.IsRunning());
+}
+
+TEST_F(LinkedAccounts, ThePlatformsThatAreNotHereFailInTheirOwnWays) {
+    player.ExpectError("GameCenterStateDisabled");
+    player.ReachHub();
+    const auto& list = player.Get<AuthenticatorDataManager>();
+    auto& system = player.Get<GameCenterNativeCallbackHandler>();
+    EXPECT_THROW(player.Get<KestrelGameCenterWrapper>().SilentLogin(), std::exception);
+    system.GameCenterCallback("GameCenterStateLoggedIn");  // the identity service does not follow
+    EXPECT_TRUE(list.IsAuthenticationInProgress());
+    player.Wait(10.5);
+    EXPECT_FALSE(list.IsAuthenticationInProgress());
+    system.GameCenterCallback("GameCenterStateDisabled");
+    player.Tap("button1");
+
+    auto& apple = player.Get<KestrelAppleSignInIdentityProvider>();
+    apple.Login();
+    EXPECT_TRUE(list.IsAuthenticationInProgress());
+    apple.LoginRequestCallback(KestrelError(KestrelErrorCode::NETWORK_OPERATION_CANCELLED, "cancelled"));
+    player.Wait(5.5);
+    EXPECT_FALSE(list.IsAuthenticationInProgress());
+}
+
+}  // namespace
+}  // namespace Tallow

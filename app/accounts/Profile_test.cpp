@@ -1,0 +1,71 @@
+#include "app/accounts/Accounts_testing.h"
+#include "client/boot/accounts/profile/AliasRules.h"
+#include "client/namedvalues/INamedValueService.h"
+#include "client/ui/popups/IUIPopupService.h"
+#include "engine/platform/Clipboard.h"
+#include "shared/dto/SetNameDTO.pb.h"
+
+namespace Tallow {
+namespace {
+
+struct Profile : AccountsTest {};
+
+TEST_F(Profile, ANewAliasIsCheckedKeptAndToldToTheServer) {
+    player.ReachHub();
+    const std::pair<const char*, const char*> kAliases[] = {{"  ", "WHITESPACE"}, {"ива", "TOO_SHORT"}, {"four", ""},
+        {"🌱🌱", ""}, {"sixteen letters.", ""}, {"seventeen letters", "TOO_LONG"}};
+    for (const auto& [alias, flaw] : kAliases)
+        EXPECT_EQ(AliasRules::FindFlaw(alias, player.Get<INamedValueService>()),
+                  *flaw ? std::string("ALIAS_VALIDATION_FAILED_") + flaw : "");
+
+    OpenSettings("openProfile");
+    player.Tap("copyId");
+    EXPECT_EQ(Engine::Clipboard::Text(), PlayerId());
+    player.Tap("editAlias");
+    TypeInto("aliasInput", "Ivy");
+    EXPECT_EQ(player.Read("aliasError"), "That name is too short.");
+    player.SavePicture("accounts-alias-short");
+    player.Type(" <b>");
+    SetNameResponse refusal;
+    refusal.MutableResponse()->Add()->SetSetNameRequestText("Ivy <b>");
+    player.Server().Script("setName/v1/check", {.answer = GameServer::Response::Of(refusal)});
+    player.Tap("saveAlias");
+    player.Wait(0.2);
+    EXPECT_EQ(player.Read("aliasError"), "That name is not allowed.");
+    player.Tap("saveAlias");
+    player.WaitForScreen("profileShown");
+    player.SavePicture("accounts-profile");
+    EXPECT_EQ(player.Server().Requests("registration/v1/alias").size(), 1u);
+
+    player.Kill();
+    player.ReachHub();
+    OpenSettings("openProfile");
+    EXPECT_EQ(player.Read("alias"), "Ivy <b>");
+    player.Tap("editAlias");
+    player.Tap("saveAlias");
+    EXPECT_EQ(player.Read("aliasError"), "Please enter a new name.");
+}
+
+TEST_F(Profile, UnderTheShippedBootThePopupSetsAnAliasThatTheProfileNeverShows) {
+    player.UseOlderBoot(false);
+    player.ReachHub();
+    bool isDone = false;
+    auto details = std::make_shared<PopupInitializationDetails>();
+    details->DefaultAction = [&] { isDone = true; };
+    player.Get<IUIPopupService>().ActivatePopup("prefab.account.CreateAlias", UILayerType::GlobalPopupLayer, details);
+    TypeInto("aliasInput", "Holly");
+    Kestrel::Control::FailNext("KeystoneService_setDisplayName", 203);
+    player.Tap("saveAlias");
+    EXPECT_EQ(player.Read("aliasError"), "That name is too long.");
+    player.SavePicture("accounts-alias-popup");
+    player.Tap("saveAlias");
+    player.WaitUntil("the popup's end", [&] { return isDone; });
+
+    OpenSettings("openProfile");
+    EXPECT_EQ(player.Read("alias"), "Choose a name");
+    EXPECT_EQ(player.Read("level"), "Level 0");
+    EXPECT_EQ(KestrelBridge_KeystoneService::GetDisplayName(), "Holly");
+}
+
+}  // namespace
+}  // namespace Tallow

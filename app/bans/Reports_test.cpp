@@ -1,0 +1,64 @@
+#include "app/boot/Boot_testing.h"
+#include "client/foundation/util/GlobalDataTransfer.h"
+#include "client/persistence/records/PlayerDataManager.h"
+#include "server/clubs/ProfileCalls.h"
+#include "sdk/clubs/InventedClubs.h"
+#include "shared/dto/TosPetition.pb.h"
+
+namespace Tallow {
+namespace {
+
+struct Reports : BootTest {
+    void OpenProfile(const std::string& id) {
+        player.Get<IGlobalDataTransfer>().GiveData(PlayerUniqueId{id});
+        player.Navigate("public_profile");
+    }
+    TosPetitionRequest LastReport() {
+        TosPetitionRequest report;
+        report.ParseFromString(player.Server().Requests("tos/v1/petition").back().body);
+        return report;
+    }
+};
+
+TEST_F(Reports, GoFromAnotherPlayersProfileToTheServer) {
+    player.UseOlderBoot();
+    player.ReachHub();
+    OpenProfile("nobody");
+    player.WaitFor("noSuchPlayer");
+    player.PressBack();
+    OpenProfile(PlayerId());
+    player.WaitFor("publicAlias");
+    EXPECT_FALSE(player.Sees("reportPlayer"));
+    player.Tap("closePublicProfile");
+
+    const auto& [id, person] = *GameServer::ProfileCalls::Invented().people.begin();
+    OpenProfile(id);
+    EXPECT_EQ(player.Read("publicAlias"), person.name);
+    player.SavePicture("report-profile");
+    player.Tap("reportPlayer");
+    player.WaitFor("cheating");
+    player.SavePicture("report-reason");
+    player.Tap("cheating");
+    player.Tap("otherReason");
+    player.Tap("badName");
+    player.Tap("comment");
+    player.Type("It is rude");
+    player.SavePicture("report-comment");
+    player.Tap("sendReport");
+    player.WaitFor("thanks");
+    player.SavePicture("report-sent");
+    EXPECT_EQ(LastReport().TargetUserId(), id);
+    EXPECT_EQ(LastReport().Subject(), "It is rude");
+    EXPECT_EQ(LastReport().Category(), InappropriateName);
+    player.Tap("closeReport");
+
+    player.ExpectError("ToSReportingFailed");
+    player.Server().Script("tos/v1/petition", {.answer = GameServer::Response::Of(TosPetitionResponse())});
+    for (const char* button : {"reportPlayer", "cheating", "sendReport", "button1"})
+        player.Tap(button);
+    EXPECT_EQ(LastReport().Subject(), "");
+    player.WaitForScreen("publicProfileShown");
+}
+
+}  // namespace
+}  // namespace Tallow

@@ -1,0 +1,29 @@
+#include "client/boot/identity/DevicePrefsIdentityProvider.h"
+
+#include <gmock/gmock.h>
+
+#include "client/foundation/files/DataFolder_testing.h"
+
+namespace Tallow {
+namespace {
+
+TEST(DevicePrefsIdentityProvider, MakesAPersonaOnceAndReadsOddOnes) {
+    const TemporaryDataFolder device;
+    DevicePrefsIdentityProvider first, second;
+    EXPECT_FALSE(first.IsIdentityAvailable());
+    first.Initialize({});
+    second.Initialize({});
+    EXPECT_THAT(first.CurrentPersonaId(), testing::MatchesRegex("[0-9]+"));
+    EXPECT_EQ(second.AnonymousPlayerKey(), first.CurrentPersonaId() + ".anonymous_player_key");
+
+    Engine::Preferences::SetString("PersonaIdAndDateCreated", "12.0");
+    first.RefreshIdentity();
+    for (const char* stored : {"12", "12.3x"}) {
+        Engine::Preferences::SetString("PersonaIdAndDateCreated", stored);
+        second.RefreshIdentity();
+        EXPECT_EQ(second.CurrentPersona().ToString(), first.CurrentPersona().ToString()) << stored;
+    }
+}
+
+}  // namespace
+}  // namespace Tallow
