@@ -38,6 +38,7 @@
 #include "engine/pointer/Hand.h"
 #include "NamedValueOverrides.pb.h"
 #include "sdk/kestrel/Control.h"
+#include "sdk/kestrel/identity/IdentityControl.h"
 
 namespace Tallow {
 
@@ -154,7 +155,10 @@ void Player::UseOlderBoot(bool isUsed) { _state->usesOlderBoot = isUsed; }
 
 GameServer::ServerContent& Player::Content() { return _state->content; }
 
-void Player::SetLocale(const std::string& locale) { Engine::DeviceLocale::Set(locale); }
+void Player::SetLocale(const std::string& locale) {
+    Engine::DeviceLocale::Set(locale);
+    Kestrel::Control::SetCountry(locale.substr(locale.find('_') + 1));
+}
 
 void Player::ReadNarratives() { _state->readsNarratives = true; }
 

@@ -4,6 +4,8 @@
 #include "client/sdkbridge/Bridge_testing.h"
 #include "client/sdkbridge/identity/IAgeCompliance.h"
 #include "client/telemetry/beacon/Beacon_testing.h"
+#include "engine/controls/Button.h"
+#include "engine/core/SceneObject.h"
 
 namespace Tallow {
 namespace {
@@ -32,7 +34,8 @@ TEST_F(AgeAndConsent, ATeenagerPassesTheGateAndThePromptOnce) {
     player.ReachHub();
     EXPECT_EQ(player.Get<IAgeCompliance>().GetAge(), 15);
     EXPECT_TRUE(player.Get<BootModel>().DidShowAgeGate());
-    EXPECT_THAT(player.Server().Requests("session/v1/init").back().Header("underage"), testing::StrCaseEq("false"));
+    EXPECT_THAT(player.Server().Requests("session/v1/init").back().Header("underage"),
+                testing::StrCaseEq("false"));
     EXPECT_EQ(beacons.Named("path").size(), 2u);
 
     player.Kill();
@@ -74,9 +77,7 @@ TEST_F(AgeAndConsent, TheGateWaitsForTheSdksServersAndForTheNetwork) {
     player.Tap("ageSlider");
     Kestrel::Control::SetNetwork(1, false);
     player.Wait(0.1);
-    player.Hand().Tap("confirmAge");
-    player.Wait(0.5);
-    EXPECT_FALSE(player.Get<IAgeCompliance>().HasPassedAgeGate());
+    EXPECT_FALSE(Engine::Hand::Find("confirmAge").Get<Engine::Button>()->IsInteractable());
     Kestrel::Control::SetNetwork(3, true);
     player.PassAgeGate();
 }
@@ -97,7 +98,8 @@ TEST_F(AgeAndConsent, ThePrivacySwitchesSnapBack) {
     BeaconLog beacons;
     player.Get<GDPRDataManager>().TrackTelemetryOnStateChange(GDPRKey::ThirdPartyOptOut, true);
     player.Get<GDPRDataManager>().TrackTelemetryOnStateChange(GDPRKey::VantorOptOut, false);
-    EXPECT_THAT(beacons.Take(), testing::ElementsAre(HasSubstr(R"("type":"opt_in_third_party_ads","status":"off")")));
+    EXPECT_THAT(beacons.Take(),
+                testing::ElementsAre(HasSubstr(R"("type":"opt_in_third_party_ads","status":"off")")));
 }
 
 }  // namespace

@@ -20,8 +20,8 @@ struct BothBoots : PlayedBattleTest {
         if (player.IsOn("preview")) player.PressBack();
         player.WaitForScreen("home");
         player.Wait(3);  // coins may still be flying
-        return {Player::Get<IIdentityProvider>().CurrentPersonaId(), player.Read("purse/coins"), player.Read("purse/lives"),
-                player.Read("homeLevel")};
+        return {Player::Get<IIdentityProvider>().CurrentPersonaId(), player.Read("purse/coins"),
+                player.Read("purse/lives"), player.Read("homeLevel")};
     }
     void Restart(bool usesOlderBoot) {
         player.Quit();

@@ -42,7 +42,8 @@ TEST_F(SdkIdentity, ANewDeviceWaitsBehindADialogWhileTheServiceIsAway) {
     StartUntilAgeGate();
     Kestrel::Control::SetIdentityStatus(1, 1002);
     {
-        const ReplacedEntry nothingCached(sdk.KeystoneService_getPersona, [] { return UnmanagedKeystonePersona{}; });
+        const ReplacedEntry nothingCached(sdk.KeystoneService_getPersona,
+                                          [] { return UnmanagedKeystonePersona{}; });
         player.PassAgeGate();
         player.WaitFor("SystemPopupLayer/_sign");
         Kestrel::Control::SetIdentityStatus(1, 1002);
@@ -94,9 +95,12 @@ TEST_F(SdkIdentity, UnderTheShippedBootAConnectCheckAnswersByItsTimeOuts) {
     player.ReachHub();
     std::string answers;
     auto& checker = player.Get<KeystoneAuthConnectChecker>();
-    checker.CheckKeystoneDisconnect(SecondaryAuthenticatorType(9), [&](bool isSo) { answers += isSo ? "?" : "unknown "; });
-    checker.CheckKeystoneConnect(SecondaryAuthenticatorType::AuthenticatorAnonymous, [&](bool) { answers += "replaced "; });
-    checker.CheckKeystoneDisconnect(SecondaryAuthenticatorType::AuthenticatorGoogle, [&](bool isSo) { answers += isSo ? "out" : "in"; });
+    checker.CheckKeystoneDisconnect(SecondaryAuthenticatorType(9),
+                                    [&](bool isSo) { answers += isSo ? "?" : "unknown "; });
+    checker.CheckKeystoneConnect(SecondaryAuthenticatorType::AuthenticatorAnonymous,
+                                 [&](bool) { answers += "replaced "; });
+    checker.CheckKeystoneDisconnect(SecondaryAuthenticatorType::AuthenticatorGoogle,
+                                    [&](bool isSo) { answers += isSo ? "out" : "in"; });
     player.Wait(9.5);
     EXPECT_EQ(answers, "unknown ");
     player.Wait(1);

@@ -17,7 +17,9 @@ namespace {
 using testing::HasSubstr;
 
 struct LinkedAccounts : AccountsTest {
-    bool IsLoggedIn(SecondaryAuthenticatorType type) { return player.Get<AuthenticatorController>().IsLoggedIn(type); }
+    bool IsLoggedIn(SecondaryAuthenticatorType type) {
+        return player.Get<AuthenticatorController>().IsLoggedIn(type);
+    }
     static std::string ProfilePath(const std::string& id) { return "public-profile/v1/" + id; }
 };
 
@@ -46,7 +48,7 @@ TEST_F(LinkedAccounts, AnEmailCodeLeadsToAConflictAndTheOtherProfileIsKeptEveryw
     std::string idOnServer;
     player.Server().AddRoute({"GET", "boot-player-state/v3", [&](GameServer::Call& call) {
                                   idOnServer = call.playerId;
-                                  return call.AnswerWithState({});
+                                  return GameServer::Response{};
                               }});
     player.Get<BootPlayerStateApi>().RequestPlayerState();
     player.Wait(0.2);
@@ -80,8 +82,9 @@ TEST_F(LinkedAccounts, AWrongCodeIsAskedForAgainAndTheMailsLinkLogsIn) {
     player.WaitForScreen("home");
 
     const std::string code = Kestrel::Control::CodeInTheMail();
-    player.Get<DeeplinkHandler>().ExecuteDeeplink(VantorLoginUris::CreateBackToGameWithCodeNavigationAction(std::stoi(code)),
-                                                  {}, DeeplinkFormat::Internal);
+    player.Get<DeeplinkHandler>().ExecuteDeeplink(
+        VantorLoginUris::CreateBackToGameWithCodeNavigationAction(std::stoi(code)), {},
+        DeeplinkFormat::Internal);
     player.WaitFor("loginDone");
     player.SavePicture("accounts-linked");
     player.Tap("loginDone");
@@ -89,7 +92,9 @@ TEST_F(LinkedAccounts, AWrongCodeIsAskedForAgainAndTheMailsLinkLogsIn) {
     std::string statuses;
     for (const JsonNode& event : beacons.Named("registration"))
         statuses += event["status"].Value() + ", ";
-    EXPECT_EQ(statuses, "pop_up seen, email entered, code verified, error, canceled, pop_up seen, code verified, profile completed, ");
+    EXPECT_EQ(statuses,
+              "pop_up seen, email entered, code verified, error, canceled, pop_up seen, code verified, "
+              "profile completed, ");
 
     player.Tap("openAccounts");
     EXPECT_EQ(player.Read("email"), "Log out");

@@ -12,8 +12,9 @@ struct Profile : AccountsTest {};
 
 TEST_F(Profile, ANewAliasIsCheckedKeptAndToldToTheServer) {
     player.ReachHub();
-    const std::pair<const char*, const char*> kAliases[] = {{"  ", "WHITESPACE"}, {"ива", "TOO_SHORT"}, {"four", ""},
-        {"🌱🌱", ""}, {"sixteen letters.", ""}, {"seventeen letters", "TOO_LONG"}};
+    const std::pair<const char*, const char*> kAliases[] = {
+        {"  ", "WHITESPACE"}, {"ива", "TOO_SHORT"},     {"four", ""},
+        {"🌱🌱", ""},           {"sixteen letters.", ""}, {"seventeen letters", "TOO_LONG"}};
     for (const auto& [alias, flaw] : kAliases)
         EXPECT_EQ(AliasRules::FindFlaw(alias, player.Get<INamedValueService>()),
                   *flaw ? std::string("ALIAS_VALIDATION_FAILED_") + flaw : "");
@@ -52,7 +53,8 @@ TEST_F(Profile, UnderTheShippedBootThePopupSetsAnAliasThatTheProfileNeverShows) 
     bool isDone = false;
     auto details = std::make_shared<PopupInitializationDetails>();
     details->DefaultAction = [&] { isDone = true; };
-    player.Get<IUIPopupService>().ActivatePopup("prefab.account.CreateAlias", UILayerType::GlobalPopupLayer, details);
+    player.Get<IUIPopupService>().ActivatePopup("prefab.account.CreateAlias", UILayerType::GlobalPopupLayer,
+                                                details);
     TypeInto("aliasInput", "Holly");
     Kestrel::Control::FailNext("KeystoneService_setDisplayName", 203);
     player.Tap("saveAlias");

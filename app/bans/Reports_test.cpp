@@ -1,8 +1,8 @@
 #include "app/boot/Boot_testing.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/persistence/records/PlayerDataManager.h"
-#include "server/clubs/ProfileCalls.h"
 #include "sdk/clubs/InventedClubs.h"
+#include "server/clubs/ProfileCalls.h"
 #include "shared/dto/TosPetition.pb.h"
 
 namespace Tallow {

@@ -29,14 +29,15 @@ void PlayerBanManager::CloseBanPopup() {
 }
 
 void PlayerBanManager::ParseGameState(const ::GameState& state) {
-    UpdateWarnings(state.TosGameState().Warnings());
+    const auto& warnings = state.TosGameState().Warnings();
+    UpdateWarnings({warnings.begin(), warnings.end()});
 }
 
 void PlayerBanManager::ParseTosWarningsResponse(const ::TosWarningsResponse& response) {
-    UpdateWarnings(response.GameContentType());
+    UpdateWarnings({response.GameContentType().begin(), response.GameContentType().end()});
 }
 
-void PlayerBanManager::UpdateWarnings(std::span<const int> warnings) {
+void PlayerBanManager::UpdateWarnings(const std::vector<int>& warnings) {
     _warnReasonTypes.clear();
     for (int warning : warnings)
         _warnReasonTypes.push_back(static_cast<GameContentType>(warning));

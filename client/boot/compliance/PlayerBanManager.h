@@ -1,6 +1,5 @@
 #pragma once
 
-#include <span>
 #include <vector>
 
 #include "client/foundation/events/Callback.h"
@@ -27,7 +26,7 @@ class PlayerBanManager final : public Larkhill::Object, public IBanEnforcement, 
 
     void ParseGameState(const ::GameState& state) override;
     void ParseTosWarningsResponse(const ::TosWarningsResponse& response);
-    void UpdateWarnings(std::span<const int> warnings);  // in place of all before
+    void UpdateWarnings(const std::vector<int>& warnings);  // in place of all before
     bool IsPlayerWarnedFor(GameContentType type) const;
 
     // The warning screen opens once in a boot at most.

@@ -17,11 +17,11 @@ namespace {
 // "id.seconds"
 std::string LoadOrMakePersona() {
     constexpr const char* kKey = "PersonaIdAndDateCreated";
-    std::string stored = Engine::Preferences::GetString(kKey);
+    std::string stored = Engine::Preferences::GetText(kKey);
     if (!StringExtensions::IsNullOrWhiteSpace(stored)) return stored;
     stored = fmt::format("{}.{}", std::hash<std::string>()(GuidGenerator().NewGuid()) & INT32_MAX,
                          TimeConversion::FromDateTimeToTimestamp(DateTime::UtcNow()));
-    Engine::Preferences::SetString(kKey, stored);
+    Engine::Preferences::SetText(kKey, stored);
     return stored;
 }
 

@@ -5,9 +5,9 @@
 #include "client/sdkbridge/keystone/KestrelBridge_KeystoneDefaultService.h"
 #include "client/sdkbridge/keystone/KestrelBridge_KeystoneService.h"
 #include "client/sdkbridge/keystone/KestrelBridge_KeystoneVantorAccountService.h"
+#include "client/sdkbridge/log/KestrelBridge_Log.h"
 #include "client/sdkbridge/setup/KestrelBridge_LifeCycleHelper.h"
 #include "client/sdkbridge/setup/KestrelBridge_SetUp.h"
-#include "client/sdkbridge/log/KestrelBridge_Log.h"
 #include "client/sdkbridge/signin/KestrelBridge_SignInServices.h"
 #include "client/sdkbridge/signin/KestrelBridge_SocialConnectors.h"
 #include "engine/core/SceneObject.h"
@@ -28,8 +28,9 @@ struct Keystone : BridgeTest {
     // Whether the code was taken.
     static bool LogInWithCode(const std::string& code) {
         bool isTaken = false;
-        Account::LoginWithCodeEmail("ivy@example.org", code,
-                                    [&](const JsonNode&, const KestrelErrorHandle& error) { isTaken = error->IsNull(); });
+        Account::LoginWithCodeEmail(
+            "ivy@example.org", code,
+            [&](const JsonNode&, const KestrelErrorHandle& error) { isTaken = error->IsNull(); });
         Settle();
         return isTaken;
     }
@@ -47,8 +48,9 @@ TEST_F(Keystone, KeepsTheNameAndKnowsAPersonaForEveryId) {
     EXPECT_EQ(Identity::GetPersona().nickName, "Ivy");
 
     Identity::PersonasById found;
-    Identity::RequestPersonaForPersonaIds({identity.personaId, "stranger"},
-                                          [&](const auto& personas, const KestrelErrorHandle&) { found = personas; });
+    Identity::RequestPersonaForPersonaIds(
+        {identity.personaId, "stranger"},
+        [&](const auto& personas, const KestrelErrorHandle&) { found = personas; });
     Settle();
     ASSERT_EQ(found.size(), 2u);
     EXPECT_EQ(found.find(identity.personaId)->second.displayName, "Ivy");
@@ -80,7 +82,9 @@ TEST_F(Keystone, AConflictThatIsLeftOpenComesAgainUntilItIsCancelled) {
     LogInWithCode(AskForCode());
     Start();
     PersonaConflictHandle conflict;
-    EXPECT_TRUE(KestrelBridge_KeystoneDefaultService::Initialize("key", [&](const auto& found) { conflict = found; })->IsNull());
+    EXPECT_TRUE(KestrelBridge_KeystoneDefaultService::Initialize("key", [&](const auto& found) {
+                    conflict = found;
+                })->IsNull());
     Settle();
     ASSERT_TRUE(conflict);
     EXPECT_THAT(conflict->GetConflictedPersonaIds(), ElementsAre(identity.personaId, "other"));
@@ -94,16 +98,18 @@ TEST_F(Keystone, AConflictThatIsLeftOpenComesAgainUntilItIsCancelled) {
 TEST_F(Keystone, OfARepeatedKeyTheLaterPersonaStays) {
     const ReplacedEntry entry(sdk.KeystoneService_requestPersonaForPersonaIds,
                               [](char**, KestrelPersonaMapCallback callback, void* data) {
-        char id[] = "a", first[] = "first", second[] = "second";
-        const PersonaMap map = {2, static_cast<char**>(calloc(3, sizeof(char*))),
-                                static_cast<UnmanagedKeystonePersona*>(calloc(2, sizeof(UnmanagedKeystonePersona)))};
-        map.keys[0] = map.keys[1] = id;
-        map.values[0].name = first;
-        map.values[1].name = second;
-        callback(map, nullptr, data);
-    });
+                                  char id[] = "a", first[] = "first", second[] = "second";
+                                  const PersonaMap map = {2, static_cast<char**>(calloc(3, sizeof(char*))),
+                                                          static_cast<UnmanagedKeystonePersona*>(
+                                                              calloc(2, sizeof(UnmanagedKeystonePersona)))};
+                                  map.keys[0] = map.keys[1] = id;
+                                  map.values[0].name = first;
+                                  map.values[1].name = second;
+                                  callback(map, nullptr, data);
+                              });
     Identity::PersonasById found;
-    Identity::RequestPersonaForPersonaIds({}, [&](const auto& personas, const KestrelErrorHandle&) { found = personas; });
+    Identity::RequestPersonaForPersonaIds(
+        {}, [&](const auto& personas, const KestrelErrorHandle&) { found = personas; });
     Settle();
     ASSERT_EQ(found.size(), 1u);
     EXPECT_EQ(found.find("a")->second.name, "second");
@@ -121,10 +127,12 @@ void NoteArgument(Argument argument) {
         receivedArguments += std::to_string(argument) + " ";
     } else if constexpr (std::is_same_v<Argument, char**>) {
         receivedArguments += argument ? "" : "null ";
-        for (const std::string& text : MarshalUtility::ConvertPtrToStringArray(argument, MarshalType::ReturnValue))
+        for (const std::string& text :
+             MarshalUtility::ConvertPtrToStringArray(argument, MarshalType::ReturnValue))
             receivedArguments += "[" + text + "] ";
     } else if constexpr (std::is_same_v<Argument, KestrelBridge_Map>) {
-        for (const auto& [key, value] : MarshalUtility::ConvertMapToDictionary(argument, MarshalType::ReturnValue))
+        for (const auto& [key, value] :
+             MarshalUtility::ConvertMapToDictionary(argument, MarshalType::ReturnValue))
             receivedArguments += key + "=" + value + " ";
     } else if constexpr (std::is_same_v<Argument, KestrelBridge_NativeKeystonePersonaSearchRequest>) {
         NoteArgument(argument.searchFilter);
@@ -147,7 +155,8 @@ std::string ArgumentsOf(NativeEntry<Result(Arguments...)>& entry, const std::fun
 
 TEST_F(Keystone, OperationsReachTheirEntries) {
     namespace Connector = KestrelBridge_GoogleConnectorService;
-#define CALL(entry, operation, arguments) EXPECT_EQ(ArgumentsOf(sdk.entry, [] { operation; }), arguments) << #entry
+#define CALL(entry, operation, arguments) \
+    EXPECT_EQ(ArgumentsOf(sdk.entry, [] { operation; }), arguments) << #entry
     // clang-format off
     CALL(KeystoneService_setClient, Identity::SetClient("id", "secret"), "id secret ");
     CALL(KeystoneService_requestServerAuthCode, Identity::RequestServerAuthCode("id", "scope", {}), "id scope ");
@@ -189,15 +198,17 @@ TEST_F(Keystone, OperationsReachTheirEntries) {
 }
 
 TEST_F(Keystone, TheGameAnswersTheSdksRequestForACode) {
-    const ReplacedEntry connect(sdk.SocialConnectorGoogle_connect,
-                                [](KestrelAuthCodeCallback callback, void* data) { callback("client", nullptr, data); });
+    const ReplacedEntry connect(
+        sdk.SocialConnectorGoogle_connect,
+        [](KestrelAuthCodeCallback callback, void* data) { callback("client", nullptr, data); });
     const auto exchange = [] {
         KestrelBridge_GoogleConnectorService::Connect([](const std::string& id, auto answer) {
             answer(JsonNode::Parse(R"({"for": ")" + id + R"("})"), nullptr);
         });
         Settle();
     };
-    EXPECT_EQ(ArgumentsOf(sdk.SocialConnectorGoogle_RequestCallback_Invoke, exchange), R"({"for":"client"} )");
+    EXPECT_EQ(ArgumentsOf(sdk.SocialConnectorGoogle_RequestCallback_Invoke, exchange),
+              R"({"for":"client"} )");
 }
 
 TEST_F(Keystone, TheLifeCycleHelperWritesItsSettingsInOrderAndSuspendsOnce) {
@@ -205,14 +216,16 @@ TEST_F(Keystone, TheLifeCycleHelperWritesItsSettingsInOrderAndSuspendsOnce) {
     auto& helper = Engine::SceneObject::Create("sdk").Add<KestrelBridge_LifeCycleHelper>();
     helper.logMaxFileSize = 0;
     helper.releaseType = "beta";
-    EXPECT_EQ(helper.Configuration().ToString(),
-              R"({"ApplicationBundleId":"","ApplicationName":"","ApplicationVersion":"","KestrelConfiguration":"",)"
-              R"("ReleaseType":"beta","DefaultTrackingEnableFlag":"","KestrelDefaultTrackingPostFlag":"","LogMaxFileSize":0})");
+    EXPECT_EQ(
+        helper.Configuration().ToString(),
+        R"({"ApplicationBundleId":"","ApplicationName":"","ApplicationVersion":"","KestrelConfiguration":"",)"
+        R"("ReleaseType":"beta","DefaultTrackingEnableFlag":"","KestrelDefaultTrackingPostFlag":"","LogMaxFileSize":0})");
     using Kind = Engine::InputEvent::Kind;
     for (const Kind kind : {Kind::FocusLost, Kind::Paused, Kind::Quit})
         Engine::Input::Post({kind});
     Settle();
-    EXPECT_THAT(Kestrel::Control::LogLines(), testing::Contains(testing::HasSubstr("Suspending...")).Times(1));
+    EXPECT_THAT(Kestrel::Control::LogLines(),
+                testing::Contains(testing::HasSubstr("Suspending...")).Times(1));
     std::string value;
     EXPECT_FALSE(KestrelBridge_ApplicationConfiguration::GetConfigValue("ReleaseType", value));
 }

@@ -14,6 +14,9 @@ namespace Kestrel::Control {
 KESTREL_EXPORT void AddAccount(const std::string& account, const std::string& personaId = "");
 KESTREL_EXPORT std::string CodeInTheMail();  // empty if none waits
 
+// Where the age requirements say that the player is, for this process; empty for the device's own country.
+KESTREL_EXPORT void SetCountry(const std::string& countryCode);
+
 // Until the next start. The listeners are told.
 KESTREL_EXPORT void SetIdentityStatus(int32_t status, std::optional<int32_t> errorCode = {});
 

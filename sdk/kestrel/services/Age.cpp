@@ -3,6 +3,7 @@
 
 #include "sdk/kestrel/core/Errors.h"
 #include "sdk/kestrel/core/StateFile.h"
+#include "sdk/kestrel/identity/IdentityControl.h"
 #include "sdk/kestrel/services/Device.h"
 
 namespace Kestrel {
@@ -21,6 +22,8 @@ struct Age {
     double birthdate = kNoBirthdate;
     uintptr_t requestsMade = 0;
 };
+
+std::string scriptedCountry;  // with the lock
 
 // From the first second of that birthday on.
 bool IsCompliant(double birthdate) {
@@ -49,6 +52,11 @@ KestrelNativeRequest* CheckAge(const char* entry, double birthdate, KestrelFlagC
 
 }  // namespace
 
+void Control::SetCountry(const std::string& countryCode) {
+    const auto lock = Lock();
+    scriptedCountry = countryCode;
+}
+
 extern "C" {
 
 void KestrelBridge_AgeCompliance_setBirthdate(double date) {
@@ -72,8 +80,9 @@ KestrelNativeRequest* KestrelBridge_AgeCompliance_checkAgeComplianceWithBirthdat
 KestrelNativeRequest* KestrelBridge_AgeCompliance_requestRequirements(KestrelTextCallback callback,
                                                                       void* data) {
     Reply(__func__, callback, data, [=] {
-        const nlohmann::json requirements = {{"country", *Device::Parameter("countryCode")},
-                                             {"minimumAge", kMinimumAge}};
+        const std::string country =
+            scriptedCountry.empty() ? *Device::Parameter("countryCode") : scriptedCountry;
+        const nlohmann::json requirements = {{"country", country}, {"minimumAge", kMinimumAge}};
         callback(requirements.dump().c_str(), nullptr, data);
     });
     return NewAgeRequest();
