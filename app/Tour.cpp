@@ -52,6 +52,11 @@ void PlayTour(bool usesOlderBoot) {
     player.Start();
     player.WaitFor("LoadingScreen");
     player.SavePicture("tour-loading");
+    if (usesOlderBoot) {
+        player.WaitForScreen("ageGate");
+        player.SavePicture("tour-age-gate");
+        player.PassAgeGate();
+    }
     player.WaitForScreen("agreement");
     player.SavePicture("tour-agreement");
     player.ReachHub();
