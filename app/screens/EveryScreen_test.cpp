@@ -10,13 +10,20 @@ namespace {
 // States that need more than their providers, such as a running battle, with all below them. Their own tests
 // play them.
 const std::set<std::string> kLeftOut = {
-<<<<<<< ours
-    "autoPlay", "boostOffer", "energy", "store", "quickStore", "outOfCurrency", "purchases", "combat",
-=======
-    "boostOffer",    "energy",        "store",  "quickStore",
-    "outOfCurrency", "purchases",     "combat", "unfulfilledRequirements",
-    "unitIntro",     "zombieDetails",
->>>>>>> theirs
+    // One a line, so that two who add some do not collide.
+    // clang-format off
+    "autoPlay",
+    "boostOffer",
+    "combat",
+    "energy",
+    "outOfCurrency",
+    "purchases",
+    "quickStore",
+    "store",
+    "unfulfilledRequirements",
+    "unitIntro",
+    "zombieDetails",
+    // clang-format on
     "linkedAccounts", "publicProfile",
 };
 
