@@ -262,6 +262,31 @@ typedef void (*KestrelLagoonRunCallback)(KestrelNativeLagoonAction*, int32_t eve
 typedef void (*KestrelLagoonProviderCallback)(KestrelNativeLagoonAction*, void* data,
                                               KestrelNativeRequest* token);
 
+/* World chat, sessions and presence */
+/* clang-format off */
+typedef struct { const char* worldChatName; int32_t shardIndex; } NativeWorldChatAssignRequest;
+typedef struct { int32_t remainingDailyShardSwitchCount; KestrelNativeChannel* channelWrapper; int32_t shardIndex; char* worldChatName; } NativeWorldChatAssignResponse;
+typedef struct { int32_t remainingDailyShardSwitchCount, maxShards, maxShardSize, maxWorldNamesPerGame, maxDailyShardSwitchCount; } KestrelBridge_MessagingConfig;
+typedef struct { int32_t index, size; } KestrelBridge_Shard;
+typedef struct { int32_t Size; KestrelBridge_Shard* Shards; } KestrelBridge_ShardArray;
+typedef struct { int32_t* roles; intptr_t rolesLength; } NativeModerationRoleDetails;
+typedef struct { int32_t Size; NativeModerationRoleDetails* Details; } KestrelBridge_ModerationRoleDetailsArray;
+typedef struct { KestrelFlag32 autoTranslate; char* language; } NativeMessagingPreference;
+typedef struct { struct { float channelUpdateLimit, typingEventLimit; } rateLimitConfig; } KestrelBridge_MessagingServerConfig;
+typedef struct { int32_t Size; NativeConnectedSessions* Sessions; } KestrelBridge_ConnectedSessionArray;
+typedef struct { char *personaId, *status; int64_t timestamp; } NativePresenceUpdate;
+
+typedef void (*KestrelWorldChatAssignCallback)(NativeWorldChatAssignResponse, KestrelNativeError*, void* data);
+typedef void (*KestrelWorldChatConfigCallback)(KestrelBridge_MessagingConfig, KestrelNativeError*, void* data);
+typedef void (*KestrelShardsCallback)(int32_t start, int32_t count, const char* worldName, KestrelBridge_ShardArray, int32_t total, KestrelNativeError*, void* data);
+typedef void (*KestrelModerationRolesCallback)(KestrelBridge_ModerationRoleDetailsArray, KestrelNativeError*, void* data);
+typedef void (*KestrelPreferenceCallback)(NativeMessagingPreference, KestrelNativeError*, void* data);
+typedef void (*KestrelServerConfigCallback)(KestrelBridge_MessagingServerConfig, KestrelNativeError*, void* data);
+typedef void (*KestrelSessionsCallback)(KestrelBridge_ConnectedSessionArray, KestrelNativeError*, void* data);
+typedef void (*KestrelPresenceStatusCallback)(NativePresenceUpdate, void* data);
+typedef void (*KestrelPresenceErrorCallback)(KestrelNativeError*, const char* text, void* data);
+/* clang-format on */
+
 /* Stores, tracking, sharing and HTTP */
 typedef struct KestrelNativeStore KestrelNativeStore;
 typedef struct KestrelNativeOperationalEvent KestrelNativeOperationalEvent;
@@ -772,6 +797,32 @@ KESTREL_ENTRY(LAGOON, void, LagoonActionProvider_CallLoadCallback, (KestrelNativ
 KESTREL_ENTRY(LAGOON, void, LagoonActionProvider_CallRunCallback, (uint32_t event, KestrelNativeError*, KestrelNativeRequest* token))
 KESTREL_ENTRY(LAGOON, void, LagoonOneClickPurchaseProvider_TrackInteraction, (KestrelNativeLagoonAction*, const char* sku, float price))
 KESTREL_ENTRY(LAGOON, void, LagoonOneClickPurchaseProvider_TrackConversion, (KestrelNativeLagoonAction*, const char* sku, float price))
+
+/* World chat, sessions and presence */
+KESTREL_ENTRY(MESSAGING, void, MessagingService_initiateChat, (char** userIds, KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingService_sendMessage, (KestrelNativeMessage*, KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingService_assignWorldChat, (NativeWorldChatAssignRequest, KestrelWorldChatAssignCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingService_fetchWorldChatConfig, (KestrelWorldChatConfigCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingService_fetchWorldChatShards, (const char* worldName, int32_t start, int32_t count, KestrelShardsCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingService_fetchModerationRoles, (KestrelModerationRolesCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingService_setAutoTranslate, (KestrelFlag32, const char* language, KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingService_fetchPreferences, (KestrelPreferenceCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingService_fetchServerConfig, (KestrelServerConfigCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingService_fetchSessions, (KestrelSessionsCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, MessagingService_logoutSession, (const char* sessionKey, KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(MESSAGING, KestrelNativeSocialListener*, PresenceService_addPresenceUpdatedListener, (KestrelPresenceStatusCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, PresenceService_removePresenceUpdatedListener, (KestrelNativeSocialListener*))
+KESTREL_ENTRY(MESSAGING, KestrelNativeSocialListener*, PresenceService_addPresenceErrorListener, (KestrelPresenceErrorCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, PresenceService_removePresenceErrorListener, (KestrelNativeSocialListener*))
+KESTREL_ENTRY(MESSAGING, KestrelNativeSocialListener*, PresenceService_addPresenceDisconnectedListener, (KestrelDisconnectedCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, PresenceService_removePresenceDisconnectedListener, (KestrelNativeSocialListener*))
+KESTREL_ENTRY(MESSAGING, void, PresenceService_connect, (KestrelOutcomeCallback, void* data))
+KESTREL_ENTRY(MESSAGING, void, PresenceService_disconnect, (void))
+KESTREL_ENTRY(MESSAGING, void, PresenceService_attach, (void))
+KESTREL_ENTRY(MESSAGING, void, PresenceService_detach, (void))
+KESTREL_ENTRY(MESSAGING, KestrelNativeError*, PresenceService_updateStatus, (const char* status))
+KESTREL_ENTRY(MESSAGING, KestrelNativeError*, PresenceService_subscribe, (char** personaIds))
+KESTREL_ENTRY(MESSAGING, KestrelNativeError*, PresenceService_unsubscribe, (char** personaIds))
 
 /* Stores of keys and values */
 KESTREL_ENTRY(CINTERFACE, KestrelNativeStore*, PersistenceService_getPersistence, (const char* identifier, int32_t storage))

@@ -36,3 +36,14 @@ SOCIAL_LAYOUT(KestrelBridge_StickyMessageInfoArray, 16, StickyMessageInfos, 8);
 SOCIAL_LAYOUT(BridgeChannelListener, 16, data, 8);
 
 #undef SOCIAL_LAYOUT
+SOCIAL_LAYOUT(NativeWorldChatAssignRequest, 16, shardIndex, 8);
+SOCIAL_LAYOUT(NativeWorldChatAssignResponse, 32, shardIndex, 16);
+SOCIAL_LAYOUT(KestrelBridge_MessagingConfig, 20, maxDailyShardSwitchCount, 16);
+SOCIAL_LAYOUT(KestrelBridge_Shard, 8, size, 4);
+SOCIAL_LAYOUT(KestrelBridge_ShardArray, 16, Shards, 8);
+SOCIAL_LAYOUT(NativeModerationRoleDetails, 16, rolesLength, 8);
+SOCIAL_LAYOUT(KestrelBridge_ModerationRoleDetailsArray, 16, Details, 8);
+SOCIAL_LAYOUT(NativeMessagingPreference, 16, language, 8);
+SOCIAL_LAYOUT(KestrelBridge_MessagingServerConfig, 8, rateLimitConfig.typingEventLimit, 4);
+SOCIAL_LAYOUT(KestrelBridge_ConnectedSessionArray, 16, Sessions, 8);
+SOCIAL_LAYOUT(NativePresenceUpdate, 24, timestamp, 16);

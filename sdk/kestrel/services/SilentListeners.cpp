@@ -12,5 +12,29 @@ void KestrelBridge_KeystoneSocialSharing_removeAttributionUpdateListener(
     KestrelNativeAttributionListener* listener) {
     DisposeRemovedListener(listener);
 }
+
+KestrelNativeSocialListener* KestrelBridge_PresenceService_addPresenceUpdatedListener(
+    KestrelPresenceStatusCallback, void* data) {
+    return static_cast<KestrelNativeSocialListener*>(data);
+}
+void KestrelBridge_PresenceService_removePresenceUpdatedListener(KestrelNativeSocialListener* listener) {
+    DisposeRemovedListener(listener);
+}
+
+KestrelNativeSocialListener* KestrelBridge_PresenceService_addPresenceErrorListener(
+    KestrelPresenceErrorCallback, void* data) {
+    return static_cast<KestrelNativeSocialListener*>(data);
+}
+void KestrelBridge_PresenceService_removePresenceErrorListener(KestrelNativeSocialListener* listener) {
+    DisposeRemovedListener(listener);
+}
+
+KestrelNativeSocialListener* KestrelBridge_PresenceService_addPresenceDisconnectedListener(
+    KestrelDisconnectedCallback, void* data) {
+    return static_cast<KestrelNativeSocialListener*>(data);
+}
+void KestrelBridge_PresenceService_removePresenceDisconnectedListener(KestrelNativeSocialListener* listener) {
+    DisposeRemovedListener(listener);
+}
 }
 }  // namespace Kestrel
