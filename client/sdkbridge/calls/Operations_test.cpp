@@ -3,6 +3,7 @@
 #include "client/foundation/time/TimeConversion.h"
 #include "client/sdkbridge/Bridge_testing.h"
 #include "client/sdkbridge/calls/EntryRecorder_testing.h"
+#include "client/sdkbridge/core/KestrelBridge_CallbackHelper.h"
 #include "client/sdkbridge/core/KestrelBridge_Error.h"
 #include "client/sdkbridge/environment/KestrelBridge_ApplicationEnvironment.h"
 #include "client/sdkbridge/environment/KestrelBridge_Base.h"
@@ -114,8 +115,9 @@ SAMPLE(KestrelBridge_GroupSearchRequest,
 
 template <class... Parameters>
 void CallWithSamples(const auto& operation) {
-    int place = 0;
-    std::tuple<std::decay_t<Parameters>...> arguments{Sample<std::decay_t<Parameters>>(place++)...};
+    auto arguments = []<size_t... place>(std::index_sequence<place...>) {
+        return std::make_tuple(Sample<std::decay_t<Parameters>>(place)...);
+    }(std::index_sequence_for<Parameters...>());
     std::apply([&](auto&... argument) { operation(static_cast<Parameters&&>(argument)...); }, arguments);
 }
 

@@ -34,8 +34,6 @@ SOCIAL_LAYOUT(NativeFetchMembersResponse, 16, memberArray, 8);
 SOCIAL_LAYOUT(StickyMessageInfoImpl, 40, stickyTimestamp, 32);
 SOCIAL_LAYOUT(KestrelBridge_StickyMessageInfoArray, 16, StickyMessageInfos, 8);
 SOCIAL_LAYOUT(BridgeChannelListener, 16, data, 8);
-
-#undef SOCIAL_LAYOUT
 SOCIAL_LAYOUT(NativeWorldChatAssignRequest, 16, shardIndex, 8);
 SOCIAL_LAYOUT(NativeWorldChatAssignResponse, 32, shardIndex, 16);
 SOCIAL_LAYOUT(KestrelBridge_MessagingConfig, 20, maxDailyShardSwitchCount, 16);
@@ -47,3 +45,5 @@ SOCIAL_LAYOUT(NativeMessagingPreference, 16, language, 8);
 SOCIAL_LAYOUT(KestrelBridge_MessagingServerConfig, 8, rateLimitConfig.typingEventLimit, 4);
 SOCIAL_LAYOUT(KestrelBridge_ConnectedSessionArray, 16, Sessions, 8);
 SOCIAL_LAYOUT(NativePresenceUpdate, 24, timestamp, 16);
+
+#undef SOCIAL_LAYOUT
