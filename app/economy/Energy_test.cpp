@@ -1,4 +1,5 @@
 #include "app/Player_testing.h"
+#include "client/foundation/files/PlayerFiles.h"
 #include "client/foundation/injection/New.h"
 #include "client/meta/economy/api/InventoryApi.h"
 #include "client/meta/economy/currency/CurrencyDataSource.h"
@@ -51,6 +52,7 @@ struct Energy : PlayerTest {
     bool Finish(const std::function<void(Larkhill::Callback<bool>)>& purchase) {
         std::optional<bool> result;
         purchase([&](bool isBought) { result = isBought; });
+        PlayerFiles::Flush();  // else the answer may strike the stored request out before it is on the disk
         player.WaitUntil("the answer", [&] { return result.has_value(); });
         return *result;
     }
@@ -131,6 +133,22 @@ TEST_F(Energy, ARefusedPurchaseStaysRefusedWhenItIsReplayed) {
     ChangeOnServer(90, 0);
     EXPECT_EQ(player.Server().Requests(kPurchase).size(), 1u);
     EXPECT_EQ(GemsAndUnits(), std::pair(100, 0));
+}
+
+TEST_F(Energy, TooFewGemsLeadToTheQuickStoreWhereThereIsOne) {
+    ChangeOnServer(-81, -10);
+    player.Tap("purse/energy");
+    player.Tap("buyEnergy");
+    player.WaitForScreen("outOfCurrency");
+    player.Quit();
+
+    player.SetThrottle("QuickStoreEnabled", false);
+    player.ReachHub();
+    player.Tap("purse/energy");
+    player.Tap("buyEnergy");
+    player.Wait(1);
+    EXPECT_FALSE(player.IsOn("outOfCurrency"));
+    EXPECT_THAT(player.Server().Requests(kPurchase), testing::IsEmpty());
 }
 
 TEST_F(Energy, APoolHasOneTimerAndOneReminder) {

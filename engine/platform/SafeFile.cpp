@@ -43,18 +43,24 @@ void SyncFolderOf(const std::filesystem::path& path) {
 
 // Never destroyed: files are still written while the process ends.
 struct Watching {
-    std::shared_mutex mutex;  // each change shares it
+    std::shared_mutex mutex;
     std::function<void()> beforeChange;
 }& watching = *new Watching;
 
-std::shared_lock<std::shared_mutex> BeginChange() {
-    std::shared_lock change(watching.mutex);
-    if (!watching.beforeChange) return change;
-    change.unlock();
-    if (const std::lock_guard alone(watching.mutex); watching.beforeChange) watching.beforeChange();
-    change.lock();
-    return change;
-}
+// Changes go side by side, but one at a time while they are watched.
+class FileChange {
+  public:
+    FileChange() {
+        if (!watching.beforeChange) return;
+        _beside.unlock();
+        _alone = std::unique_lock(watching.mutex);
+        if (watching.beforeChange) watching.beforeChange();
+    }
+
+  private:
+    std::shared_lock<std::shared_mutex> _beside{watching.mutex};
+    std::unique_lock<std::shared_mutex> _alone;
+};
 
 }  // namespace
 
@@ -66,7 +72,7 @@ void SafeFile::Watch(std::function<void()> beforeChange) {
 // The bytes are on the disk before the file has its name: at any moment there is an old file or a new one.
 void SafeFile::Replace(const std::filesystem::path& path, std::string_view bytes,
                        const std::filesystem::path& unfinished) {
-    const auto change = BeginChange();
+    const FileChange change;
     std::filesystem::create_directories(path.parent_path());
     {
         Descriptor file(unfinished, O_WRONLY | O_CREAT | O_TRUNC);
@@ -78,7 +84,7 @@ void SafeFile::Replace(const std::filesystem::path& path, std::string_view bytes
 }
 
 void SafeFile::Delete(const std::filesystem::path& path) {
-    const auto change = BeginChange();
+    const FileChange change;
     if (std::filesystem::remove(path)) SyncFolderOf(path);
 }
 

@@ -1,3 +1,4 @@
+#include "client/foundation/injection/New.h"
 #include "client/network/calls/GameServerCall.h"
 #include <filesystem>
 #include "client/foundation/events/GameEventManager.h"
@@ -95,6 +96,21 @@ class Calls : public NetworkTest, public Larkhill::Object {
     std::vector<TallowError> failures;
     std::vector<double> sendTimes;
 };
+
+TEST_F(Calls, InAnEditorTheReturnOfTheFocusSetsTheSessionsTimerAnew) {
+    OpenSession();
+    const auto manager = Larkhill::New<EngineEditorPlayerSessionManager>();
+    Run(*manager);
+    struct : Larkhill::Object {
+        void Count() { ++count; }
+        int count = 0;
+    } timers;
+    Subscribe<&decltype(timers)::Count>(manager->OnSessionTimerUpdated, &timers);
+    Get<IFrameEventNotifierSystem>().OnApplicationFocused(false);
+    EXPECT_EQ(timers.count, 0);
+    Get<IFrameEventNotifierSystem>().OnApplicationFocused(true);
+    EXPECT_EQ(timers.count, 1);
+}
 
 TEST_F(Calls, ThreeRoundsOfThreeSendsAndThenItGivesUp) {
     OpenSession();

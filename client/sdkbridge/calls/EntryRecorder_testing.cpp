@@ -14,7 +14,7 @@ std::vector<std::string> recordedCalls;
 std::set<std::string> neverCalled;
 
 // Each also frees what has become the SDK's.
-std::string Show(const char* text) { return text ? text : "null"; }
+std::string Show(const char* text) { return !text ? "null" : *text ? text : "empty"; }
 std::string Show(char* text) { return Show(static_cast<const char*>(text)); }
 std::string Show(char** texts) {
     return texts

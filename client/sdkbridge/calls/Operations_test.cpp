@@ -117,7 +117,8 @@ template <class... Parameters>
 void CallWithSamples(const auto& operation) {
     auto arguments = []<size_t... place>(std::index_sequence<place...>) {
         return std::make_tuple(Sample<std::decay_t<Parameters>>(place)...);
-    }(std::index_sequence_for<Parameters...>());
+    }
+    (std::index_sequence_for<Parameters...>());
     std::apply([&](auto&... argument) { operation(static_cast<Parameters&&>(argument)...); }, arguments);
 }
 
@@ -162,8 +163,14 @@ TEST_F(EveryOperation, CallsItsEntryWithItsArguments) {
         }
         EXPECT_EQ(EntryRecorder::Take() + failure, received);
     }
-    // These are no operations: a flow of their service reaches them, or nothing does.
-    EXPECT_THAT(EntryRecorder::NeverCalled(), testing::UnorderedElementsAreArray<std::string>({""}));
+    // These are no operations of their own: the tests of their services reach them, or nothing does.
+    EXPECT_THAT(EntryRecorder::NeverCalled(),
+                testing::Each(testing::MatchesRegex(
+                    "Application(Configuration|LifeCycle)_.*|Utility_.*|"
+                    "CorvaneNetwork_sendPostRequest_withHeaders|LagoonActionProvider_Call(Load|Run)Callback|"
+                    "NotificationListener_Dispose|SocialConnectorGoogle_RequestCallback_Invoke|"
+                    "TrackingService_setEngineCallback|notifyApplicationQuit|setDisposeCallbackOnMainThread|"
+                    "setInvalidateCallback")));
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "client/meta/economy/energyscreen/EnergyAcquisitionConfig.h"
 #include "client/meta/economy/energyscreen/EnergyModel.h"
 #include "client/meta/liveops/watchad/WatchAdPlacementModel.h"
+#include "client/meta/store/quick/QuickStoreController.h"
 #include "client/network/calls/GameServerCallContext.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/stately/INavigationService.h"
@@ -44,6 +45,7 @@ class EnergyAcquisitionDataProvider final : public UIDataProvider {
     const UIDatabaseProvider* _uiDatabaseProvider = nullptr;
     const ILocalizationManager* _localizationManager = nullptr;
     ActionDelayer* _actionDelayer = nullptr;
+    const QuickStoreController* _quickStoreController = nullptr;
 
     EnergyAcquisitionConfig _config;
     ModelRef<BoolModel> _canAffordEnergyWithGems;
@@ -56,7 +58,7 @@ class EnergyAcquisitionDataProvider final : public UIDataProvider {
 AUTHORED(EnergyAcquisitionDataProvider, UIDataProviderBase);
 INJECT_FIELDS(EnergyAcquisitionDataProvider, UIDataProvider, _globalDataTransfer, _energyController,
               _currencyDataManager, _gameEventManager, _navigationService, _uiDatabaseProvider,
-              _localizationManager, _actionDelayer)
+              _localizationManager, _actionDelayer, _quickStoreController)
 
 void EnergyAcquisitionDataProvider::Initialize() {
     _config = _globalDataTransfer->ReceiveData<EnergyAcquisitionConfig>().value_or(EnergyAcquisitionConfig());
@@ -102,7 +104,8 @@ void EnergyAcquisitionDataProvider::OnEnergyUpdated(EnergyInfo& info) {
 void EnergyAcquisitionDataProvider::RefreshOffers() {
     const bool hasTheGems =
         _energyController->CanPurchaseEnergy(_config.EnergyType, EnergyPurchaseMethod::Gems);
-    _canAffordEnergyWithGems->SetValue(hasTheGems);
+    // The quick store sells what is missing.
+    _canAffordEnergyWithGems->SetValue(hasTheGems || _quickStoreController->QuickStoreIsEnabled());
     // The balance first: the colour for a status depends on it.
     _cost->UpdateCanAffordPurchase(_currencyDataManager->GetCurrencyBalance(CurrencyKeys::GemsAlias));
     _cost->UpdateStatus(hasTheGems ? OfferStatus::Available : OfferStatus::NotEnoughBalance);
