@@ -2,6 +2,7 @@
 
 #include "server/calls/AccountCalls.h"
 #include "server/calls/ContentCalls.h"
+#include "server/calls/DevelopmentCalls.h"
 #include "server/calls/InventoryCalls.h"
 #include "server/calls/SessionCalls.h"
 #include "server/calls/StoreCalls.h"
@@ -42,6 +43,8 @@ std::vector<Route> AllRoutes() {
         {"POST", "registration/v1/removeWarning", AccountCalls::RemoveWarning},
         {"POST", "tos/v1/petition", AccountCalls::TakePetition},
         {"POST", "cheat/registration/v1/addWarning", AccountCalls::AddWarning, Developer},
+        {"POST", "dev/v1/forceError", DevelopmentCalls::ForceError, Developer},
+        {"GET", "test", DevelopmentCalls::Test, Developer},
         {"GET", "requirement/v1/verify", AccountCalls::VerifyRequirements},
         {"POST", "setName/v1/check", AccountCalls::CheckNames},
 

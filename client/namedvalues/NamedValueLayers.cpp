@@ -1,5 +1,6 @@
 #include "client/namedvalues/NamedValueLayers.h"
 
+#include "client/foundation/injection/Injector.h"
 #include "client/namedvalues/AppSettingsModel.h"
 #include "client/namedvalues/ConfigModel.h"
 #include "NamedValueOverrides.pb.h"
@@ -54,6 +55,8 @@ void NamedValueLayers::PostConstruct() {
         Strings.push_back(&layer.Strings);
         Throttles.push_back(&layer.Throttles);
     };
+    // The development program binds a layer that stands above all others.
+    if (auto* first = Larkhill::FindService<NamedValueOverrideSet>()) add(*first);
     add(*_serverNamedValueLayer);
     add(*_appSettingsNamedValueLayer);
     add(*_defaultNamedValueLayer);

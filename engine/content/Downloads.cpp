@@ -24,6 +24,7 @@ struct Transfer {
 struct TransferQueue {
     Fetcher fetcher;
     PermissionHook permissionHook;
+    std::function<void(const Bundle&, bool)> bundleObserver;
     int32_t limit = INT32_MAX;
     std::set<int32_t> paused;
     std::vector<std::shared_ptr<Transfer>> transfers;
@@ -46,6 +47,8 @@ void OnAnswer(std::shared_ptr<Transfer> transfer, Answer answer) {
                      std::to_string(transfer->bundle->retryCount) + ")...");
     } else {
         std::erase(transferQueue.transfers, transfer);
+        if (transferQueue.bundleObserver && transfer->path.starts_with("bundles/"))
+            transferQueue.bundleObserver(*transfer->bundle, answer.error.empty());
         if (!answer.error.empty())
             answer.error = "RemoteAssetBundleProvider unable to load from url " + transfer->path +
                            ", result='" + answer.error + "'.";
@@ -98,6 +101,10 @@ void StartTransfers() {
 void SetFetcher(Fetcher fetcher) { transferQueue.fetcher = std::move(fetcher); }
 bool HasFetcher() { return bool(transferQueue.fetcher); }
 void SetPermissionHook(PermissionHook hook) { transferQueue.permissionHook = std::move(hook); }
+
+void SetBundleObserver(std::function<void(const Bundle&, bool)> observer) {
+    transferQueue.bundleObserver = std::move(observer);
+}
 
 void SetParallelLimit(int32_t limit) {
     transferQueue.limit = std::max(limit, 1);

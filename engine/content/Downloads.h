@@ -25,6 +25,7 @@ using PermissionHook = std::function<void(std::function<void()> start)>;
 void SetFetcher(Fetcher fetcher);
 bool HasFetcher();
 void SetPermissionHook(PermissionHook hook);
+void SetBundleObserver(std::function<void(const Bundle&, bool isStored)> observer);  // of each download's end
 void SetParallelLimit(int32_t limit);
 void SetPaused(int32_t priority, bool isPaused);  // what is under way goes on
 bool IsProcessing(int32_t priority);              // some wait or are under way, and it is not paused
@@ -34,7 +35,7 @@ void FetchBundle(const std::shared_ptr<Bundle>& bundle, std::function<void(const
 void FetchCatalog(const std::string& hash,
                   std::function<void(const std::string& error, std::shared_ptr<const Catalog>)> onDone);
 
-// Forgets all downloads without a word, the pauses, the fetcher and the hook.
+// Forgets all downloads without a word, the pauses, the fetcher, the hook and the observer.
 void Reset();
 
 }  // namespace Engine::Content::Downloads

@@ -95,12 +95,12 @@ std::shared_ptr<const Catalog> ReadStoredCatalog() {
     return nullptr;
 }
 
-void DeleteUnusedBundles() {
+void DeleteBundles(const fs::path& cacheFolder, const std::vector<std::shared_ptr<Bundle>>& kept) {
     std::set<std::string> used{kCatalogFile};
-    for (const auto& bundle : installation.current->Bundles())
+    for (const auto& bundle : kept)
         used.insert(bundle->hash);
     std::error_code ignored;
-    for (const auto& file : fs::directory_iterator(installation.cacheFolder, ignored))
+    for (const auto& file : fs::directory_iterator(cacheFolder, ignored))
         if (!used.contains(file.path().filename())) fs::remove(file, ignored);
 }
 
@@ -140,8 +140,10 @@ void OpenInstalled(const std::string& cacheFolder) {
     auto stored = ReadStoredCatalog();
     installation.Take(stored ? stored : installation.shipped);
     installation.installedHash = installation.current->Hash();
-    DeleteUnusedBundles();
+    DeleteBundles(cacheFolder, installation.current->Bundles());
 }
+
+void DeleteStoredBundles(const std::string& cacheFolder) { DeleteBundles(cacheFolder, {}); }
 
 const Catalog& CurrentCatalog() {
     if (!installation.current) OpenShipped();

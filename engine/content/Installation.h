@@ -20,6 +20,8 @@ void AddFurther(const std::string& folder);
 // by another build, and deletes the bundles there that it doesn't name.
 void OpenInstalled(const std::string& cacheFolder);
 
+void DeleteStoredBundles(const std::string& cacheFolder);  // before that; the stored catalog stays
+
 const Catalog& CurrentCatalog();
 
 // By an address or a label, also of what was added to Engine::Assets; none if it is neither.

@@ -100,7 +100,8 @@ void Window::Run() {
             Post(event);
         for (SDL_Event event; SDL_PollEvent(&event);)
             Post(event);
-        std::this_thread::sleep_until(last + kShortestFrame);
+        const std::chrono::microseconds targetFrame{TargetFrameRate > 0 ? 1'000'000 / TargetFrameRate : 0};
+        std::this_thread::sleep_until(last + std::max<Clock::duration>(kShortestFrame, targetFrame));
         Clock::time_point now = Clock::now();
         Step(std::chrono::duration<float>(std::min<Clock::duration>(now - last, kLongestFrame)).count());
         last = now;

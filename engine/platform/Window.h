@@ -14,6 +14,8 @@ class Window {
     // Whether there is a display to open one on.
     static bool IsPossible();
 
+    static inline int TargetFrameRate = 0;  // frames a second at most; 0 or less leaves it to the display
+
     explicit Window(const char* title);
     ~Window();
 

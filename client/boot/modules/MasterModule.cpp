@@ -14,6 +14,7 @@
 #include "client/content/binders/DownloadUiModule.h"
 #include "client/content/gameassets/GameResourcesModule.h"
 #include "client/content/localisation/LocalizationSteps.h"
+#include "client/diagnostics/automation/Automation.h"
 #include "client/diagnostics/crash/CrashReportModule.h"
 #include "client/diagnostics/routing/ErrorHandlerModule.h"
 #include "client/foundation/modules/SystemModule.h"
@@ -51,6 +52,7 @@ void MasterModule::Configure() {
     Install<SystemModule>();
     Install<ErrorHandlerModule>();
     Install<CrashReportModule>();
+    Install<AutomationModule>();
     Install<LocalRecordsModule>();
 
     Install<NamedValueModule>();

@@ -1,6 +1,7 @@
 #include "client/content/gameassets/GameResourcesModule.h"
 
 #include "client/content/assets/AssetMemoryMonitor.h"
+#include "client/content/gameassets/AssetBundleNetworkStatTracker.h"
 #include "client/content/gameassets/AssetInitialization.h"
 #include "client/content/gameassets/ContentVersionUpdater.h"
 #include "client/content/gameassets/GameHubAssetPreloader.h"
@@ -15,6 +16,7 @@ void GameResourcesModule::Configure() {
     BindConcreteType<TallowAssetSystemContextProvider>();
     BindConcreteType<Vantor::LocatablesAssets::AssetMemoryMonitor>()
         .AndShareBindingWith<IExternalAllocationReporter>();
+    BindConcreteType<AssetBundleNetworkStatTracker>();
     BindConcreteType<AssetInitialization>();
     BindConcreteType<BackgroundDownloadStarter>();
     BindConcreteType<ContentVersionUpdater>();

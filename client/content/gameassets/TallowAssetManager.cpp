@@ -1,6 +1,7 @@
 #include "client/content/gameassets/TallowAssetManager.h"
 
 #include "client/content/assets/CatalogVersionUpdate.h"
+#include "client/content/gameassets/AssetBundleNetworkStatTracker.h"
 #include "client/content/gameassets/DownloadObservers.h"
 #include "client/content/gameassets/TallowAssetSystemContextProvider.h"
 #include "client/diagnostics/metrics/Metrics.h"
@@ -58,6 +59,12 @@ std::shared_ptr<Locatables::AssetRequest> ToPackageRequest(const AssetRequest& r
     return converted;
 }
 
+void CountDownload(const Engine::Content::Bundle& bundle, bool isStored) {
+    auto& stats = Larkhill::Service<AssetBundleNetworkStatTracker>();
+    (isStored ? stats.BundleDownloadSuccesses : stats.BundleDownloadFailures).push_back(bundle.name);
+    if (isStored) stats.TotalBytesDownloaded += bundle.size;
+}
+
 void FetchFromCdn(const Engine::Content::Downloads::Request& download,
                   std::function<void(Engine::Content::Downloads::Answer)> onAnswer) {
     NetworkRequest request(Uri(AppSettingsModel::Instance().CdnServerBaseUrl + "/assets/" + download.path));
@@ -98,6 +105,7 @@ void TallowAssetManager::Initialize(Larkhill::Callback<> onInitialized) {
             _contextProvider->AddObserver(telemetry->MakeObserver());
         _package = std::make_unique<Locatables::AssetManager>(_contextProvider->Provide(), _events);
         Engine::Content::Downloads::SetFetcher(FetchFromCdn);
+        Engine::Content::Downloads::SetBundleObserver(CountDownload);
         Larkhill::Subscribe<&TallowAssetManager::OnAppReset>(_frames->OnApplicationExit, this);
     }
     onInitialized();

@@ -70,6 +70,11 @@ inline constexpr DebugPath ApiSecret{AttributionDebugMenuBasePath, "ApiSecret"};
 inline constexpr DebugPath SendTestEvent{AttributionDebugMenuBasePath, "Send Test Event"};
 }
 
+namespace Audio {
+inline constexpr DebugPath AudioBasePath{DebugOptionPathCategory::Audio};
+inline constexpr DebugPath DownloadAndPlayStreamingAudio{AudioBasePath, "Download & Play Test Streaming Audio"};
+}
+
 namespace BackendAnalytics {
 inline constexpr DebugPath MenuPath{DebugOptionPathCategory::BackendAnalytics};
 inline constexpr DebugPath LogTestEvent{MenuPath, "Log Test Event"};
@@ -454,6 +459,7 @@ inline constexpr DebugPath MenuPath{DebugOptionPathCategory::Network};
 inline constexpr DebugPath HttpProxy{ProxyBasePath, "HTTP Proxy"};
 inline constexpr DebugPath HttpProxyEdit{ProxyBasePath, "Edit HTTP Proxy"};
 inline constexpr DebugPath HttpProxyReset{ProxyBasePath, "Reset HTTP Proxy"};
+inline constexpr DebugPath ConnectivitySettings{MenuPath, "Network Connectivity Settings/"};
 inline constexpr DebugPath FormatBytes{MenuPath, "Format Bytes"};
 inline constexpr DebugPath Diagnostics{MenuPath, "Diagnostics"};
 inline constexpr DebugPath SimulateNetworkLost{MenuPath, "Simulate Network Lost"};

@@ -4,6 +4,7 @@
 #include "client/diagnostics/routing/dialogs/ErrorDialogManager.h"
 #include "client/diagnostics/routing/ErrorRouter.h"
 #include "client/diagnostics/routing/FatalErrorActions.h"
+#include "client/diagnostics/routing/messages/ErrorMarkup.h"
 #include "client/diagnostics/routing/NativeAlerts.h"
 #include "client/diagnostics/routing/RetryableErrorHandler.h"
 #include "client/diagnostics/routing/UnhandledExceptionRouter.h"
@@ -14,6 +15,7 @@ void ErrorHandlerModule::Configure() {
     BindInterfaceFromTo<IErrorRouter, ErrorRouter>().AndShareBindingWith<ErrorRouter>();
     BindConcreteType<RetryableErrorHandler>();
     BindConcreteType<ErrorDisplayInfoProvider>();
+    BindInterfaceFromTo<IErrorMarkup, ErrorMarkupRelease>();
     BindConcreteType<ErrorDialogManager>();
     BindConcreteType<ErrorDialogDisplayManager>();
     BindConcreteType<EnableGameUiErrorDialogStep>();

@@ -180,16 +180,20 @@ class Wire {
     std::thread _thread;
 };
 
+std::optional<Uri> defaultProxy;
+
 }  // namespace
 
 TransferId Send(const NetworkRequest& request, const RequestHeaders& headers,
                 Larkhill::Action<int64_t, int64_t> onProgress,
                 Larkhill::Callback<NetworkResponse> onFinished) {
-    return Wire::Instance().Send(std::make_unique<HttpTransfer>(request, headers), std::move(onProgress),
-                                 std::move(onFinished));
+    return Wire::Instance().Send(std::make_unique<HttpTransfer>(request, headers, defaultProxy),
+                                 std::move(onProgress), std::move(onFinished));
 }
 
 void Abort(TransferId id) { Wire::Instance().Abort(id); }
+
+void SetDefaultProxy(std::optional<Uri> proxy) { defaultProxy = std::move(proxy); }
 
 bool WaitForAnswer(double seconds) { return Wire::Instance().WaitForAnswer(seconds); }
 

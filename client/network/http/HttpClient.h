@@ -17,6 +17,9 @@ TransferId Send(const NetworkRequest& request, const RequestHeaders& headers,
 // It finishes as aborted, unless it has finished already.
 void Abort(TransferId id);
 
+// All that is sent from now on goes through it, also to this device. None is the way of the system.
+void SetDefaultProxy(std::optional<Uri> proxy);
+
 // For those who step frames faster than real time. Sleeps while there are transfers on the wire and none has
 // an answer for the next frame; false if that still holds after this time.
 bool WaitForAnswer(double seconds);

@@ -17,7 +17,8 @@ bool IsLoopback(const std::string& host) {
 
 }  // namespace
 
-HttpTransfer::HttpTransfer(const NetworkRequest& request, const RequestHeaders& headers)
+HttpTransfer::HttpTransfer(const NetworkRequest& request, const RequestHeaders& headers,
+                           const std::optional<Uri>& proxy)
     : _handle(curl_easy_init()), _destination(request.FullDestinationPath) {
     curl_easy_setopt(_handle, CURLOPT_URL, request.Uri.ToString().c_str());
     curl_easy_setopt(_handle, CURLOPT_PROTOCOLS_STR, "http,https");
@@ -25,7 +26,12 @@ HttpTransfer::HttpTransfer(const NetworkRequest& request, const RequestHeaders& 
     curl_easy_setopt(_handle, CURLOPT_FOLLOWLOCATION, long{request.RedirectLimit != 0});
     curl_easy_setopt(_handle, CURLOPT_MAXREDIRS,
                      long{request.RedirectLimit < 0 ? 30 : request.RedirectLimit});
-    if (IsLoopback(request.Uri.Host())) curl_easy_setopt(_handle, CURLOPT_NOPROXY, "*");
+    if (proxy) {
+        curl_easy_setopt(_handle, CURLOPT_PROXY, proxy->ToString().c_str());
+        curl_easy_setopt(_handle, CURLOPT_NOPROXY, "");
+    } else if (IsLoopback(request.Uri.Host())) {
+        curl_easy_setopt(_handle, CURLOPT_NOPROXY, "*");
+    }
     curl_easy_setopt(_handle, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(_handle, CURLOPT_TIMEOUT_MS,
                      static_cast<long>(request.RequestTimeout.TotalMilliseconds()));

@@ -6,8 +6,8 @@
 
 #include "client/diagnostics/errors/TallowError.h"
 #include "client/diagnostics/routing/ErrorServices.h"
+#include "client/diagnostics/routing/messages/ErrorMarkup.h"
 #include "client/foundation/injection/Injector.h"
-#include "client/foundation/lifecycle/IIdentityProvider.h"
 
 namespace Tallow {
 
@@ -19,15 +19,6 @@ constexpr std::pair<DisplayedErrorAction, std::string_view> kButtonLabels[] = {
     {DisplayedErrorAction::Ignore, "GENERIC_OK"},
     {DisplayedErrorAction::Quit, "ERROR_BUTTON_QUIT"},
 };
-
-std::string GetDiagnosticMessage(const TallowError& error) {
-    const auto* identity = Larkhill::FindService<IIdentityProvider>();
-    const std::string playerKey =
-        identity && identity->IsIdentityAvailable() ? identity->AnonymousPlayerKey() : "";
-    const DateTime::Parts time = error.Time().ToParts();
-    return fmt::format("[{}]\n\n{}\n{:02}:{:02}:{:02}", error.GetUserFacingErrorCode(), playerKey, time.Hour,
-                       time.Minute, time.Second);
-}
 
 // All that was downloaded, if that has a value for each of the message's tokens.
 std::map<std::string, std::string> GetSubstitutions(const ErrorMessageInfo& info) {
@@ -49,7 +40,7 @@ void ReplaceToken(std::string& text, const std::string& token, const std::string
 
 }  // namespace
 
-INJECT_FIELDS(ErrorDisplayInfoProvider, Larkhill::Object, _translations)
+INJECT_FIELDS(ErrorDisplayInfoProvider, Larkhill::Object, _translations, _markup)
 
 ErrorDisplayInfo ErrorDisplayInfoProvider::GetDisplayInfo(const TallowError& error,
                                                           DisplayedErrorAction displayedActions) const {
@@ -60,7 +51,7 @@ ErrorDisplayInfo ErrorDisplayInfoProvider::GetDisplayInfo(const TallowError& err
         .Message = error.OverrideErrorMessage() ? error.UserMessageOverride()
                                                 : Translate(info.MessageId, fallback.MessageId),
         .ErrorCode = fmt::format("{}:{}", static_cast<int>(error.Domain()), error.ErrorCode()),
-        .DiagnosticMessage = GetDiagnosticMessage(error),
+        .DiagnosticMessage = _markup->GetDiagnosticMessage(error),
     };
     if (info.VolatileValues.empty()) return display;
     for (const auto& [token, value] : GetSubstitutions(info)) {

@@ -7,6 +7,7 @@
 
 namespace Tallow {
 
+class IErrorMarkup;
 class IErrorTranslations;
 
 // What a dialog says, translated.
@@ -39,6 +40,7 @@ class ErrorDisplayInfoProvider final : public Larkhill::Object {
     std::string Translate(std::string_view key, std::string_view fallbackKey) const;
 
     Larkhill::Provider<IErrorTranslations> _translations;
+    const IErrorMarkup* _markup = nullptr;
 };
 
 }  // namespace Tallow

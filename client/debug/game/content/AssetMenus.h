@@ -1,0 +1,56 @@
+#pragma once
+
+#include "client/debug/menu/DebugManager.h"
+
+namespace Tallow {
+
+class AssetBundleNetworkStatTracker;
+class ILocalPrefs;
+class INamedValueService;
+
+// What was downloaded since the boot, and from which manifest.
+class AssetBundleDebugManager final : public DebugManager {
+    INJECTABLE();
+
+    void SetUp() override;
+
+    const AssetBundleNetworkStatTracker* _assetBundleNetworkStats = nullptr;
+};
+
+// What a developer has chosen for the asset system. It starts before that does, and may empty its cache.
+class AssetManagerDebugPref final : public DebugManager {
+    INJECTABLE();
+
+  public:
+    bool HasForceContentUpdateHash() const;
+    std::string ForceContentUpdateHash() const;
+    void SetForceContentUpdateHash(const std::string& hash);
+    void ClearForceContentUpdateHash();
+
+  private:
+    void SetUp() override;
+    static void OutputLoadedBundles();
+
+    ILocalPrefs* _localPrefs = nullptr;
+};
+
+// The catalog in use, and those that could be forced in its place.
+class ContentUpdateDebugManager final : public DebugManager {
+    INJECTABLE();
+
+    void SetUp() override;
+    void RegisterCatalogValues();
+    void ForceContentUpdatePath(const std::string& hash);
+
+    const INamedValueService* _namedValueService = nullptr;
+    AssetManagerDebugPref* _assetManagerDebugPref = nullptr;
+    Larkhill::Object _catalogCommands;  // owns them, so that they can be listed anew
+};
+
+// Plays a piece of music that is streamed from a file.
+class AudioDebugMenu final : public DebugManager {
+    void SetUp() override;
+    void DownloadAndPlayStreamingAudio();
+};
+
+}  // namespace Tallow

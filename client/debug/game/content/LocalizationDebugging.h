@@ -1,0 +1,39 @@
+#pragma once
+
+#include "client/content/localisation/ILocalizationDebugConfiguration.h"
+#include "client/debug/menu/DebugManager.h"
+
+namespace Tallow {
+
+class ILocalizationManager;
+
+// Shows the ids of the texts, or makes the texts longer; and marks those that are missing.
+class LocalizationDebugConfiguration final : public Larkhill::Object, public ILocalizationDebugConfiguration {
+    INJECTABLE();
+
+  public:
+    std::optional<std::string> TryGetDebugStringForAvailableLocalization(
+        std::string_view stringId, std::string_view localizedText) const override;
+    std::string GetDebugStringForMissingLocalization(std::string_view stringId,
+                                                     Language language) const override;
+    void SetLanguage(Language language) override;
+    void ToggleShowStringId() override;
+    void PadStringWithCharacters(int32_t padding) override;  // half on each side; throws below -1
+
+  private:
+    Larkhill::Provider<ILocalizationManager> _localizationManager;
+    bool _shouldShowStringId = false;
+    std::string _padding;
+};
+
+// Its commands.
+class LocalizationDebugManager final : public DebugManager {
+    INJECTABLE();
+
+    void SetUp() override;
+
+    ILocalizationDebugConfiguration* _configuration = nullptr;
+    const ILocalizationManager* _localizationManager = nullptr;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "client/diagnostics/routing/FatalErrorActions.h"
+#include "client/diagnostics/routing/messages/ErrorMarkup.h"
+
+namespace Tallow {
+
+class ILocalPrefs;
+
+// Remembers on the device that the next boot is to fail, and has it fail once.
+class EarlyFatalErrorThrower final : public Larkhill::Object, public IEarlyFatalErrorThrower {
+    INJECTABLE();
+
+  public:
+    void RegisterForNextBeforeBootAssetsReadyEvent() override;
+    void RegisterForNextAfterBootAssetsReadyEvent() override;
+    void InvokeBeforeBootAssetsReady() override;
+    void InvokeAfterBootAssetsReady() override;
+
+  private:
+    void ThrowIfRegistered(const char* key);
+
+    ILocalPrefs* _localPrefs = nullptr;
+};
+
+// Also tells what the error itself says.
+class ErrorMarkupDebug final : public Larkhill::Object, public IErrorMarkup {
+  public:
+    std::string GetDiagnosticMessage(const TallowError& error) const override;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "client/debug/game/errors/ForceServerError.h"
+
+namespace Tallow {
+
+class DebugHttpRequestCoordinatorProxy;
+class ICrashReportErrorReporter;
+class IEarlyFatalErrorThrower;
+class IErrorRouter;
+class ILocalPrefs;
+class RoutineCreator;
+class ServerApiUriProvider;
+
+// Sets off each way in which the client can fail.
+class ErrorHandlingDebugManager final : public DebugManager {
+    INJECTABLE();
+
+    void SetUp() override;
+    void RegisterNetworkErrors();
+    void RegisterRoutedErrors();
+    void RegisterExceptions();
+
+    void SubmitNetworkConnectionError();
+    void ForceNextStatus(int32_t httpCode);
+    void ForceServerErrorResponse(int32_t responseCode, int32_t errorCode);
+
+    RoutineCreator* _routines = nullptr;
+    IEarlyFatalErrorThrower* _earlyFatalErrorThrower = nullptr;
+    Larkhill::Provider<IErrorRouter> _errorRouter;
+    ServerApiUriProvider* _serverApiUriProvider = nullptr;
+    DebugHttpRequestCoordinatorProxy* _proxy = nullptr;
+    ForceServerError _forceServerError;
+};
+
+// Has the next purchase refused, without a request.
+class StoreErrorDebugManager final : public DebugManager {
+    INJECTABLE();
+
+    void SetUp() override;
+    void ForceErrorOn(std::string_view nameOfEndpoint);
+
+    DebugHttpRequestCoordinatorProxy* _proxy = nullptr;
+    ServerApiUriProvider* _serverApiUriProvider = nullptr;
+    ForceServerError _forceServerError{400, ::ApiErrorCode::OfferExpired};
+};
+
+// Real crashes, and reports from a developer's own build.
+class CrashReportDebugManager final : public DebugManager {
+    INJECTABLE();
+
+    void SetUp() override;
+    void OverrideReporting();
+
+    ICrashReportErrorReporter* _reporter = nullptr;
+    ILocalPrefs* _localPrefs = nullptr;
+};
+
+}  // namespace Tallow

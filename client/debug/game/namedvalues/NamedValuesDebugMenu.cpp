@@ -1,0 +1,95 @@
+#include "client/debug/game/namedvalues/NamedValuesDebugMenu.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "client/debug/game/namedvalues/DebugNamedValueLayers.h"
+#include "client/debug/paths/DebugMenuPaths.h"
+#include "client/foundation/util/EnumUtil.h"
+#include "client/namedvalues/NamedValueLayerUtils.h"
+
+namespace Tallow {
+
+namespace {
+
+bool IsSecret(std::string_view name) {
+    constexpr std::string_view kSecrets[] = {
+        NamedStrings::AttributionApiKey, NamedStrings::AttributionApiSecret, NamedStrings::RemoteLogToken,
+        NamedStrings::SupportTokenSecret, NamedStrings::SupportTokenSalt};
+    return std::ranges::count(kSecrets, name) > 0;
+}
+
+template <class T>
+std::string TextOf(std::string_view, const T& value) {
+    return Brindle::DebugMenu::ToText(value);
+}
+std::string TextOf(std::string_view, ThrottleStatus status) {
+    return status == ThrottleStatus::Enabled ? "Enabled" : "Disabled";
+}
+std::string TextOf(std::string_view name, const std::string& text) {
+    return IsSecret(name) ? DescribeSecret(text) : text;
+}
+
+// A throttle's input is a switch.
+template <class T>
+T ToInput(const T& value) {
+    return value;
+}
+bool ToInput(ThrottleStatus status) { return status == ThrottleStatus::Enabled; }
+
+template <class T>
+std::string PageOf(const std::string& name, const NamedValueProviderList<T>& providers) {
+    std::string page;
+    for (const INamedValueProvider<T>* provider : providers) {
+        const T* value = provider->TryGetValue(name);
+        const bool isEffective = provider == &NamedValueLayerUtils::GetEffectiveProvider(name, providers);
+        const std::string line = fmt::format(
+            "<color=\"#{}\">{}</color>: {}\n", isEffective ? "00FF00" : "FFFFFF",
+            Larkhill::EnumUtil::ToString(provider->Type()), value ? TextOf(name, *value) : "<not set>");
+        page += !value ? "<i>" + line + "</i>" : isEffective ? "<b>" + line + "</b>" : line;
+    }
+    return page;
+}
+
+// The debug layer is the first of the providers, and the defaults are the last.
+template <class T, class Input>
+void RegisterKind(const Larkhill::Object* owner, const NamedValueProviderList<T>& providers,
+                  const DebugPath& pages, const DebugPath& overrides, DebugMenuNamedValueLayer* layer,
+                  void (DebugMenuNamedValueLayer::*override)(std::string_view, Input)) {
+    const std::string pagesPath = pages + "/", overridesPath = overrides + "/";
+    for (const std::string& name : NamedValueUtils::GetRegisteredNamesForType<T>()) {
+        const T* own = providers.front()->TryGetValue(name);
+        const Input offered = ToInput(own ? *own : *providers.back()->TryGetValue(name));
+        auto update = [=](Input value) { (layer->*override)(name, std::move(value)); };
+        Register(owner, pagesPath + name, [name, &providers] { return PageOf(name, providers); });
+        Register(owner, overridesPath + name + "/Add", [=] { update(offered); });
+        Register(owner, overridesPath + name + "/Update", update,
+                 {.DefaultValue = IsSecret(name) ? Input() : offered});
+    }
+}
+
+}  // namespace
+
+INJECT_FIELDS(NamedValuesDebugMenu, Larkhill::Object, _layers, _debugLayer, _localLayer)
+
+void NamedValuesDebugMenu::SetUp() {
+    Subscribe<&NamedValuesDebugMenu::RefreshDebugMenuOptions>(_debugLayer->ValuesUpdated, this);
+    Subscribe<&NamedValuesDebugMenu::RefreshDebugMenuOptions>(_localLayer->ValuesUpdated, this);
+    RefreshDebugMenuOptions();
+    Register(this, TallowDebugMenuPaths::NamedValues::DebugOverrideClearAll,
+             [this] { _debugLayer->ClearAllDebugOverrides(); });
+}
+
+void NamedValuesDebugMenu::RefreshDebugMenuOptions() {
+    using namespace TallowDebugMenuPaths::NamedValues;
+    using Layer = DebugMenuNamedValueLayer;
+    RegisterKind(this, _layers->Bools, Bools, DebugOverrideBools, _debugLayer, &Layer::OverrideBool);
+    RegisterKind(this, _layers->Ints, Ints, DebugOverrideInts, _debugLayer, &Layer::OverrideInt);
+    RegisterKind(this, _layers->Floats, Floats, DebugOverrideFloats, _debugLayer, &Layer::OverrideFloat);
+    RegisterKind(this, _layers->Strings, Strings, DebugOverrideStrings, _debugLayer, &Layer::OverrideString);
+    RegisterKind(this, _layers->Throttles, Throttles, DebugOverrideThrottles, _debugLayer,
+                 &Layer::OverrideThrottle);
+}
+
+}  // namespace Tallow

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "client/debug/menu/DebugManager.h"
+#include "client/network/calls/BaseServerApi.h"
+
+namespace Tallow {
+
+class INetworkStatsProvider;
+class NetworkConnectivityMonitor;
+
+// Makes the client believe in another connection than it has.
+class NetworkConnectivityDebugMenu final : public DebugManager {
+    INJECTABLE();
+
+    void SetUp() override;
+
+    NetworkConnectivityMonitor* _monitor = nullptr;
+};
+
+// Requests and bytes since the boot.
+class NetworkStatsDebugManager final : public DebugManager {
+    INJECTABLE();
+
+    void SetUp() override;
+    std::string GenerateDiagnosticsMessage() const;
+
+    const INetworkStatsProvider* _networkStats = nullptr;
+    bool _shouldFormatBytes = false;
+};
+
+// The simplest call that the server has.
+class TestApi final : public BaseServerApi {
+  public:
+    void Test(Larkhill::Action<const std::string&> onAnswer);
+};
+
+// Sends that call.
+class GameServiceDebugManager final : public DebugManager {
+    void SetUp() override;
+};
+
+}  // namespace Tallow
