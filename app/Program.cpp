@@ -76,6 +76,9 @@ Program::~Program() {
     KestrelSdk::NotifyApplicationQuit();
     PlayerFileFlusher::SaveEverything();
     EntryPoint::ProgramModules.clear();
+    _auth.reset();
+    _server.reset();
+    if (Tools) Tools->End();
 }
 
 }  // namespace Tallow

@@ -23,6 +23,7 @@ class ProgramTools {
   public:
     // Before the first boot of a run. Gives the modules that decide over those of the client.
     virtual std::vector<Larkhill::Module*> Begin() = 0;
+    virtual void End() = 0;  // when the run has written its last
 };
 
 // Each of the two programs defines it for their common main; the shipped one has none.

@@ -1,6 +1,7 @@
 #include "app/dev/DevelopmentTools.h"
 
 #include "client/debug/DebugInitializations.h"
+#include "client/debug/game/device/PersistentDataDebugManager.h"
 #include "client/debug/menu/windows/DebugMenuSystem.h"
 #include "engine/content/Installation.h"
 #include "engine/platform/GameFolder.h"
@@ -18,6 +19,7 @@ class Tools final : public ProgramTools {
         Brindle::DebugMenu::DebugMenuSystem::Create();
         return {&_debugModule, &_cheatModule};
     }
+    void End() override { PersistentDataDebugManager::DeleteWhatWasConfirmed(); }
 
     DebugInitializations _initializations;
     DebugModule _debugModule{_initializations};

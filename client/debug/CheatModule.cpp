@@ -1,5 +1,7 @@
 #include "client/debug/DebugInitializations.h"
 #include "client/debug/game/content/AssetMenus.h"
+#include "client/debug/game/device/DeeplinkDebugging.h"
+#include "client/debug/game/device/PersistentDataDebugManager.h"
 #include "client/debug/game/errors/DebugErrorServices.h"
 #include "client/debug/game/errors/ErrorManagers.h"
 #include "client/debug/game/namedvalues/DebugNamedValueLayers.h"
@@ -16,9 +18,11 @@ void CheatModule::Configure() {
         .AndShareBindingWith<INamedValueLayerOverrideController>()
         .AndShareBindingWith<NamedValueOverrideSet>();
     BindConcreteType<LocalNamedValueLayer>();
-    BindConcreteType<DebugHttpRequestCoordinatorProxy>().AndShareBindingWith<IHttpRequestCoordinator>();
+    BindInterfaceFromTo<IHttpRequestCoordinator, DebugHttpRequestCoordinatorProxy>()
+        .AndShareBindingWith<DebugHttpRequestCoordinatorProxy>();
     BindInterfaceFromTo<IEarlyFatalErrorThrower, EarlyFatalErrorThrower>();
     BindInterfaceFromTo<IErrorMarkup, ErrorMarkupDebug>();
+    BindInterfaceFromTo<DeeplinkNativeWrapper, DeeplinkWrapperEditor>();
     BindConcreteType<TestApi>();
 
     Manage<NamedValuesDebugMenu>(EarlyClient);
@@ -28,6 +32,8 @@ void CheatModule::Configure() {
     Manage<ConfigDebugManager>(AfterPlayerPhase);
     Manage<StoreErrorDebugManager>(AfterPlayerPhase);
     Manage<ContentUpdateDebugManager>(AfterPlayerPhase);
+    Manage<DeeplinkDebugMenu>(AfterPlayerPhase);
+    Manage<PersistentDataDebugManager>(AfterPlayerPhase);
     Manage<GameServiceDebugManager>(AfterPlayerPhase);
 }
 

@@ -14,6 +14,7 @@ class DebugInitializations final : public DevelopmentInitializations {
   public:
     using Getter = IInitializable* (*)();
 
+    void Clear() { _managers.clear(); }
     void Add(BootPoint point, Getter manager);  // once, however often it is named
     void Reach(BootPoint point) override;
 

@@ -1,27 +1,38 @@
+#include "client/boot/lifecycle/EntryPoint.h"
 #include "client/debug/DebugInitializations.h"
 #include "client/debug/game/content/AssetMenus.h"
 #include "client/debug/game/content/LocalizationDebugging.h"
 #include "client/debug/game/errors/ErrorManagers.h"
+#include "client/debug/game/identity/IdentityMenus.h"
+#include "client/debug/game/liveops/ABTestDebugMenu.h"
 #include "client/debug/game/network/HttpProxyDebugMenu.h"
 #include "client/debug/game/network/NetworkMenus.h"
 #include "client/debug/game/system/InfoPages.h"
 #include "client/debug/game/system/ProcessMenus.h"
+#include "client/debug/game/telemetry/TelemetryMenus.h"
+#include "client/telemetry/beacon/TrackingSteps.h"
 
 namespace Tallow {
 
 void DebugModule::Configure() {
     using enum BootPoint;
+    _initializations.Clear();
     BindInterfaceToInstance<DevelopmentInitializations>(_initializations);
     BindInterfaceFromTo<ILocalizationDebugConfiguration, LocalizationDebugConfiguration>();
+    BindInterfaceFromTo<ILagoonCheatConfigUtils, LagoonCheatConfigUtils>();
     BindConcreteType<AsciiKeyboardInputProvider>();
 
     Manage<BuildInfoDebugMenu>(EarlyClient);
+    Manage<ABTestDebugMenu>(EarlyClient);
     Manage<LifeCycleDebugManager>(EarlyClient);
     Manage<LoggingPrefsDebugManager>(EarlyClient);
     Manage<HttpProxyDebugMenu>(EarlyClient);
     Manage<MetricsDebugManager>(EarlyClient);
+    Manage<PerformanceMetricsDebugManager>(EarlyClient);
 
+    Manage<BackendAnalyticsDebugManager>(AfterClientPhase);
     Manage<CrashReportDebugManager>(AfterClientPhase);
+    Manage<AttributionSdkDebugManager>(AfterClientPhase);
 
     Manage<AssetBundleDebugManager>(AfterPlayerPhase);
     Manage<VersionInfoDebugMenu>(AfterPlayerPhase);
@@ -32,6 +43,15 @@ void DebugModule::Configure() {
     Manage<AudioDebugMenu>(AfterPlayerPhase);
     Manage<LocalizationDebugManager>(AfterPlayerPhase);
     Manage<GameDataDebugManager>(AfterPlayerPhase);
+    Manage<KestrelBeaconTelemetryValidationListener>(AfterPlayerPhase);
+    Manage<KestrelTelemetryDebugMenu>(AfterPlayerPhase);
+    Manage<SimpleIdentityDebugMenus>(AfterPlayerPhase);
+    Manage<KestrelAgeGateDebugMenus>(AfterPlayerPhase);
+    Manage<ToSReportingDebugMenu>(AfterPlayerPhase);
+
+    // The shipped boot does not start the services of these, and some would start by being asked for.
+    if (!EntryPoint::UsesOlderBoot) return;
+    Manage<KestrelKeystoneDebugMenus>(AfterPlayerPhase);
 }
 
 }  // namespace Tallow

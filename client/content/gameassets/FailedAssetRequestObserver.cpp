@@ -1,7 +1,9 @@
 #include "client/content/gameassets/FailedAssetRequestObserver.h"
 
 #include "client/content/assets/AssetManager.h"
+#include "client/diagnostics/automation/Automation.h"
 #include "client/diagnostics/errors/IErrorRouter.h"
+#include "client/foundation/injection/Injector.h"
 
 namespace Tallow {
 
@@ -33,6 +35,8 @@ void FailedAssetRequestObserver::NotifyAssetRequestFailed(ActiveAssetRequest& re
     executor->onRetryComplete();
 
     const auto& [name, exception] = request.MostRecentlyFailedHandle();
+    if (auto* automation = Larkhill::FindService<IAutomationSystem>())
+        automation->LogFailedAssetDownload(name, exception);
     if (executor->retryCount < RetryableRequestExecutor::kMaxRetryCount) {
         _errorRouter.OnError(
             TallowError::Builder(AssetDownloadResult::FailureNetwork,

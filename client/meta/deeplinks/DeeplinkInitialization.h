@@ -10,16 +10,17 @@ class DeeplinkHandler;
 class IFrameEventNotifierSystem;
 
 // Asks for the link with which the game was opened whenever the focus changes. One that is refused is lost.
-class DeeplinkNativeWrapper final : public Larkhill::Object, public IInitializable {
+class DeeplinkNativeWrapper : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;
     void HandleURIMessageFromNative(const std::string& uriFromNative);
 
-  private:
-    void ConsumeLaunchURIFromNative(bool hasFocus);
+  protected:
+    virtual void ConsumeLaunchURIFromNative(bool hasFocus);
 
+  private:
     DeeplinkHandler* _deeplinkHandler = nullptr;
     IFrameEventNotifierSystem* _frames = nullptr;
 };

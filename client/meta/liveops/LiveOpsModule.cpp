@@ -7,6 +7,7 @@
 #include "client/meta/liveops/events/EventProgressPersister.h"
 #include "client/meta/liveops/eventscreens/EventPopupManager.h"
 #include "client/meta/liveops/lagoon/LagoonModule.h"
+#include "client/meta/liveops/experiments/ILagoonCheatConfigUtils.h"
 #include "client/meta/liveops/notifications/LocalNotifications.h"
 #include "client/meta/liveops/notifications/PushNotifications.h"
 #include "client/meta/liveops/placements/UIInterstitialService.h"
@@ -47,6 +48,7 @@ void LiveOpsModule::Configure() {
     BindConcreteType<RateMyAppService>();
     BindConcreteType<RateMyAppTelemetryDispatcher>();
     BindConcreteType<BreakoutScheduleDataSource>();
+    BindInterfaceFromTo<ILagoonCheatConfigUtils, NullLagoonCheatConfigUtils>();
 }
 
 }  // namespace Tallow

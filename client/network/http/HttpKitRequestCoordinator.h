@@ -14,11 +14,11 @@ class IFrameEventNotifierSystem;
 
 // Works without Initialize, which only makes it abort everything when the program ends. Closures keep a
 // request's id, never its address: it may be cancelled while they wait.
-class HttpKitRequestCoordinator final : public Larkhill::Object,
-                                        public IHttpRequestCoordinator,
-                                        public INetworkStatsProvider,
-                                        public IInitializable,
-                                        public Larkhill::ILifecycleAware {
+class HttpKitRequestCoordinator : public Larkhill::Object,
+                                  public IHttpRequestCoordinator,
+                                  public INetworkStatsProvider,
+                                  public IInitializable,
+                                  public Larkhill::ILifecycleAware {
     INJECTABLE();
 
   public:

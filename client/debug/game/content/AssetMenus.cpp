@@ -49,7 +49,7 @@ void AssetBundleDebugManager::SetUp() {
     Register(this, Paths::DownloadSuccesses, [&stats] { return OneALine(stats.BundleDownloadSuccesses); });
     Register(this, Paths::DownloadFailures, [&stats] { return OneALine(stats.BundleDownloadFailures); });
     Register(this, TallowDebugMenuPaths::AssetManifestInfo::ManifestHash,
-             [] { return AssetInfo::ManifestHash; });
+             [] { return Larkhill::AssetInfo::ManifestHash; });
 }
 
 INJECT_FIELDS(AssetManagerDebugPref, Larkhill::Object, _localPrefs)

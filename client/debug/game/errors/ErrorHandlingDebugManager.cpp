@@ -28,7 +28,10 @@ constexpr int32_t kHttpErrors[] = {400, 401, 403, 404, 408, 412, 500, 501, 502, 
 }
 
 // The frames of the action stand in its trace as well.
-void ThrowWithinAnAction() { Larkhill::Action<>(ThrowFatalError)(); }
+void ThrowWithinAnAction() {
+    const Larkhill::Action<> action = ThrowFatalError;
+    action();
+}
 
 Engine::Routine ThrowInRoutine(bool hasLargeStack) {
     if (!hasLargeStack) ThrowFatalError();

@@ -52,24 +52,29 @@ std::string PageOf(const std::string& name, const NamedValueProviderList<T>& pro
     return page;
 }
 
+}  // namespace
+
 // The debug layer is the first of the providers, and the defaults are the last.
 template <class T, class Input>
-void RegisterKind(const Larkhill::Object* owner, const NamedValueProviderList<T>& providers,
-                  const DebugPath& pages, const DebugPath& overrides, DebugMenuNamedValueLayer* layer,
-                  void (DebugMenuNamedValueLayer::*override)(std::string_view, Input)) {
-    const std::string pagesPath = pages + "/", overridesPath = overrides + "/";
-    for (const std::string& name : NamedValueUtils::GetRegisteredNamesForType<T>()) {
+void NamedValuesDebugMenu::RegisterKind(const NamedValueProviderList<T>& providers, const DebugPath& pages,
+                                        const DebugPath& overrides,
+                                        void (DebugMenuNamedValueLayer::*override)(std::string_view, Input)) {
+    for (const auto& [name, builtIn] : providers.back()->Values()) {
         const T* own = providers.front()->TryGetValue(name);
-        const Input offered = ToInput(own ? *own : *providers.back()->TryGetValue(name));
-        auto update = [=](Input value) { (layer->*override)(name, std::move(value)); };
-        Register(owner, pagesPath + name, [name, &providers] { return PageOf(name, providers); });
-        Register(owner, overridesPath + name + "/Add", [=] { update(offered); });
-        Register(owner, overridesPath + name + "/Update", update,
+        const Input offered = ToInput(own ? *own : builtIn);
+        const auto [registered, isNew] = _offeredValues.try_emplace(&builtIn, offered);
+        if (!isNew && std::get<Input>(registered->second) == offered) continue;
+        registered->second = offered;
+
+        auto update = [this, override, name = name](Input value) {
+            (_debugLayer->*override)(name, std::move(value));
+        };
+        Register(this, pages + "/" + name, [name = name, &providers] { return PageOf(name, providers); });
+        Register(this, overrides + "/" + name + "/Add", [=] { update(offered); });
+        Register(this, overrides + "/" + name + "/Update", update,
                  {.DefaultValue = IsSecret(name) ? Input() : offered});
     }
 }
-
-}  // namespace
 
 INJECT_FIELDS(NamedValuesDebugMenu, Larkhill::Object, _layers, _debugLayer, _localLayer)
 
@@ -84,12 +89,11 @@ void NamedValuesDebugMenu::SetUp() {
 void NamedValuesDebugMenu::RefreshDebugMenuOptions() {
     using namespace TallowDebugMenuPaths::NamedValues;
     using Layer = DebugMenuNamedValueLayer;
-    RegisterKind(this, _layers->Bools, Bools, DebugOverrideBools, _debugLayer, &Layer::OverrideBool);
-    RegisterKind(this, _layers->Ints, Ints, DebugOverrideInts, _debugLayer, &Layer::OverrideInt);
-    RegisterKind(this, _layers->Floats, Floats, DebugOverrideFloats, _debugLayer, &Layer::OverrideFloat);
-    RegisterKind(this, _layers->Strings, Strings, DebugOverrideStrings, _debugLayer, &Layer::OverrideString);
-    RegisterKind(this, _layers->Throttles, Throttles, DebugOverrideThrottles, _debugLayer,
-                 &Layer::OverrideThrottle);
+    RegisterKind(_layers->Bools, Bools, DebugOverrideBools, &Layer::OverrideBool);
+    RegisterKind(_layers->Ints, Ints, DebugOverrideInts, &Layer::OverrideInt);
+    RegisterKind(_layers->Floats, Floats, DebugOverrideFloats, &Layer::OverrideFloat);
+    RegisterKind(_layers->Strings, Strings, DebugOverrideStrings, &Layer::OverrideString);
+    RegisterKind(_layers->Throttles, Throttles, DebugOverrideThrottles, &Layer::OverrideThrottle);
 }
 
 }  // namespace Tallow

@@ -1,15 +1,12 @@
 #pragma once
 
-#include "client/network/http/IHttpRequestCoordinator.h"
+#include "client/network/http/HttpKitRequestCoordinator.h"
 
 namespace Tallow {
 
-class ActionDelayer;
-class HttpKitRequestCoordinator;
-
-// Stands before the real coordinator, and can answer one request itself. Another answer replaces one that
+// A coordinator that can answer one request itself. Another answer replaces one that
 // waits.
-class DebugHttpRequestCoordinatorProxy final : public Larkhill::Object, public IHttpRequestCoordinator {
+class DebugHttpRequestCoordinatorProxy final : public HttpKitRequestCoordinator {
     INJECTABLE();
 
   public:
@@ -18,11 +15,9 @@ class DebugHttpRequestCoordinatorProxy final : public Larkhill::Object, public I
                                           const Uri& uri);  // for the next with its path
 
     int32_t Process(std::shared_ptr<NetworkRequest> request) override;
-    bool Cancel(int32_t requestId) override;
 
   private:
-    HttpKitRequestCoordinator* _coordinator = nullptr;
-    ActionDelayer* _actionDelayer = nullptr;
+    ActionDelayer* _answerDelayer = nullptr;
     std::optional<NetworkResponse> _response;
     std::optional<std::string> _path;
 };

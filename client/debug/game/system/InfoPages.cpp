@@ -45,7 +45,7 @@ std::string BuildVersionInfoString() {
         {"Environment", std::string(BuildInfo::SourceStream)},
         {"NVS Hash", Service<IConfigModel>().Version().value_or("")},
         {"Game Data Version", GetGameDataVersion()},
-        {"Asset Manifest Hash", AssetInfo::ManifestHash},
+        {"Asset Manifest Hash", Larkhill::AssetInfo::ManifestHash},
     };
     std::string text;
     for (const auto& [label, value] : entries)

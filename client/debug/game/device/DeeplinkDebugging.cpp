@@ -1,0 +1,50 @@
+#include "client/debug/game/device/DeeplinkDebugging.h"
+
+#include "client/debug/paths/DebugMenuPaths.h"
+#include "client/foundation/frame/RoutineCreator.h"
+#include "client/foundation/injection/Injector.h"
+#include "client/meta/deeplinks/DeeplinkHandler.h"
+#include "client/meta/deeplinks/format/DeeplinkNavigationUris.h"
+#include "client/namedvalues/INamedValueService.h"
+
+namespace Tallow {
+
+namespace {
+
+void FollowLink(const std::string& uri) {
+    Larkhill::Service<DeeplinkHandler>().TryHandleDeeplink(uri, {}, DeeplinkFormat::Internal);
+}
+
+}  // namespace
+
+void DeeplinkWrapperEditor::ConsumeLaunchURIFromNative(bool hasFocus) {
+    DeeplinkNativeWrapper::ConsumeLaunchURIFromNative(hasFocus);
+    const std::string& url =
+        Larkhill::Service<INamedValueService>().StringValue(NamedStrings::DebugDeeplinkLaunchURL);
+    if (url == _lastTriggeredUrl) return;
+    _lastTriggeredUrl = url;
+    Larkhill::Service<RoutineCreator>().DelayActionOneFrame(
+        [this] { HandleURIMessageFromNative(_lastTriggeredUrl); });
+}
+
+void DeeplinkDebugMenu::SetUp() {
+    using namespace TallowDebugMenuPaths::Deeplink::Navigation;
+    using namespace DeeplinkNavigationUris;
+    const std::pair<DebugPath, std::string> links[] = {
+        {ToMap, GoToMap},
+        {ToTeamManager, GoToTeamManager},
+        {ToSocial, GoToSocial},
+        {ToInbox, GoToInbox},
+        {ToSettings, GoToSettings},
+        {ToDailyTasks, GoToDailyTasks},
+        {ToLoginCalendar, GoToLoginCalendar},
+        {ToDudiVevedor, GoToDudiVevedor},
+        {ToEvents, GoToEvents},
+        {ToBossmawTower, GoToBossmawTower},
+        {ToDefaultBlockStreetView, GoToFirstBuildingStreetView},
+    };
+    for (const auto& [path, uri] : links)
+        Register(this, path, [uri = uri] { FollowLink(uri); });
+}
+
+}  // namespace Tallow

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "client/debug/menu/DebugManager.h"
+#include "client/foundation/events/Action.h"
+
+namespace Tallow {
+
+class IUIPopupService;
+
+// Asks, and then ends the program and deletes what it has stored.
+class PersistentDataDebugManager final : public DebugManager {
+  public:
+    // For the program to call when it has saved all and written its last: nothing can bring the data back
+    // then.
+    static void DeleteWhatWasConfirmed();
+
+  private:
+    enum class Reset { Nothing, LocalData, AllData };
+
+    void SetUp() override;
+    static void QuitAndReset(Reset what);
+    static void DeletePersona();
+    static IUIPopupService* PreparePopups();
+    static void ShowConfirmationPopup(const char* title, const char* message, Larkhill::Action<> onConfirm);
+
+    static inline Reset _confirmed = Reset::Nothing;
+};
+
+}  // namespace Tallow
