@@ -16,6 +16,7 @@ using Brindle::DebugMenu::DebugMenuRegistry;
 
 // Commands that end the process, and how it then ends.
 const std::map<std::string, std::function<bool(int)>> kLastCommands = {
+    {"/System/Kestrel/Persistence/Wipe All PersistenceService Data", testing::ExitedWithCode(0)},
     {"/System/CrashReport/Force Abort", testing::KilledBySignal(SIGABRT)},
     {"/System/CrashReport/Force FatalError", testing::KilledBySignal(SIGABRT)},
     {"/System/CrashReport/Force PureVirtualFunction", testing::KilledBySignal(SIGABRT)},

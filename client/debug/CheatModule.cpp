@@ -1,3 +1,4 @@
+#include "client/boot/lifecycle/EntryPoint.h"
 #include "client/debug/DebugInitializations.h"
 #include "client/debug/game/content/AssetMenus.h"
 #include "client/debug/game/device/DeeplinkDebugging.h"
@@ -30,11 +31,15 @@ void CheatModule::Configure() {
     Manage<AssetManagerDebugPref>(EarlyClient);
 
     Manage<ConfigDebugManager>(AfterPlayerPhase);
-    Manage<StoreErrorDebugManager>(AfterPlayerPhase);
     Manage<ContentUpdateDebugManager>(AfterPlayerPhase);
-    Manage<DeeplinkDebugMenu>(AfterPlayerPhase);
     Manage<PersistentDataDebugManager>(AfterPlayerPhase);
     Manage<GameServiceDebugManager>(AfterPlayerPhase);
+
+    // The shipped boot does not start the services of these, and some would start by being asked for.
+    if (!EntryPoint::UsesOlderBoot) return;
+    Manage<KestrelPersistenceDebugMenus>(AfterPlayerPhase);
+    Manage<DeeplinkDebugMenu>(AfterPlayerPhase);
+    Manage<StoreErrorDebugManager>(AfterPlayerPhase);
 }
 
 }  // namespace Tallow

@@ -2,11 +2,13 @@
 #include "client/debug/DebugInitializations.h"
 #include "client/debug/game/content/AssetMenus.h"
 #include "client/debug/game/content/LocalizationDebugging.h"
+#include "client/debug/game/device/NotificationsDebugManager.h"
 #include "client/debug/game/errors/ErrorManagers.h"
 #include "client/debug/game/identity/IdentityMenus.h"
 #include "client/debug/game/liveops/ABTestDebugMenu.h"
 #include "client/debug/game/network/HttpProxyDebugMenu.h"
 #include "client/debug/game/network/NetworkMenus.h"
+#include "client/debug/game/social/PublicProfileDebugMenu.h"
 #include "client/debug/game/system/InfoPages.h"
 #include "client/debug/game/system/ProcessMenus.h"
 #include "client/debug/game/telemetry/TelemetryMenus.h"
@@ -52,6 +54,8 @@ void DebugModule::Configure() {
     // The shipped boot does not start the services of these, and some would start by being asked for.
     if (!EntryPoint::UsesOlderBoot) return;
     Manage<KestrelKeystoneDebugMenus>(AfterPlayerPhase);
+    Manage<NotificationsDebugManager>(AfterPlayerPhase);
+    Manage<PublicProfileDebugMenu>(AfterPlayerPhase);
 }
 
 }  // namespace Tallow

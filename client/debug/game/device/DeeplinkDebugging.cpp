@@ -5,6 +5,7 @@
 #include "client/foundation/injection/Injector.h"
 #include "client/meta/deeplinks/DeeplinkHandler.h"
 #include "client/meta/deeplinks/format/DeeplinkNavigationUris.h"
+#include "client/meta/store/screen/StoreNavigationUris.h"
 #include "client/namedvalues/INamedValueService.h"
 
 namespace Tallow {
@@ -30,7 +31,16 @@ void DeeplinkWrapperEditor::ConsumeLaunchURIFromNative(bool hasFocus) {
 void DeeplinkDebugMenu::SetUp() {
     using namespace TallowDebugMenuPaths::Deeplink::Navigation;
     using namespace DeeplinkNavigationUris;
+    using namespace StoreNavigationUris;
     const std::pair<DebugPath, std::string> links[] = {
+        {ToStore, GoToStore()},
+        {ToStoreSectionDailyDeals, GetGoToStoreSectionAction(StoreSection::DailyDeals)},
+        {ToStoreSectionClub, GetGoToStoreSectionAction(StoreSection::Club)},
+        {ToStoreSectionCoins, GetGoToStoreSectionAction(StoreSection::Coins)},
+        {ToStoreSectionGems, GetGoToStoreSectionAction(StoreSection::Gems)},
+        {ToStoreSectionPinata, GetGoToStoreSectionAction(StoreSection::Pinata)},
+        {ToStoreSectionLto, GetGoToStoreSectionAction(StoreSection::Lto)},
+        {ToStoreSectionDudiVevedor, GetGoToStoreSectionAction(StoreSection::DudiVevedor)},
         {ToMap, GoToMap},
         {ToTeamManager, GoToTeamManager},
         {ToSocial, GoToSocial},

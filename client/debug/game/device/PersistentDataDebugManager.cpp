@@ -8,6 +8,7 @@
 #include "client/foundation/lifecycle/ILifecycleController.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/preferences/LocalPrefs.h"
+#include "client/sdkbridge/stores/KestrelBridge_Persistence.h"
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
 #include "client/ui/popups/IUIPopupService.h"
 #include "engine/platform/DataPath.h"
@@ -88,6 +89,11 @@ void PersistentDataDebugManager::ShowConfirmationPopup(const char* title, const 
             {{.ButtonText = "Okay", .ButtonCallback = std::move(onConfirm), .LocalizeText = false},
              {.ButtonText = "Cancel", .IsDefaultAction = true, .LocalizeText = false}});
     }
+}
+
+void KestrelPersistenceDebugMenus::SetUp() {
+    Register(this, TallowDebugMenuPaths::Persistence::WipeAllDataAndForceTerminate,
+             [] { Larkhill::Service<KestrelPersistenceServiceWrapper>().WipeAllDataAndForceTerminate(); });
 }
 
 }  // namespace Tallow

@@ -26,4 +26,9 @@ class PersistentDataDebugManager final : public DebugManager {
     static inline Reset _confirmed = Reset::Nothing;
 };
 
+// Has the SDK erase what it has stored, which ends the process.
+class KestrelPersistenceDebugMenus final : public DebugManager {
+    void SetUp() override;
+};
+
 }  // namespace Tallow
