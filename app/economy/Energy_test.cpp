@@ -2,6 +2,7 @@
 #include "client/foundation/files/PlayerFiles.h"
 #include "client/foundation/injection/New.h"
 #include "client/meta/economy/api/InventoryApi.h"
+#include "client/meta/economy/currency/CurrencyDataManager.h"
 #include "client/meta/economy/currency/CurrencyDataSource.h"
 #include "client/meta/economy/energy/EnergyApi.h"
 #include "client/meta/economy/energy/EnergyController.h"
@@ -9,8 +10,10 @@
 #include "client/meta/economy/items/InventoryDataSource.h"
 #include "client/meta/economy/offers/OfferDataManager.h"
 #include "client/meta/economy/offers/OfferDataSource.h"
+#include "client/meta/economy/resources/InventoryResourceUtils.h"
 #include "client/meta/liveops/notifications/LocalNotifications.h"
 #include "client/meta/store/pinatas/PinataOpeningStateTracker.h"
+#include "client/meta/units/plants/PlantDataManager.h"
 #include "client/network/session/IBackendAuthenticationProvider.h"
 #include "client/telemetry/beacon/Beacon_testing.h"
 #include "client/ui/core/ActionDispatchers.h"
@@ -207,6 +210,16 @@ TEST_F(Energy, TheCallsThatNoScreenMakesWorkToo) {
     api->FetchOffers();
     player.WaitUntil("both answers", [&] { return heard.hasOffers; });
     EXPECT_EQ(heard.gems, 80);
+    const std::pair<InventoryResourceId, int64_t> balances[] = {{{::CurrencyAlias, "Gems"}, 80},
+                                                                {{::ItemAlias, "burrbow_SEED"}, 14},
+                                                                {{::ItemAlias, "seed_pinata"}, -1},
+                                                                {{::ItemId, "pinata"}, 0},
+                                                                {{::ItemAlias, "burrbow"}, -1}};
+    for (const auto& [id, balance] : balances)
+        EXPECT_EQ(InventoryResourceUtils::GetBalance(id, Player::Get<CurrencyDataManager>(),
+                                                     Player::Get<PlantDataManager>()),
+                  balance)
+            << id.Value;
 
     player.ExpectError("ServerApi");
     player.Server().Script("inventory/v2/getOffers", {GameServer::Response::Error(400, 17)});

@@ -1,8 +1,11 @@
 #include "app/Player_testing.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
+#include "client/meta/store/boosts/BoostOfferModel.h"
+#include "client/meta/units/PlantStaticDataProvider.h"
 #include "client/ui/core/ActionDispatchers.h"
 #include "client/ui/core/UIActionRegistry.h"
+#include "store/schemas/shared/StoreConfig.pb.h"
 
 namespace Tallow {
 namespace {
@@ -129,7 +132,7 @@ TEST_F(Purse, ABoostThatHasRunOutIsBoughtInThePreview) {
     player.WaitUntilGone("boostChosen");
 }
 
-TEST_F(Purse, ABoostThatIsTooDearHasNoButton) {
+TEST_F(Purse, ABoostThatIsTooDearHasNoButtonAndAWrongOfferNoModel) {
     OpenPreview();
     Inventory().AddBoost(kEarlyBud, -1);
     Spend(351);
@@ -141,6 +144,14 @@ TEST_F(Purse, ABoostThatIsTooDearHasNoButton) {
     player.PressBack();
     player.WaitForScreen("noPopup");
     EXPECT_TRUE(player.IsOn("preview"));
+
+    grovenova::Offer offer;
+    for (const char* error : {"This is not an offer for a boost", "No definition found for unit ID 99999"}) {
+        player.ExpectError(error);
+        EXPECT_FALSE(BoostOfferModelFactory::Create(offer, "", player.Get<PlantStaticDataProvider>()));
+        EXPECT_EQ(player.CountInLog(error), 1);
+        offer.MutableReward()->MutableBoost()->SetBoostId(99999);
+    }
 }
 
 TEST_F(Purse, ItsScreensSpeakTheOtherLanguages) {

@@ -17,6 +17,7 @@ std::set<std::string> neverCalled;
 std::string Show(const char* text) { return !text ? "null" : *text ? text : "empty"; }
 std::string Show(char* text) { return Show(static_cast<const char*>(text)); }
 std::string Show(char** texts) {
+    if (texts && !*texts) return "out";  // a list that goes in is never empty
     return texts
                ? fmt::format(
                      "[{}]",
@@ -37,6 +38,7 @@ std::string Show(const KestrelAssetResolution* size) {
     return size ? fmt::format("{}x{}", size->width, size->height) : "null";
 }
 std::string Show(int32_t*) { return "out"; }
+std::string Show(double*) { return "out"; }
 std::string Show(void*) { return {}; }
 
 template <class T>

@@ -26,6 +26,7 @@
 #include "client/sdkbridge/notifications/KestrelBridge_PushRelay.h"
 #include "client/sdkbridge/purchases/KestrelBridge_MTX.h"
 #include "client/sdkbridge/purchases/KestrelBridge_MTXRecords.h"
+#include "client/sdkbridge/setup/KestrelBridge_SetUp.h"
 #include "client/sdkbridge/signin/KestrelBridge_SignInServices.h"
 #include "client/sdkbridge/signin/KestrelBridge_SocialConnectors.h"
 #include "client/sdkbridge/social/KestrelBridge_FriendsService.h"
@@ -166,7 +167,6 @@ TEST_F(EveryOperation, CallsItsEntryWithItsArguments) {
     // These are no operations of their own: the tests of their services reach them, or nothing does.
     EXPECT_THAT(EntryRecorder::NeverCalled(),
                 testing::Each(testing::MatchesRegex(
-                    "Application(Configuration|LifeCycle)_.*|Utility_.*|"
                     "CorvaneNetwork_sendPostRequest_withHeaders|LagoonActionProvider_Call(Load|Run)Callback|"
                     "NotificationListener_Dispose|SocialConnectorGoogle_RequestCallback_Invoke|"
                     "TrackingService_setEngineCallback|notifyApplicationQuit|setDisposeCallbackOnMainThread|"

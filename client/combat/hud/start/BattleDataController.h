@@ -8,6 +8,7 @@
 #include "client/combat/hud/end/EndCombatConfig.h"
 #include "client/foundation/events/Event.h"
 #include "client/foundation/steps/IInitializable.h"
+#include "client/meta/economy/resources/RewardEnumMappers.h"
 
 class GameInitState;
 
@@ -56,6 +57,9 @@ class BattleDataController final : public Larkhill::Object, public IInitializabl
     const GameInitState* GetBattleState(const std::string& id) const { return _manager->GetBattleState(id); }
     const GameInitState* GetBattleStateOrFallbackToActive(const std::string& battleId) const;
     void ClearCurrentBattleState();
+    RewardEnumMappers::RewardCauseType GetCurrentRewardCauseType() const {
+        return RewardEnumMappers::RewardCauseType::EndOfBattleSkirmish;
+    }
 
   private:
     void OnActiveBattleSet() { OnBattleModeSet(); }

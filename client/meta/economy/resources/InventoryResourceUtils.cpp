@@ -1,7 +1,9 @@
 #include "client/meta/economy/resources/InventoryResourceUtils.h"
 
+#include "client/meta/economy/currency/CurrencyDataManager.h"
 #include "client/meta/economy/currency/CurrencyKeys.h"
 #include "client/meta/economy/resources/RewardInfo.h"
+#include "client/meta/units/plants/PlantDataManager.h"
 #include "client/ui/core/UINumbers.h"
 
 namespace Tallow::InventoryResourceUtils {
@@ -37,6 +39,16 @@ bool HasViewableRewards(const RewardInfo& reward) {
     using namespace CurrencyKeys;
     const std::string& value = reward.Id.Value;
     return !IsCurrency(reward.Id) || (value != AdCostAlias && value != MtxAlias && value != AdEarnedAlias);
+}
+
+int64_t GetBalance(const InventoryResourceId& id, const CurrencyDataManager& currencies,
+                   PlantDataManager& plants) {
+    if (IsCurrency(id)) return currencies.GetCurrencyBalance(id.Value);
+    if (!IsPlantSeed(id)) return IsPinata(id) ? 0 : -1;
+    const PlantInfo* plant = plants.GetPlantInfoBySeedItemAlias(id.Value);
+    if (const auto alias = GetPlantAliasFromSeedItemAlias(id.Value); !plant && alias)
+        plant = plants.GetPlantInfoByPlantItemAlias(*alias);
+    return plant ? plant->SeedCount : -1;
 }
 
 std::optional<std::string> GetPlantAliasFromSeedItemAlias(std::string_view seedItemAlias) {

@@ -7,6 +7,7 @@
 
 namespace Tallow {
 
+class PlantDataManager;
 struct RewardInfo;
 
 // What the name of a resource says about it.
@@ -26,6 +27,10 @@ bool IsPlantSeed(const InventoryResourceId& id);
 bool IsPinata(const InventoryResourceId& id);
 inline bool IsPinata(const InventoryResource& resource) { return IsPinata(GetId(resource)); }
 bool HasViewableRewards(const RewardInfo& reward);
+
+// Of a currency, or of a plant's seeds; 0 for a pinata, and -1 for all else.
+int64_t GetBalance(const InventoryResourceId& id, const CurrencyDataManager& currencies,
+                   PlantDataManager& plants);
 
 std::optional<std::string> GetPlantAliasFromSeedItemAlias(std::string_view seedItemAlias);
 
