@@ -1,9 +1,11 @@
 #include "app/accounts/Accounts_testing.h"
+#include "client/boot/compliance/agegate/COPPAComplianceDataProvider.h"
 #include "client/boot/compliance/BootModel.h"
 #include "client/boot/compliance/GDPRDataManager.h"
 #include "client/sdkbridge/Bridge_testing.h"
 #include "client/sdkbridge/identity/IAgeCompliance.h"
 #include "client/telemetry/beacon/Beacon_testing.h"
+#include "client/ui/core/IUIDataProvidingService.h"
 #include "engine/controls/Button.h"
 #include "engine/core/SceneObject.h"
 
@@ -82,7 +84,7 @@ TEST_F(AgeAndConsent, TheGateWaitsForTheSdksServersAndForTheNetwork) {
     player.PassAgeGate();
 }
 
-TEST_F(AgeAndConsent, ThePrivacySwitchesSnapBack) {
+TEST_F(AgeAndConsent, UnderTheShippedBootTheSwitchesSnapBackAndScreensStillHearOfAnAge) {
     player.UseOlderBoot(false);
     player.ReachHub();
     OpenSettings("openPrivacy");
@@ -94,6 +96,15 @@ TEST_F(AgeAndConsent, ThePrivacySwitchesSnapBack) {
         EXPECT_TRUE(player.Sees(name + "/_on")) << name;
     }
     EXPECT_EQ(player.CountInLog("Cannot set toggle state"), 2);
+
+    auto& providers = player.Get<IUIDataProvidingService>();
+    const BoolModel& isOfAge =
+        *providers.AddDataProvider(DataProviderType::Of<COPPAComplianceDataProvider>())
+             ->TryGetModel<BoolModel>("IsOfAge");
+    EXPECT_TRUE(isOfAge.AsBool());
+    player.Get<IAgeCompliance>().SetBirthday(9);
+    player.Wait(0.1);
+    EXPECT_FALSE(isOfAge.AsBool());
 
     BeaconLog beacons;
     player.Get<GDPRDataManager>().TrackTelemetryOnStateChange(GDPRKey::ThirdPartyOptOut, true);

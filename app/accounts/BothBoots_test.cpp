@@ -1,5 +1,6 @@
 #include "app/combat/PlayedBattle_testing.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/network/session/IBackendAuthenticationProvider.h"
 
 namespace Tallow {
 namespace {
@@ -34,6 +35,11 @@ TEST_F(BothBoots, HaveTheSamePlayerWithTheSameProgress) {
     player.ReachHub();
     Win();
     StartLevel();
+    const std::string token = Player::Get<IBackendAuthenticationProvider>().IdToken();
+    player.Skip(3300);
+    player.Wait(0.2);
+    EXPECT_NE(Player::Get<IBackendAuthenticationProvider>().IdToken(), token)
+        << "no battle holds a refresh up";
     for (const char* button : {"pause", "quit", "leave"})
         player.Tap(button);
     player.WaitForScreen("preview");

@@ -1,8 +1,11 @@
 #include "app/boot/Boot_testing.h"
 #include "client/boot/compliance/PlayerBanManager.h"
+#include "client/boot/compliance/PlayerBannedPopUp.h"
 #include "client/boot/compliance/ShowPlayerWarnPopupMoment.h"
 #include "client/foundation/injection/New.h"
 #include "client/network/account/BootPlayerStateApi.h"
+#include "engine/core/Scene.h"
+#include "engine/platform/Links.h"
 #include "server/PlayerFile.pb.h"
 #include "server/PlayerStore.h"
 
@@ -55,13 +58,19 @@ TEST_F(Bans, WarningsArriveWithThePlayersStateAndABanStays) {
     moment->ExecuteFromQueue({}, [&](bool) { hasEnded = true; });
     EXPECT_EQ(player.Read("reason"), "Inappropriate name");
     player.SavePicture("boot-warning");
-    player.Tap("understood");
+    Engine::Links::TakeRecorded();
+    player.Tap("rules");
     player.Rest();
+    EXPECT_EQ(Engine::Links::TakeRecorded().size(), 1u);
+    EXPECT_FALSE(player.IsOn("warning"));
     EXPECT_TRUE(hasEnded);
     EXPECT_FALSE(moment->ShouldTrigger({}));
     const auto cleared = player.Server().Requests("registration/v1/removeWarning");
     ASSERT_EQ(cleared.size(), 1u);
     EXPECT_EQ(cleared[0].query.at("gameContentType"), "GuildName");
+
+    bans.ParseTosWarningsResponse({});
+    EXPECT_FALSE(bans.IsPlayerWarnedFor(UserName));
 
     ChangePlayerFile([](auto& file, int64_t) { file.MutableBan(); });
     player.Get<BootPlayerStateApi>().RequestPlayerState();
@@ -72,7 +81,13 @@ TEST_F(Bans, WarningsArriveWithThePlayersStateAndABanStays) {
     EXPECT_TRUE(player.Sees("heading"));
     EXPECT_FALSE(player.Sees("timeLeft"));
     EXPECT_FALSE(player.Sees("continue"));
-    EXPECT_TRUE(player.Sees("support"));
+    player.Tap("support");
+    EXPECT_EQ(Engine::Links::TakeRecorded().size(), 1u);
+
+    Engine::Scene::GetAll<PlayerBannedPopUp>().front()->ActivateContinueButton(true);
+    player.Tap("continue");
+    player.WaitUntil("the reboot",
+                     [this] { return player.CountInLog("Soft reboot reason: PlayerBanned") == 1; });
 }
 
 }  // namespace

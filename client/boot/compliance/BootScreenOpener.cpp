@@ -8,13 +8,8 @@ namespace Tallow {
 INJECT_FIELDS(BootScreenOpener, Larkhill::Object, _navigationService, _loadingScreenController)
 
 void BootScreenOpener::Open(std::string_view transitionName) {
-    Subscribe<&BootScreenOpener::OnTransitionComplete>(_navigationService->NavTransitionComplete, this);
-    _navigationService->HandleNavigationRequest(transitionName);
-}
-
-void BootScreenOpener::OnTransitionComplete() {
-    Unsubscribe<&BootScreenOpener::OnTransitionComplete>(_navigationService->NavTransitionComplete, this);
-    _loadingScreenController->HideLoadingScreen();
+    _navigation.Navigate(*_navigationService, transitionName,
+                         [this] { _loadingScreenController->HideLoadingScreen(); });
 }
 
 }  // namespace Tallow

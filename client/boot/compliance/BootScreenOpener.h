@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "client/foundation/injection/Object.h"
+#include "client/gameflow/loading/NavigationWait.h"
 
 namespace Tallow {
 
@@ -17,10 +17,9 @@ class BootScreenOpener final : public Larkhill::Object {
     void Open(std::string_view transitionName);
 
   private:
-    void OnTransitionComplete();
-
     INavigationService* _navigationService = nullptr;
     LoadingScreenController* _loadingScreenController = nullptr;
+    NavigationWait _navigation;
 };
 
 }  // namespace Tallow

@@ -4,6 +4,7 @@
 #include "client/diagnostics/logging/LoggingPrefs.h"
 #include "client/foundation/injection/Generation.h"
 #include "client/network/remotelog/RemoteLogLogger.h"
+#include "engine/platform/DataPath.h"
 
 namespace Tallow {
 
@@ -22,6 +23,11 @@ void InitLogger() {
 }
 
 }  // namespace
+
+void EntryPoint::AddConditionalLogAppenders() {
+    TallowLog::Logger().AddOutputHandler(
+        TimestampedFileLogAppender(Engine::DataPath::Get() / "log", "TallowLog"));
+}
 
 Larkhill::Injector& EntryPoint::Initialize(const std::vector<Larkhill::Module*>& modules) {
     InitLogger();

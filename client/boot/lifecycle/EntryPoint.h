@@ -15,6 +15,9 @@ inline std::vector<Larkhill::Module*> ProgramModules;
 // Whether each boot is the older one, which also starts accounts, the store, clubs and live-ops.
 inline bool UsesOlderBoot = false;
 
+// From now on the log also goes to a file in "log" of the data folder. The game itself keeps none.
+void AddConditionalLogAppenders();
+
 // Sets the log up, and builds the injector of one boot.
 Larkhill::Injector& Initialize(const std::vector<Larkhill::Module*>& modules);
 

@@ -126,25 +126,4 @@ class AgeGateDataProvider final : public UIDataProvider {
 };
 AUTHORED(AgeGateDataProvider, UIDataProviderBase);
 
-// For any screen: whether the player is of age. Once a check has answered, that holds whatever
-// "AgeGateEnabled" says.
-class COPPAComplianceDataProvider final : public UIDataProvider {
-    INJECTABLE(UIDataProvider, _ageCompliance, _gameEventManager);
-
-    void Initialize() override {
-        _isOfAge = AddModel(BoolModel::Create("IsOfAge", _ageCompliance->IsOfAge()));
-        Subscribe<&COPPAComplianceDataProvider::OnStatusChanged>(
-            _gameEventManager, GameEvents::AgeCompliance::AgeComplianceStatusChanged, this);
-    }
-
-    void OnStatusChanged(AgeComplianceStatus status) {
-        _isOfAge->SetValue(status == AgeComplianceStatus::OfAge);
-    }
-
-    const IAgeCompliance* _ageCompliance = nullptr;
-    GameEventManager* _gameEventManager = nullptr;
-    ModelRef<BoolModel> _isOfAge;
-};
-AUTHORED(COPPAComplianceDataProvider, UIDataProviderBase);
-
 }  // namespace Tallow

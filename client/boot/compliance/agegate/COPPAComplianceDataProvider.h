@@ -1,0 +1,26 @@
+#pragma once
+
+#include "client/sdkbridge/identity/IAgeCompliance.h"
+#include "client/ui/core/UIDataProvider.h"
+#include "client/ui/models/PrimitiveModels.h"
+
+namespace Tallow {
+
+class GameEventManager;
+
+// For any screen: whether the player is of age. Once a check has answered, that holds whatever
+// "AgeGateEnabled" says.
+class COPPAComplianceDataProvider final : public UIDataProvider {
+    INJECTABLE();
+
+    void Initialize() override;
+    void OnStatusChanged(AgeComplianceStatus status) {
+        _isOfAge->SetValue(status == AgeComplianceStatus::OfAge);
+    }
+
+    const IAgeCompliance* _ageCompliance = nullptr;
+    GameEventManager* _gameEventManager = nullptr;
+    ModelRef<BoolModel> _isOfAge;
+};
+
+}  // namespace Tallow
