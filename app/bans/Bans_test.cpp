@@ -85,6 +85,7 @@ TEST_F(Bans, WarningsArriveWithThePlayersStateAndABanStays) {
     EXPECT_EQ(Engine::Links::TakeRecorded().size(), 1u);
 
     Engine::Scene::GetAll<PlayerBannedPopUp>().front()->ActivateContinueButton(true);
+    player.Rest();
     player.Tap("continue");
     player.WaitUntil("the reboot",
                      [this] { return player.CountInLog("Soft reboot reason: PlayerBanned") == 1; });
