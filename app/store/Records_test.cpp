@@ -105,6 +105,7 @@ TEST_F(StoreRecords, HavePricesStatusesAndAnOrder) {
     const std::string secret = rising + Attribute("itemType", "seed") + Attribute("plantId", "2") +
                                Attribute("hideItemName", "True");
     EXPECT_TRUE(Make("a", secret)->IsRarityStackOffer());
+    EXPECT_EQ(Make("a", secret)->AttributeInfo().PlantRarity, Rarity::Common);
     EXPECT_FALSE(Make("a", secret, 1)->IsRarityStackOffer());
 
     const StoreSectionInfoPtr section = StoreSectionInfo::Create("Test");

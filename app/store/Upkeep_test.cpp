@@ -12,8 +12,10 @@
 #include "client/meta/store/screen/FindSeedsOfferUnavailableData.h"
 #include "client/meta/store/screen/StoreMenuState.h"
 #include "client/meta/store/screen/StoreNavigationUris.h"
+#include "client/meta/units/details/UnitDetailsConfigs.h"
 #include "client/namedvalues/NamedValueLayers.h"
 #include "client/telemetry/beacon/Beacon_testing.h"
+#include "client/ui/stately/INavigationService.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/Assets.h"
 #include "engine/fields/Template.h"
@@ -269,6 +271,22 @@ TEST_F(StoreUpkeep, AButtonOpensTheQuickStoreForAPriceThatIsTooDear) {
     SendDataAction("QuickStoreGotoStore", "OutOfCurrencyQuickStore");
     player.WaitUntilGone("missing");
     EXPECT_EQ(beacons.Named("message").at(0)["option"].Value(), "visit_store");
+}
+
+TEST_F(StoreUpkeep, AnUpgradeThatLacksOnlyAcornsLeadsToThem) {
+    player.ReachHub();
+    SetBalance("Coins", 40);
+    Fetch();
+    ShowUnitDetailsConfig{2, true}.Open(player.Get<IGlobalDataTransfer>(), player.Get<INavigationService>());
+    player.Tap("topUp");
+    EXPECT_EQ(player.Read("missing"), "Acorns: you need 60 more.");
+    TapBuy("acorns_500");
+    player.Tap("confirm");
+    AcceptThanks();
+    player.Tap("levelUp");
+    player.WaitUntil("the upgrade", [] { return Balance("Coins") == 440; });
+    player.Wait(1);
+    EXPECT_FALSE(player.Sees("topUp")) << "now it is the seeds that are missing";
 }
 
 TEST_F(StoreUpkeep, ItHasAMenuInTheOlderHub) {

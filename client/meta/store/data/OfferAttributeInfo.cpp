@@ -4,10 +4,12 @@
 #include "client/meta/economy/items/ItemAttributeParsers.h"
 #include "client/meta/store/data/StoreDataManagerUtils.h"
 #include "client/meta/store/data/StoreDataSource.h"
+#include "client/meta/units/plants/PlantDataManager.h"
 
 namespace Tallow {
 
-void OfferAttributeInfo::UpdateAttributeInfo(const StoreOffer& offer, const InventoryDataSource& inventory) {
+void OfferAttributeInfo::UpdateAttributeInfo(const StoreOffer& offer, const InventoryDataSource& inventory,
+                                             PlantDataManager& plants) {
     using namespace StoreOfferAttributeParser;
     const AttributeList& attributes = offer.Attributes();
     if (attributes.empty()) return;
@@ -27,6 +29,7 @@ void OfferAttributeInfo::UpdateAttributeInfo(const StoreOffer& offer, const Inve
 
     if (ItemType == InventoryItemType::SEED) {
         PlantId = ParsePlantId(attributes);
+        if (const PlantInfo* plant = plants.TryGetPlantInfoById(PlantId)) PlantRarity = plant->Rarity();
         HideItemName = ParseHideItemName(attributes);
     }
 

@@ -9,6 +9,7 @@ class StoreGameState_StoreOffer;
 namespace Tallow {
 
 class InventoryDataSource;
+class PlantDataManager;
 struct TrackedInventoryItem;
 
 // What an offer's attributes say of it, and what the player's tracked item adds: its purchases and its
@@ -37,7 +38,8 @@ struct OfferAttributeInfo {
     bool IsExpirable() const { return ExpiresAt != 0; }
 
     // An offer without any attributes changes nothing.
-    void UpdateAttributeInfo(const StoreGameState_StoreOffer& offer, const InventoryDataSource& inventory);
+    void UpdateAttributeInfo(const StoreGameState_StoreOffer& offer, const InventoryDataSource& inventory,
+                             PlantDataManager& plants);
     // Whether anything has changed.
     bool UpdateOfferAttributeUsingTrackedInventory(const TrackedInventoryItem& item,
                                                    const InventoryDataSource& inventory);

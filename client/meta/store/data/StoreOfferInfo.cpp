@@ -11,6 +11,7 @@
 #include "client/meta/store/catalog/MtxDataManager.h"
 #include "client/meta/store/data/StoreDataManagerUtils.h"
 #include "client/meta/store/data/StoreDataSource.h"
+#include "client/meta/units/plants/PlantDataManager.h"
 #include "content/meta/MetaContent.h"
 #include "shared/dto/SharedGameData.pb.h"
 
@@ -30,7 +31,7 @@ int32_t PriceKeyToInt(std::string_view key) {
 }  // namespace
 
 INJECT_FIELDS(StoreOfferInfo, Larkhill::Object, _currencyDataManager, _mtxDataManager, _inventoryDataSource,
-              _uiDatabaseProvider, _localizationManager, _serverClock)
+              _plantDataManager, _uiDatabaseProvider, _localizationManager, _serverClock)
 
 StoreOfferInfoPtr StoreOfferInfo::Create(const StoreOffer& offer,
                                          const OffersGlobalConfig* offersGlobalConfig) {
@@ -44,7 +45,7 @@ StoreOfferInfoPtr StoreOfferInfo::Create(const StoreOffer& offer,
 }
 
 void StoreOfferInfo::UpdateStoreOffer(const StoreOffer& offer) {
-    _attributeInfo.UpdateAttributeInfo(offer, *_inventoryDataSource);
+    _attributeInfo.UpdateAttributeInfo(offer, *_inventoryDataSource, *_plantDataManager);
     _metaConfig = StoreDataManagerUtils::GetOfferMetaConfig(MetaContent::Get().OfferMetaConfiguration(),
                                                             _attributeInfo.OfferMetaId);
 

@@ -81,6 +81,7 @@ class StoreOfferInfo final : public Larkhill::Object {
     const CurrencyDataManager* _currencyDataManager = nullptr;
     MtxDataManager* _mtxDataManager = nullptr;
     const InventoryDataSource* _inventoryDataSource = nullptr;
+    PlantDataManager* _plantDataManager = nullptr;
     const UIDatabaseProvider* _uiDatabaseProvider = nullptr;
     const ILocalizationManager* _localizationManager = nullptr;
     const IServerClock* _serverClock = nullptr;
