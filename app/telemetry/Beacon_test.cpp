@@ -6,13 +6,16 @@
 #include "client/meta/progression/checkpoints/CheckpointStateDataSource.h"
 #include "client/namedvalues/AppSettingsModel.h"
 #include "client/telemetry/beacon/Beacon_testing.h"
+#include "client/telemetry/beacon/BeaconEvents.h"
 #include "client/telemetry/beacon/BeaconHardwareProfileEvent.h"
+#include "client/telemetry/beacon/KestrelTrackingWrapper.h"
 #include "client/telemetry/beacon/SmallDispatchers.h"
 #include "client/telemetry/beacon/TrackingSteps.h"
 #include "client/telemetry/checkpoints/AssetDownloadTelemetry.h"
 #include "client/telemetry/pageviews/PageViewTelemetry.h"
 #include "client/telemetry/performance/PerformanceMetricsWrapper.h"
 #include "engine/content/Catalog.h"
+#include "sdk/kestrel/Control.h"
 
 namespace Tallow {
 namespace {
@@ -115,6 +118,18 @@ TEST_F(Beacon, OnlyUnequalCountsOfTheServiceAreAnError) {
     EXPECT_THAT(Events("game_error"), IsEmpty());
     listener->OnBeaconResponse("notice", {{"totalEventsParsed", "10"}, {"totalValidEvents", "9"}}, nullptr);
     EXPECT_EQ(Events("game_error").size(), 1u);
+}
+
+TEST_F(Beacon, TheRealTrackingSendsOnlySoundEvents) {
+    player.ReachHub();
+    const auto tracking = Larkhill::New<KestrelTrackingWrapper>();
+    tracking->SetEnabled(true);
+    tracking->SetContextAttribute("lev", "3");
+    EXPECT_EQ(tracking->LogEvent(Tracking::BeaconSettingsEvent("", "on"))->GetCode(),
+              KestrelErrorCode::INVALID_ARGUMENT);
+    EXPECT_TRUE(tracking->LogEvent(Tracking::BeaconSettingsEvent("music", "on"))->IsNull());
+    player.Frame();
+    EXPECT_THAT(Kestrel::Control::TrackedEvents(), ElementsAre(AllOf(HasSubstr("music"), HasSubstr("lev"))));
 }
 
 TEST_F(Beacon, MeasurementsGoIntoTheFileAlsoWhenTheyAreTooLongToBeSent) {

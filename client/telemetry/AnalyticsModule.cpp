@@ -4,6 +4,7 @@
 #include "client/telemetry/attribution/AttributionSdkWrapper.h"
 #include "client/telemetry/battle/BattleSummaryOutputs.h"
 #include "client/telemetry/economy/EconomyDispatchers.h"
+#include "client/telemetry/milestones/MilestoneDispatchers.h"
 #include "client/telemetry/performance/PerformanceDispatchers.h"
 #include "client/telemetry/performance/PerformanceRecorders.h"
 
@@ -15,6 +16,8 @@ void AnalyticsModule::Configure() {
     BindInterfaceFromTo<IErrorTelemetryReporter, BackendTelemetryErrorReporter>();
     BindConcreteType<AttributionSdkWrapper>();
     BindConcreteType<AttributionSdkInitialization>();
+    BindConcreteType<AttributionTelemetryDispatcher>();
+    BindConcreteType<LevelUpBackendTelemetryDispatcher>();
 
     BindConcreteType<Brindle::PerformanceMetricsWrapper>();
     BindConcreteType<Brindle::BackendPerformanceMetricsTelemetryDispatcherHelper>();

@@ -65,6 +65,7 @@
 #include "client/persistence/records/DeviceTagsCache.h"
 #include "client/persistence/records/PlayerDataManager.h"
 #include "client/telemetry/checkpoints/CheckpointTelemetry.h"
+#include "client/telemetry/milestones/MilestoneDispatchers.h"
 #include "client/telemetry/pageviews/PageViewTelemetry.h"
 #include "client/ui/database/UIDatabaseModule.h"
 #include "client/ui/screens/NavigationTree.h"
@@ -119,14 +120,16 @@ void PlayerInitialization::Initialize(Larkhill::Callback<> onInitialized) {
 void TelemetryInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     Initializer::Chain({
         Get<PageViewTelemetryProvider>(),
-        Get<CheckpointTelemetryProvider>(),
-        Get<CheckpointTelemetryDispatcher>(),
-        Get<PageViewTelemetryDispatcher>(),
-        Get<ThirdPartyAdTelemetryDispatcher>(),
-        Get<EnergyAcquisitionTelemetryDispatcher>(),
-        Get<QuickStoreTelemetryDispatcher>(),
         Get<TutorialTelemetryProvider>(),
         Get<TutorialTelemetryDispatcher>(),
+        Get<CheckpointTelemetryProvider>(),
+        Get<CheckpointTelemetryDispatcher>(),
+        Get<EnergyAcquisitionTelemetryDispatcher>(),
+        Get<QuickStoreTelemetryDispatcher>(),
+        Get<LevelUpBackendTelemetryDispatcher>(),
+        Get<ThirdPartyAdTelemetryDispatcher>(),
+        Get<PageViewTelemetryDispatcher>(),
+        Get<AttributionTelemetryDispatcher>(),
     }, std::move(onInitialized));
 }
 

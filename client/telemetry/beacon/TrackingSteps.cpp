@@ -4,6 +4,7 @@
 #include "client/diagnostics/errors/TallowError.h"
 #include "client/foundation/util/DoNothingIgnorableObject.h"
 #include "client/sdkbridge/core/MarshalUtility.h"
+#include "client/sdkbridge/tracking/KestrelBridge_TrackingService.h"
 #include "client/telemetry/beacon/BeaconHardwareProfileEvent.h"
 #include "client/telemetry/beacon/IKestrelTracking.h"
 #include "engine/platform/SystemInfo.h"
@@ -26,8 +27,8 @@ INJECT_FIELDS(KestrelBeaconTelemetryValidationListener, Larkhill::Object, _error
 void KestrelBeaconTelemetryValidationListener::Initialize(Larkhill::Callback<> onInitialized) {
     _listener = std::make_shared<KestrelBridge_NotificationListener>(
         NotificationCallback(this, &KestrelBeaconTelemetryValidationListener::OnBeaconResponse));
-    KestrelBridge_NotificationCenter::RegisterListener("kestrel.notification.tracking2.postresults",
-                                                       _listener);
+    KestrelBridge_NotificationCenter::RegisterListener(
+        KestrelBridge_TrackingService::KESTREL_NOTIFICATION_TRACKING2_POST_RESULTS, _listener);
     onInitialized();
 }
 
