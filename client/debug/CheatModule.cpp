@@ -5,6 +5,7 @@
 #include "client/debug/game/device/PersistentDataDebugManager.h"
 #include "client/debug/game/errors/DebugErrorServices.h"
 #include "client/debug/game/errors/ErrorManagers.h"
+#include "client/debug/game/liveops/AdMenus.h"
 #include "client/debug/game/namedvalues/DebugNamedValueLayers.h"
 #include "client/debug/game/namedvalues/NamedValuesDebugMenu.h"
 #include "client/debug/game/network/DebugHttpRequestCoordinatorProxy.h"
@@ -40,6 +41,7 @@ void CheatModule::Configure() {
     Manage<KestrelPersistenceDebugMenus>(AfterPlayerPhase);
     Manage<DeeplinkDebugMenu>(AfterPlayerPhase);
     Manage<StoreErrorDebugManager>(AfterPlayerPhase);
+    Manage<WatchAdDebugMenu>(AfterPlayerPhase);
 }
 
 }  // namespace Tallow

@@ -6,6 +6,7 @@
 #include "client/debug/game/errors/ErrorManagers.h"
 #include "client/debug/game/identity/IdentityMenus.h"
 #include "client/debug/game/liveops/ABTestDebugMenu.h"
+#include "client/debug/game/liveops/AdMenus.h"
 #include "client/debug/game/network/HttpProxyDebugMenu.h"
 #include "client/debug/game/network/NetworkMenus.h"
 #include "client/debug/game/social/PublicProfileDebugMenu.h"
@@ -55,6 +56,7 @@ void DebugModule::Configure() {
     if (!EntryPoint::UsesOlderBoot) return;
     Manage<KestrelKeystoneDebugMenus>(AfterPlayerPhase);
     Manage<NotificationsDebugManager>(AfterPlayerPhase);
+    Manage<LagoonServiceDebugMenu>(AfterPlayerPhase);
     Manage<PublicProfileDebugMenu>(AfterPlayerPhase);
 }
 

@@ -1,5 +1,6 @@
 #include "client/debug/game/device/DeeplinkDebugging.h"
 
+#include "client/boot/accounts/login/VantorLoginUris.h"
 #include "client/debug/paths/DebugMenuPaths.h"
 #include "client/foundation/frame/RoutineCreator.h"
 #include "client/foundation/injection/Injector.h"
@@ -46,6 +47,7 @@ void DeeplinkDebugMenu::SetUp() {
         {ToSocial, GoToSocial},
         {ToInbox, GoToInbox},
         {ToSettings, GoToSettings},
+        {ToVantorLogin, VantorLoginUris::GoToVantorLogin()},
         {ToDailyTasks, GoToDailyTasks},
         {ToLoginCalendar, GoToLoginCalendar},
         {ToDudiVevedor, GoToDudiVevedor},
@@ -55,6 +57,11 @@ void DeeplinkDebugMenu::SetUp() {
     };
     for (const auto& [path, uri] : links)
         Register(this, path, [uri = uri] { FollowLink(uri); });
+    Register(this, TallowDebugMenuPaths::Deeplink::EventBroadcast::VantorLoginAutoVerify, [] {
+        const int32_t code =
+            Larkhill::Service<INamedValueService>().IntValue(NamedInts::DebugVantorPRVerificationCode);
+        FollowLink(VantorLoginUris::CreateBackToGameWithCodeNavigationAction(code));
+    });
 }
 
 }  // namespace Tallow
