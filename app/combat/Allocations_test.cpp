@@ -7,6 +7,7 @@
 #include "client/combat/input/CombatInputRootState.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
 #include "client/combat/session/CombatStateController.h"
+#include "client/ui/interaction/IUiAllowDenyListSystem.h"
 
 namespace {
 thread_local int allocations = 0;
@@ -38,6 +39,22 @@ TEST_F(PlayedBattleTest, AFullBoardTicksWithoutAllocating) {
         Scene().CoreSim().Update(Player::kFrameTime, 1);
     }
     EXPECT_EQ(allocations, 0);
+}
+
+TEST_F(PlayedBattleTest, AskingTheTutorialsListsAllocatesNothing) {
+    EnterPractice();
+    auto& lists = Player::Get<IUiAllowDenyListSystem>();
+    lists.AddTutorialIdToAllowList("SEED_PACKET_BURRBOW");
+    lists.AddTutorialIdToAllowList("COMBAT_BOARD_3_2");
+    lists.AddTutorialIdToDenyList("SEED_PACKET_1", "");
+    const Engine::SceneObject& shooter = Engine::Hand::Find("packet0/card");
+    const Engine::SceneObject& wall = Engine::Hand::Find("packet1/card");
+
+    allocations = 0;
+    const bool answers[] = {lists.IsObjectAllowed(shooter), lists.IsObjectAllowed(wall),
+                            lists.IsGridCellAllowed(3, 2), lists.IsGridCellAllowed(2, 3)};
+    EXPECT_EQ(allocations, 0);
+    EXPECT_THAT(answers, testing::ElementsAre(true, false, true, false));
 }
 
 }  // namespace Tallow

@@ -42,7 +42,7 @@ class IUiAllowDenyListSystem {
     virtual bool IsTutorialIdAllowed(const std::string& tutorialId) const = 0;
     virtual bool IsTutorialIdsAllowed(std::span<TutorialTargetId* const> tutorialIds) const = 0;
     virtual bool IsAllowListEmpty() const = 0;
-    bool IsGridCellAllowed(int column, int row) const;
+    virtual bool IsGridCellAllowed(int column, int row) const = 0;
 };
 
 }  // namespace Tallow

@@ -1,5 +1,7 @@
 #include "client/ui/interaction/TutorialTargetId.h"
 
+#include <cstdio>
+
 #include "client/foundation/injection/Injector.h"
 #include "client/ui/animation/AnimationTriggers.h"
 #include "client/ui/interaction/ITutorialTargetingSystem.h"
@@ -12,8 +14,8 @@ namespace Tallow {
 AUTHORED(TutorialTargetId);
 INJECT_FIELDS(TutorialTargetId, GameComponent, _allowDenyList)
 
-std::string GetGridCellTutorialId(int column, int row) {
-    return "COMBAT_BOARD_" + std::to_string(column) + '_' + std::to_string(row);
+GridCellTutorialId::GridCellTutorialId(int column, int row) {
+    std::snprintf(_text, sizeof _text, "COMBAT_BOARD_%d_%d", column, row);
 }
 
 void TutorialTargetId::OnCreated() {

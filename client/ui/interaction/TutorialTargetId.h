@@ -8,7 +8,19 @@ namespace Tallow {
 
 class IUiAllowDenyListSystem;
 
-std::string GetGridCellTutorialId(int column, int row);  // "COMBAT_BOARD_3_2"
+// "COMBAT_BOARD_3_2", which is too long for a string to hold without allocating.
+class GridCellTutorialId {
+  public:
+    GridCellTutorialId(int column, int row);
+    std::string_view Text() const { return _text; }
+
+  private:
+    char _text[40];
+};
+
+inline std::string GetGridCellTutorialId(int column, int row) {
+    return std::string(GridCellTutorialId(column, row).Text());
+}
 
 // The name by which tutorials and flying rewards find its object while it is enabled, and by which that is
 // allowed or denied. An object may have several. An empty one does nothing.

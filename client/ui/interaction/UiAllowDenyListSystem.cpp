@@ -14,10 +14,6 @@ void NotifyTutorial(std::string_view eventId) {
         tutorial->HandleTutorialEvent(eventId);
 }
 
-bool IUiAllowDenyListSystem::IsGridCellAllowed(int column, int row) const {
-    return IsTutorialIdAllowed(GetGridCellTutorialId(column, row));
-}
-
 void UiAllowDenyListSystem::AddTutorialIdToAllowList(const std::string& tutorialId) {
     _allowTutorialIdList.insert(tutorialId);
     OnAllowListUpdated();
@@ -73,20 +69,37 @@ std::optional<std::string> UiAllowDenyListSystem::GetTutorialDenyMessage(
     return found == _denyTutorialIdList.end() ? std::nullopt : std::optional(found->second);
 }
 
+bool UiAllowDenyListSystem::IsAllowed(std::string_view tutorialId) const {
+    return !_denyTutorialIdList.contains(tutorialId) &&
+           (IsAllowListEmpty() || _allowTutorialIdList.contains(tutorialId));
+}
+
+template <class Candidates, class AsTarget>
+bool UiAllowDenyListSystem::AreAllowed(const Candidates& candidates, AsTarget asTarget) const {
+    bool isAllowed = IsAllowListEmpty();
+    for (auto* candidate : candidates) {
+        const TutorialTargetId* target = asTarget(candidate);
+        if (target && IsTutorialIdOnDenyList(target->ID())) return false;
+        isAllowed |= target && IsTutorialIdOnAllowList(target->ID());
+    }
+    return isAllowed;
+}
+
 bool UiAllowDenyListSystem::IsObjectAllowed(const Engine::SceneObject& object) const {
     return std::count(_allowSceneObjectList.begin(), _allowSceneObjectList.end(), &object) > 0 ||
-           IsTutorialIdsAllowed(object.GetAll<TutorialTargetId>());
+           AreAllowed(object.Components(), Engine::ComponentType::Cast<TutorialTargetId>);
 }
 
 bool UiAllowDenyListSystem::IsTutorialIdAllowed(const std::string& tutorialId) const {
-    return !IsTutorialIdOnDenyList(tutorialId) && (IsAllowListEmpty() || IsTutorialIdOnAllowList(tutorialId));
+    return IsAllowed(tutorialId);
 }
 
 bool UiAllowDenyListSystem::IsTutorialIdsAllowed(std::span<TutorialTargetId* const> tutorialIds) const {
-    auto isDenied = [&](const TutorialTargetId* target) { return IsTutorialIdOnDenyList(target->ID()); };
-    auto isAllowed = [&](const TutorialTargetId* target) { return IsTutorialIdOnAllowList(target->ID()); };
-    return std::ranges::none_of(tutorialIds, isDenied) &&
-           (IsAllowListEmpty() || std::ranges::any_of(tutorialIds, isAllowed));
+    return AreAllowed(tutorialIds, std::identity());
+}
+
+bool UiAllowDenyListSystem::IsGridCellAllowed(int column, int row) const {
+    return IsAllowed(GridCellTutorialId(column, row).Text());
 }
 
 // A destroyed object does not count: a button that closes its own screen would lock all others.

@@ -9,6 +9,7 @@
 
 namespace Tallow {
 
+// Controls ask it at every touch, and the board in every frame of a drag: no answer allocates.
 class UiAllowDenyListSystem final : public Larkhill::Object, public IUiAllowDenyListSystem {
   public:
     void AddTutorialIdToAllowList(const std::string& tutorialId) override;
@@ -37,11 +38,16 @@ class UiAllowDenyListSystem final : public Larkhill::Object, public IUiAllowDeny
     bool IsTutorialIdAllowed(const std::string& tutorialId) const override;
     bool IsTutorialIdsAllowed(std::span<TutorialTargetId* const> tutorialIds) const override;
     bool IsAllowListEmpty() const override;
+    bool IsGridCellAllowed(int column, int row) const override;
 
   private:
-    std::set<std::string> _allowTutorialIdList, _clearOnTaps;
+    bool IsAllowed(std::string_view tutorialId) const;
+    template <class Candidates, class AsTarget>
+    bool AreAllowed(const Candidates& candidates, AsTarget asTarget) const;
+
+    std::set<std::string, std::less<>> _allowTutorialIdList, _clearOnTaps;
     std::vector<Engine::Ref<Engine::SceneObject>> _allowSceneObjectList;
-    std::map<std::string, std::string> _denyTutorialIdList;  // with the ids of their messages
+    std::map<std::string, std::string, std::less<>> _denyTutorialIdList;  // with the ids of their messages
 };
 
 }  // namespace Tallow

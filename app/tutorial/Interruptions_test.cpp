@@ -1,0 +1,165 @@
+#include "app/tutorial/Lessons_testing.h"
+#include "client/combat/hud/model/CombatGuiModel.h"
+#include "client/combat/presentation/puppets/CombatScenePuppets.h"
+#include "client/meta/tutorial/combat/TutorialMessageDispatcher.h"
+#include "client/ui/interaction/ITutorialTargetingSystem.h"
+
+namespace Tallow {
+namespace {
+
+struct Interruptions : LessonsTest {
+    static CombatSceneGuiData& Hud() { return *LawnHand::Context().GuiData; }
+    static Engine::Vector2 PointOf(const std::string& targetId) {
+        return Player::Get<ITutorialTargetingSystem>().GetScreenPosition(targetId);
+    }
+    void Drag(const std::string& from, const std::string& to) {
+        player.Hand().Drag(PointOf(from), PointOf(to) - PointOf(from));
+    }
+
+    // What a wrong touch might change.
+    std::string Situation() {
+        player.Wait(0.3);
+        return fmt::format("{} {} sun {} food {} units {} speed {}", LawnHand::Phase(), Engine::Hand::Read("overlayText"),
+                           Hud().SunGuiData.SunCount, Hud().PlantFoodGuiData.PlantFoodMeterValue,
+                           LawnHand::Context().Puppets->GetAllUnits().size(), LawnHand::Scene().Speed());
+    }
+
+    void TouchAllTheWrongThings() {
+        const std::string before = Situation();
+        for (const char* id : {"PAUSE", "TURBO", "BOOST_1", "COMBAT_BOARD_4_4", "SEED_PACKET_BURRBOW", "COMBAT_BOARD_3_0"})
+            player.Hand().Tap(PointOf(id));
+        Drag("SEED_PACKET_0", "COMBAT_BOARD_2_2");
+        Drag("BOOST_1", "COMBAT_BOARD_1_2");
+        Drag("SHOVEL", "COMBAT_BOARD_1_2");
+        Drag("PLANT_FOOD", "SUN_METER");
+        Drag("PLANT_FOOD", "SEED_PACKET_0");
+        player.PressBack();
+        player.StayInBackground(3);
+        EXPECT_EQ(Situation(), before);
+    }
+
+    // So that the next level can begin.
+    void WinAndPlayOn() {
+        LawnHand::Scene().WinGame();
+        player.Tap("collect");
+        player.WaitForScreen("preview");
+        player.Tap("play");
+    }
+};
+
+TEST_F(Interruptions, AWrongTouchChangesNothing) {
+    player.ReachHub();
+    pupil.FollowUntil("the arrow", [&] { return player.Sees("tutorialArrow"); });
+    player.Tap("openSettings");
+    player.PressBack();
+    player.Wait(1);
+    EXPECT_TRUE(player.IsOn("home") && player.Sees("tutorialArrow"));
+
+    const Pupil::Step planting = pupil.FollowUpTo("marked patch");
+    TouchAllTheWrongThings();
+    // A tap on the packet and one on the cell do as well as the drag.
+    player.Hand().Tap(planting.From);
+    player.Hand().Tap(planting.To);
+    EXPECT_EQ(LawnHand::PlantOn({2, 1}), LawnHand::kShooter);
+    pupil.FollowUpTo("to gather it");
+    const std::string beforeTheSun = Situation();
+    player.Hand().Tap(PointOf("PAUSE"));
+    player.Wait(20);
+    EXPECT_EQ(Situation(), beforeTheSun);
+    pupil.PlayLevel(5);
+
+    WinAndPlayOn();
+    pupil.FollowUpTo("dig it up");
+    TouchAllTheWrongThings();
+    player.Tap("turbo");
+    EXPECT_EQ(player.Read("denyMessage"), "No hurry! Dig first.");
+    player.Wait(0.5);
+    player.SavePicture("lesson-denied");
+    pupil.FollowUntil("the end", [] { return !Scripts().IsActive(); });
+    EXPECT_EQ(LawnHand::PlantOn({2, 8}), UnitId::Invalid);
+
+    WinAndPlayOn();
+    pupil.FollowUpTo("onto the Burrbow");
+    TouchAllTheWrongThings();
+}
+
+TEST_F(Interruptions, ABattleThatEndsUnderAScriptLeavesNothingBehind) {
+    StartAtLevel(1);
+    player.Tap("openPreview");
+    const std::pair<int32_t, const char*> steps[] = {
+        {1, "marked patch"}, {1, "Beautifully"}, {1, "dripping"}, {1, "to gather it"},
+        {2, "best view"},    {2, "dig it up"},   {3, "onto the Burrbow"}, {4, "Tap to see"}};
+    for (const auto& [level, text] : steps) {
+        SCOPED_TRACE(text);
+        Player::Get<TrackController>().SwitchLevel(level);
+        player.Tap("play");
+        pupil.FollowUpTo(text);
+        LawnHand::Scene().WinGame();  // which also forgets the completions
+        player.WaitForScreen("win");
+        player.Wait(1);
+        EXPECT_EQ(Leftovers(), "");
+        player.Tap("collect");
+        player.WaitForScreen("preview");
+    }
+}
+
+TEST_F(Interruptions, ALessonComesAgainAfterARestartInItsMiddleButNotAfterALoss) {
+    player.ReachHub();
+    for (const char* text : {"Come and see", "ask them nicely", "marked patch"}) {
+        SCOPED_TRACE(text);
+        for (const bool isKilled : {false, true}) {
+            if (!Scripts().IsActive() && player.IsOn("home") && text != std::string("Come and see")) OpenBattle();
+            pupil.FollowUpTo(text);
+            isKilled ? player.Kill() : player.SoftReboot();
+            player.ReachHub();
+            if (text != std::string("Come and see")) {
+                EXPECT_EQ(Leftovers(), "");
+            }
+        }
+        if (text == std::string("Come and see")) pupil.FollowUntil("the battle", LawnHand::IsInBattle);
+    }
+
+    pupil.EnterLevel();
+    pupil.PlayLevel(20);
+    Player::Get<TutorialMessageDispatcher>().ForceLoss();
+    player.WaitForScreen("loss");
+    player.Hand().Tap(PointOf("LOSS_CONTINUE"));
+    player.WaitForScreen("landing");
+    pupil.OnStep = [](const Pupil::Step& step) { ADD_FAILURE() << step.Text; };
+    pupil.EnterLevel();
+    pupil.PlayLevel(10);
+}
+
+TEST_F(Interruptions, ASunThatIsSweptUpEarlyIsNotWaitedFor) {
+    StartAtLevel(1);
+    OpenBattle();
+    pupil.FollowUpTo("four make");
+    const SunPuppet* sun = LawnHand::Context().Puppets->FindClosestSun({}, 100);
+    LawnHand::Scene().CoreSim().CollectSun(LawnHand::Context().Puppets->GetInstanceId(*sun));
+    player.Tap("tapToContinue");
+    player.Wait(2.5);
+    EXPECT_EQ(Leftovers(), "");
+}
+
+TEST_F(Interruptions, AnIdlePlayerIsPointedAtPlayAtEachVisitAndMayDoAsHeLikes) {
+    StartAtLevel(2);
+    player.Tap("openPreview");
+    player.Wait(6);
+    for (int visit = 0; visit < 2; ++visit) {
+        player.Tap("closePreview");
+        player.Tap("openPreview");
+        player.Rest();
+        player.Wait(9);
+        EXPECT_EQ(Leftovers(), "");
+        player.Wait(1.5);
+        EXPECT_TRUE(player.Sees("tutorialArrow"));
+    }
+    player.SavePicture("lesson-idle");
+    player.Tap("play");
+    player.WaitForScreen("combat");
+    EXPECT_FALSE(player.Sees("tutorialArrow"));
+    pupil.FollowUpTo("very end of the lawn");
+}
+
+}  // namespace
+}  // namespace Tallow

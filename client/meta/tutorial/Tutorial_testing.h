@@ -1,0 +1,77 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include <map>
+
+#include "client/meta/tutorial/TutorialServices.h"
+#include "client/meta/tutorial/scripts/TutorialEventArgs.h"
+#include "client/persistence/records/PlayerDataManager.h"
+#include "client/ui/interaction/ITutorialScriptManager.h"
+#include "client/ui/interaction/IUiAllowDenyListSystem.h"
+#include "client/ui/root/UI_testing.h"
+
+namespace Tallow {
+
+// Keeps what the game's own store forgets, also over a soft reboot.
+struct RememberingPlayerData final : PlayerDataManager {
+    std::string GetTutorialReentry() const override { return reentry; }
+    void SetTutorialReentry(const std::string& id) override { reentry = id; }
+    void ClearTutorialReentry() override { reentry.clear(); }
+    std::string GetLastActiveMainTutorial() const override { return lastMain; }
+    void SetLastActiveMainTutorial(const std::string& id) override { lastMain = id; }
+    std::string GetLastCompletedTutorial() const override { return lastCompleted; }
+    void SetLastCompletedTutorial(const std::string& id) override { lastCompleted = id; }
+    int32_t GetTutorialStatValue(const std::string& key) const override { return stats[key]; }
+    void SetTutorialStat(const std::string& key, int32_t value) override { stats[key] = value; }
+    int32_t GetTutorialSequenceNumber() const override { return sequenceNumber; }
+    void SetTutorialSequenceNumber(int32_t number) override { sequenceNumber = number; }
+    uint32_t GetTutorialAttemptNumber(const std::string& id) const override { return attempts[id]; }
+    void IncrementTutorialAttemptNumber(const std::string& id) override { ++attempts[id]; }
+
+    std::string reentry, lastMain, lastCompleted;
+    int32_t sequenceNumber = 0;
+    mutable std::map<std::string, int32_t> stats;
+    mutable std::map<std::string, uint32_t> attempts;
+};
+
+// The real tutorial over the real UI, without a boot or a battle.
+class TutorialTest : public UITest, public Larkhill::Object {
+  protected:
+    // With these tutorials, in JSON whose keys need no quotes; ids are given to them in their order. The only
+    // flag is "Flag", with the id 7. Once more, it is a soft reboot.
+    void Teach(const std::string& tutorials, const Larkhill::TestModule::Configuration& configure = {});
+    // One tutorial "A" with these actions and further fields, and triggers it.
+    void Run(const std::string& actions, const std::string& fields = "");
+
+    // A button of 200 by 100 units on the main layer, so far from the screen's middle; its name is its target id.
+    Engine::SceneObject& AddButton(const std::string& id, Engine::Vector2 position = {});
+    static void AddToScene(const std::string& json);
+
+    static ITutorialScriptManager& Scripts() { return Get<ITutorialScriptManager>(); }
+    static TutorialServices& Services() { return Get<TutorialServices>(); }
+    static bool Sees(std::string_view name) { return !Engine::Hand::FindAll(name).empty(); }
+    // An action that leaves a mark, and whether it has run.
+    static std::string Mark(const std::string& id) { return "{AddToDenyList: {TutorialTargetId: '" + id + "'}}"; }
+    static bool HasMark(const std::string& id) { return Services().Lists->IsTutorialIdOnDenyList(id); }
+
+    // Since the last call: "+A" started, "-A" completed, "end" of a chain, "status" changed, "(B)" a button acted.
+    std::string TakeStory() { return std::exchange(_story, {}); }
+    void Tell(const std::string& what) { _story += (_story.empty() ? "" : " ") + what; }
+    std::vector<std::string> TakeErrors() { return std::exchange(errors, {}); }
+
+    RememberingPlayerData playerData;
+    TutorialEventArgs lastStart;
+
+  private:
+    void OnStarted(const TutorialEventArgs& args);
+    void OnCompleted(const TutorialEventArgs& args) { Tell("-" + args.TutorialId); }
+    void OnChainEnded() { Tell("end"); }
+    void OnStatusChanged() { Tell("status"); }
+    void OnButtonActed() { Tell("(" + _attempted + ")"); }
+    void OnTargetInteract(std::string_view id) { _attempted = id; }
+
+    std::string _story, _attempted;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,204 @@
+#include "client/meta/tutorial/Tutorial_testing.h"
+#include "client/meta/tutorial/conditions/LogicalConditions.h"
+#include "client/meta/tutorial/progress/TutorialStateDataSource.h"
+#include "client/meta/tutorial/progress/TutorialStaticDataProvider.h"
+#include "client/meta/tutorial/scripts/TutorialScriptBuilder.h"
+#include "client/namedvalues/NamedValueLayers.h"
+
+namespace Tallow {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+struct Scripts : TutorialTest {
+    static ITutorialScriptManager& Manager() { return TutorialTest::Scripts(); }
+    static bool IsComplete(std::string_view alias) { return Services().State->IsTutorialComplete(alias); }
+    const std::string waitForX = "{WaitForEvent: {EventId: 'x'}}";
+};
+
+TEST_F(Scripts, OneTriggerRunsItsScriptsInTurnAndOnlyThenWhatTheirEndsStart) {
+    Teach(R"({Alias: 'C', Triggers: ['TutorialFinished_A']}, {Alias: 'A', Triggers: ['go', 'TutorialFinished_C']},
+             {Alias: 'B', Triggers: ['go']}, {Alias: 'D', Triggers: ['later']})");
+    EXPECT_FALSE(Manager().Trigger("Go", true));
+    EXPECT_TRUE(Manager().Trigger("go", true));
+    EXPECT_TRUE(Manager().HandleBackButton());
+    EXPECT_TRUE(Manager().Trigger("later", false));  // what "go" collected still counts
+    EXPECT_FALSE(Manager().Trigger("nothing", true));
+    hand.Wait(3);
+    // A is not started again within its chain.
+    EXPECT_EQ(TakeStory(), "+A -A +B -B +D -D +C -C end status");
+    EXPECT_FALSE(Manager().HandleBackButton());
+    EXPECT_EQ(lastStart.PreviousTutorialId, "D");
+    EXPECT_TRUE(Manager().Trigger("go", true));
+}
+
+TEST_F(Scripts, ASectionRunsThroughItsInstantActionsAtOnceAndThePostActionsWaitForTheRecord) {
+    Run(Mark("one") + "," + Mark("two"),
+        "TypeFlags: ['TUTORIAL_TYPE_FLAG_NONE', 'TUTORIAL_TYPE_FLAG_ONE_TIME', 40], PostActions: [" + Mark("post") + "]");
+    EXPECT_TRUE(HasMark("two"));
+    EXPECT_TRUE(IsComplete("A"));
+    EXPECT_EQ(lastStart.ScriptFlags, TutorialScriptFlags::OneTime);
+    hand.Wait(0.4f);
+    EXPECT_FALSE(HasMark("post"));
+    EXPECT_TRUE(IsInputBlocked());
+    EXPECT_TRUE(Services().WaitScreen->IsActive());
+    hand.Wait(0.2f);
+    EXPECT_TRUE(HasMark("post"));
+    EXPECT_FALSE(IsInputBlocked() || Services().WaitScreen->IsActive());
+    EXPECT_FALSE(Manager().Trigger("go", true));
+}
+
+TEST_F(Scripts, AnAbortRecordsNothingAndItsActionsGoOnInTheNextFrame) {
+    Run(waitForX, "AbortEvents: ['stop'], PostActions: [" + Mark("post") + "], AbortActions: [" + Mark("first") + "," +
+                      Mark("second") + "," + waitForX + "," + Mark("last") + "]");
+    Manager().HandleTutorialEvent("stop");
+    EXPECT_TRUE(HasMark("first"));
+    EXPECT_FALSE(HasMark("second"));
+    Settle(1);
+    EXPECT_TRUE(HasMark("second"));
+    Manager().HandleTutorialEvent("stop");  // once more, it moves past the wait
+    Settle(1);
+    EXPECT_TRUE(HasMark("last"));
+    EXPECT_FALSE(HasMark("post") || IsComplete("A"));
+    EXPECT_EQ(TakeStory(), "-A end status");
+}
+
+TEST_F(Scripts, TheSkipActionsRunOnlyIfThereAreSkipConditionsAndAllHold) {
+    const std::string holds = "{TutorialTargetExists: {TutorialTargetId: 'LEFT'}}";
+    const std::string fails = "{TutorialTargetExists: {TutorialTargetId: 'NOWHERE'}}";
+    for (const auto& [conditions, isSkipped] :
+         {std::pair{std::string(), false}, {holds + "," + fails, false}, {holds, true}}) {
+        Run(Mark("main"), "SkipConditions: [" + conditions + "], SkipActions: [" + Mark("skip") + "]");
+        EXPECT_EQ(HasMark("skip"), isSkipped) << conditions;
+        EXPECT_EQ(HasMark("main"), !isSkipped) << conditions;
+        EXPECT_EQ(IsInputBlocked(), !isSkipped) << conditions;  // only the main actions end with the record
+    }
+}
+
+TEST_F(Scripts, APopupRestartsARestartableTimerAndNotARegularOne) {
+    Teach(R"({Alias: 'Restartable', Triggers: ['go'], Timer: 5, TutorialTimerType: 'TUTORIAL_TIMER_TYPE_RESTARTABLE_TIMER'},
+             {Alias: 'Regular', Triggers: ['go'], Timer: 5, TutorialTimerType: 'TUTORIAL_TIMER_TYPE_REGULAR_TIMER'})");
+    Manager().Trigger("go", true);
+    EXPECT_EQ(TakeStory(), "+Restartable +Regular");
+    EXPECT_TRUE(Manager().IsActive());
+    EXPECT_FALSE(Manager().HasActiveTutorial());
+    hand.Wait(3);
+    const int32_t popup = Popups().DisplayOneButtonGlobalPopup("", "", {}, "", false);
+    hand.Wait(1.9f);
+    EXPECT_EQ(TakeStory(), "");
+    hand.Wait(0.2f);
+    EXPECT_EQ(TakeStory(), "-Regular");
+    hand.Wait(4.9f);
+    Popups().DeactivatePopup(UILayerType::GlobalPopupLayer, popup);
+    while (Popups().IsAnyPopupActive())
+        Settle(1);
+    hand.Wait(4.9f);
+    EXPECT_EQ(TakeStory(), "");
+    hand.Wait(0.2f);
+    EXPECT_EQ(TakeStory(), "-Restartable");  // and no chain has ended
+    EXPECT_FALSE(IsComplete("Regular"));
+}
+
+TEST_F(Scripts, ATimerTellsWhetherItRanOutOrWasAborted) {
+    Teach(R"({Alias: 'T', Triggers: ['go'], Timer: 1, TutorialTimerType: 1, AbortEvents: ['NavigationAction']},
+             {Alias: 'RanOut', Triggers: ['Timer_T']}, {Alias: 'Left', Triggers: ['TutorialFinished_T']})");
+    Manager().Trigger("go", true);
+    hand.Wait(2);
+    EXPECT_EQ(TakeStory(), "+T -T +RanOut -RanOut end status");
+    Manager().Trigger("go", true);
+    Manager().NotifyNavigationStartToCancelTimers();
+    hand.Wait(2);
+    EXPECT_EQ(TakeStory(), "+T -T +Left -Left end status");
+
+    Manager().Trigger("go", true);
+    Manager().KillActiveTutorial();
+    EXPECT_FALSE(Manager().IsActive());
+    EXPECT_TRUE(Manager().Trigger("go", true));
+}
+
+TEST_F(Scripts, ExclusionsAndTheThrottleStopWhatRuns) {
+    Teach("{Alias: 'A', Triggers: ['go'], Actions: [{WaitForTapFullScreen: {}}]}");
+    auto& overrides = Get<ServerNamedValueLayer>();
+    Manager().Trigger("go", true);
+    Settle();
+    overrides.Strings.SetValue(NamedStrings::FtueExclusions, "B, A");  // nothing is trimmed
+    Settle();
+    EXPECT_TRUE(Sees("prefab.Tutorial.ui_InvisibleFullScreenTapButton"));
+    overrides.Strings.SetValue(NamedStrings::FtueExclusions, "B,A");
+    Settle();
+    EXPECT_EQ(TakeStory(), "+A status");
+    EXPECT_FALSE(Sees("prefab.Tutorial.ui_InvisibleFullScreenTapButton") || Manager().Trigger("go", true));
+
+    overrides.Strings.SetValue(NamedStrings::FtueExclusions, "");
+    Settle();
+    EXPECT_TRUE(Manager().Trigger("go", true));
+    overrides.Throttles.SetValue(NamedThrottles::TutorialsEnabled, ThrottleStatus::Disabled);
+    Settle();
+    Manager().Enable(true);
+    EXPECT_FALSE(Manager().TutorialsEnabled() || Manager().IsActive() || Manager().Trigger("go", true));
+    EXPECT_FALSE(IsInputBlocked() || Sees("prefab.Tutorial.ui_InvisibleFullScreenTapButton"));
+}
+
+TEST_F(Scripts, AStoreThatRemembersLetsAnInterruptedTutorialBeReentered) {
+    const std::string tutorials = "{Alias: 'First', Triggers: ['first'], TypeFlags: ['TUTORIAL_TYPE_FLAG_NO_REENTRY']},"
+        "{Alias: 'A', Triggers: ['go'], TelemetryStep: 12, TypeFlags: ['TUTORIAL_TYPE_FLAG_MAIN'], Actions: [" + waitForX +
+        "], ReentryConditions: [{TutorialTargetExists: {TutorialTargetId: 'HERE'}}], ReentryActions: [" + Mark("again") + "]}";
+    Teach(tutorials);
+    Manager().Trigger("first", true);
+    EXPECT_EQ(playerData.reentry, "");
+    EXPECT_EQ(lastStart.PreviousTutorialId, "none");
+    hand.Wait(1);
+    Manager().Trigger("go", true);
+    EXPECT_FALSE(HasMark("again"));
+
+    Teach(tutorials);
+    EXPECT_FALSE(Manager().Trigger("TownMapEntry", true));
+    AddButton("HERE");
+    EXPECT_TRUE(Manager().Trigger("TownMapEntry", true));
+    EXPECT_TRUE(HasMark("again") && lastStart.IsMainTutorial());
+    EXPECT_EQ(lastStart.PreviousTutorialId + " " + lastStart.SequenceNumber, "First 12");
+    EXPECT_EQ(lastStart.AttemptNumber, 2u);
+    Manager().HandleTutorialEvent("x");
+    hand.Wait(1);
+    EXPECT_FALSE(Manager().Trigger("TownMapEntry", true));
+}
+
+TEST_F(Scripts, WhatTheParserCannotReadIsLoggedAndTheScriptIsBuiltWithoutIt) {
+    Teach(R"({Alias: 'A', Checkpoint: [7, 9], Triggers: ['go', 'go'], Conditions: [{HasSeenBoss: {}}, {}], Actions: [{}]},
+             {Alias: 'T', Triggers: ['time'], TutorialTimerType: 1, Actions: [{BlockInput: {}}]})");
+    EXPECT_THAT(TakeErrors(), ElementsAre(R"([TutorialScript] Parse Error: Tutorial "A" already contains trigger "go")",
+                                          "[TutorialScript] Parse Error: Unsupported condition HasSeenBoss",
+                                          HasSubstr("Tutorial (T) is marked as a TIMER")));
+    EXPECT_EQ(Services().StaticData->TryGetTutorialStaticData("A")->Checkpoint, 7);
+    Manager().Trigger("time", true);
+    Settle(1);
+    EXPECT_FALSE(IsInputBlocked());
+    Manager().Trigger("go", true);
+    EXPECT_EQ(TakeStory(), "+T -T +A");
+}
+
+TEST_F(Scripts, TheBuilderComplainsOfWhatIsSetTwiceAndAnAutoflagMeansOneTime) {
+    Run("");
+    std::vector<std::string> complaints;
+    TutorialScriptBuilder builder(Services(), [&](const std::string& text) { complaints.push_back(text); });
+    EXPECT_EQ(builder.BuildScript(), nullptr);
+    builder.Start("A");
+    for (int time = 0; time < 2; ++time) {
+        builder.SetCheckpoint(1);
+        builder.SetTimer(1, false);
+        builder.SetAutoflag("flag");
+    }
+    EXPECT_THAT(complaints, ElementsAre(HasSubstr("checkpoint"), HasSubstr("timer"), HasSubstr("autoflag")));
+    EXPECT_FALSE(builder.BuildScript()->AllConditionsAreTrue());
+
+    // Without static data it has no closing action, and so nothing after its reentry.
+    builder.Start("Unknown");
+    builder.Content().ReentryActions.push_back(std::make_unique<TutorialAction>());
+    const auto script = builder.BuildScript();
+    script->Activate(true);
+    EXPECT_TRUE(script->IsComplete());
+}
+
+}  // namespace
+}  // namespace Tallow
