@@ -62,6 +62,7 @@ void Pupil::FollowUntil(std::string_view what, const std::function<bool()>& cond
         if (round == kPatience)
             throw std::runtime_error("No lesson led to " + std::string(what) + "\n" + _player.Describe());
         const std::optional<Step> step = Look();
+        if (step && condition()) return;  // it came while he was looking
         if (step && OnStep) OnStep(*step);
         step ? Do(*step) : _player.Frame();
     }

@@ -4,9 +4,11 @@
 #include <google/protobuf/util/json_util.h>
 
 #include "client/combat/hud/model/CombatGuiModel.h"
+#include "client/combat/hud/start/BattleDataController.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
+#include "client/foundation/propagation/DataPropagationEventDispatcher.h"
 #include "client/meta/tutorial/TutorialModule.h"
 #include "client/meta/tutorial/progress/TutorialStaticDataProvider.h"
 #include "client/network/NetworkModule.h"
@@ -23,12 +25,13 @@ namespace {
 
 // Installed last, so that what it binds decides.
 struct TestOverridesModule final : Larkhill::Module {
-    static inline Larkhill::TestModule::Configuration configure;
-    void Configure() override { Install<Bindings>(); }
+    static inline RememberingPlayerData* playerData = nullptr;
+    static inline ITutorialScriptManager* scripts = nullptr;
 
-    struct Bindings final : Larkhill::TestModule {
-        Bindings() : TestModule(configure) {}
-    };
+    void Configure() override {
+        BindInterfaceToInstance<IPlayerDataManager>(*playerData);
+        if (scripts) BindInterfaceToInstance<ITutorialScriptManager>(*scripts);
+    }
 };
 
 std::shared_ptr<const grovenova::TutorialConfig> ConfigOf(const std::string& tutorials) {
@@ -52,16 +55,18 @@ Engine::SceneObject& Put(const std::string& json, Engine::SceneObject* parent) {
 }  // namespace
 
 void TutorialTest::Teach(const std::string& tutorials, const Larkhill::TestModule::Configuration& configure) {
-    TestOverridesModule::configure = [&](Larkhill::TestModule& module) {
-        module.BindInterfaceToInstance<IPlayerDataManager>(playerData);
+    TestOverridesModule::playerData = &playerData;
+    TestOverridesModule::scripts = otherScripts;
+    Start([&](Larkhill::TestModule& module) {
         if (configure) configure(module);
-    };
-    Start([](Larkhill::TestModule& module) {
         module.Install<LocalRecordsModule>();
         module.Install<NetworkModule>();
         module.Install<TutorialModule>();
         module.BindConcreteType<GameDataModelProvider>();
         module.BindConcreteType<CombatGuiModel>();
+        module.BindConcreteType<BattleDataManager>();
+        module.BindConcreteType<BattleDataController>();
+        module.BindInterfaceFromTo<IDataPropagationEventDispatcher, DataPropagationEventDispatcher>();
         module.Install<TestOverridesModule>();
     });
     GameDataModel model;
@@ -70,7 +75,7 @@ void TutorialTest::Teach(const std::string& tutorials, const Larkhill::TestModul
     Get<GameDataModelProvider>().Publish(std::move(model));
     Initialize<DeviceTagsCache>();
     Initialize<TutorialStaticDataProvider>();
-    Initialize<TutorialInitialization>();
+    if (!otherScripts) Initialize<TutorialInitialization>();
 
     auto* events = &Get<GameEventManager>();
     Subscribe<&TutorialTest::OnStarted>(events, GameEvents::Application::TutorialStarted, this);

@@ -5,6 +5,7 @@
 #include <map>
 
 #include "client/meta/tutorial/TutorialServices.h"
+#include "client/meta/tutorial/progress/ITutorialController.h"
 #include "client/meta/tutorial/scripts/TutorialEventArgs.h"
 #include "client/persistence/records/PlayerDataManager.h"
 #include "client/ui/interaction/ITutorialScriptManager.h"
@@ -61,6 +62,7 @@ class TutorialTest : public UITest, public Larkhill::Object {
     std::vector<std::string> TakeErrors() { return std::exchange(errors, {}); }
 
     RememberingPlayerData playerData;
+    ITutorialScriptManager* otherScripts = nullptr;  // what the game calls in place of the real manager
     TutorialEventArgs lastStart;
 
   private:

@@ -59,7 +59,7 @@ TEST_F(Actions, AnAbortedDragLessonLeavesNeitherItsTapCatcherNorItsAllowedObject
     for (const std::string end : {"Tap: {}", "TapTarget: {TargetId: 'LEFT'}"}) {
         Run("{DragAndDrop: {StartTutorialTargetId: 'LEFT', EndTutorialTargetId: 'RIGHT', " + end + "}}",
             "AbortEvents: ['stop'], AbortActions: [{HideBouncingArrow: {}}]");
-        const Engine::Vector2 right = hand.PointOf("RIGHT");
+        const Engine::Vector2 right = hand.PointOf(hand.Find("RIGHT"));
         Settle(10);
         EXPECT_TRUE(Sees("prefab.Tutorial.ui_InvisibleFullScreenTapButton") || !Services().Lists->IsAllowListEmpty()) << end;
         Scripts().HandleTutorialEvent("stop");
@@ -72,7 +72,7 @@ TEST_F(Actions, AnAbortedDragLessonLeavesNeitherItsTapCatcherNorItsAllowedObject
 
 TEST_F(Actions, ATapAnywhereReachesNothingAndATapOnTheTargetActs) {
     Run("{WaitForTapFullScreen: {}}," + Mark("anywhere") + ", {WaitForTapOnTarget: {TargetId: 'LEFT'}}," + Mark("target"));
-    const Engine::Vector2 right = hand.PointOf("RIGHT");
+    const Engine::Vector2 right = hand.PointOf(hand.Find("RIGHT"));
     EXPECT_TRUE(IsInputBlocked());
     Settle();
     hand.Tap(right);

@@ -27,11 +27,9 @@ struct HearingScripts final : Larkhill::Object, ITutorialScriptManager {
 
 struct BattleEvents : TutorialTest {
     BattleEvents() {
-        Teach("", [this](Larkhill::TestModule& module) {
-            module.BindInterfaceToInstance<ITutorialScriptManager>(scripts);
-            module.BindConcreteType<BattleDataManager>();
-            module.BindConcreteType<BattleDataController>();
-        });
+        otherScripts = &scripts;
+        Teach("");
+        Get<TutorialCombatEventListener>().RegisterCombatEvents();
         battle.BattleProperties = std::make_shared<StartCombatConfig>();
         Hud().CombatDef = &battle;
         Hud().CombatGuiData = std::make_shared<CombatSceneGuiData>();

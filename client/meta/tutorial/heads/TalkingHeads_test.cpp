@@ -7,6 +7,8 @@ namespace Tallow {
 namespace {
 
 struct TalkingHeads : TutorialTest {
+    ~TalkingHeads() override { Stop(); }  // before the device goes
+
     static size_t HeadsShown() { return Engine::Hand::FindAll("entrance/figure").size(); }
     static bool Shows(const std::string& mood) {
         return Engine::Hand::Find("portrait").Get<Engine::UIImage>()->Sprite() ==
