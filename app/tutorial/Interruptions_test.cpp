@@ -130,6 +130,23 @@ TEST_F(Interruptions, ALessonComesAgainAfterARestartInItsMiddleButNotAfterALoss)
     pupil.PlayLevel(10);
 }
 
+TEST_F(Interruptions, TheGreetingGivesWayToANavigationAndComesAgain) {
+    player.ReachHub();
+    pupil.FollowUpTo("Come and see");
+    player.Navigate("enter_settings");
+    player.Wait(1);
+    EXPECT_EQ(Leftovers(), "");
+    player.PressBack();
+    player.Tap("openPreview");
+    pupil.FollowUntil("the arrow", [&] { return player.Sees("tutorialArrow"); });
+    player.Navigate("enter_home");
+    player.Wait(1);
+    EXPECT_FALSE(player.Sees("cutout"));
+    player.SoftReboot();
+    player.ReachHub();
+    pupil.FollowUpTo("new gardener");
+}
+
 TEST_F(Interruptions, ASunThatIsSweptUpEarlyIsNotWaitedFor) {
     StartAtLevel(1);
     OpenBattle();

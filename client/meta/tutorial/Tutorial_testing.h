@@ -39,6 +39,8 @@ struct RememberingPlayerData final : PlayerDataManager {
 // The real tutorial over the real UI, without a boot or a battle.
 class TutorialTest : public UITest, public Larkhill::Object {
   protected:
+    ~TutorialTest() override { Stop(); }  // before what it has bound goes
+
     // With these tutorials, in JSON whose keys need no quotes; ids are given to them in their order. The only
     // flag is "Flag", with the id 7. Once more, it is a soft reboot.
     void Teach(const std::string& tutorials, const Larkhill::TestModule::Configuration& configure = {});

@@ -59,7 +59,7 @@ TEST_F(Actions, AnAbortedDragLessonLeavesNeitherItsTapCatcherNorItsAllowedObject
     for (const std::string end : {"Tap: {}", "TapTarget: {TargetId: 'LEFT'}"}) {
         Run("{DragAndDrop: {StartTutorialTargetId: 'LEFT', EndTutorialTargetId: 'RIGHT', " + end + "}}",
             "AbortEvents: ['stop'], AbortActions: [{HideBouncingArrow: {}}]");
-        const Engine::Vector2 right = hand.PointOf(hand.Find("RIGHT"));
+        const Engine::Vector2 right = hand.Find("RIGHT").Position().XY();
         Settle(10);
         EXPECT_TRUE(Sees("prefab.Tutorial.ui_InvisibleFullScreenTapButton") || !Services().Lists->IsAllowListEmpty()) << end;
         Scripts().HandleTutorialEvent("stop");
@@ -72,7 +72,7 @@ TEST_F(Actions, AnAbortedDragLessonLeavesNeitherItsTapCatcherNorItsAllowedObject
 
 TEST_F(Actions, ATapAnywhereReachesNothingAndATapOnTheTargetActs) {
     Run("{WaitForTapFullScreen: {}}," + Mark("anywhere") + ", {WaitForTapOnTarget: {TargetId: 'LEFT'}}," + Mark("target"));
-    const Engine::Vector2 right = hand.PointOf(hand.Find("RIGHT"));
+    const Engine::Vector2 right = hand.Find("RIGHT").Position().XY();
     EXPECT_TRUE(IsInputBlocked());
     Settle();
     hand.Tap(right);
@@ -153,7 +153,7 @@ TEST_F(Actions, CellMarkersFollowTheListOfCells) {
     const auto markers = [] { return Engine::Hand::FindAll("cellMarker"); };
     hand.Wait(0.4f);
     ASSERT_EQ(markers().size(), 1u);
-    EXPECT_EQ(markers()[0]->Position().XY(), hand.PointOf(hand.Find("LEFT")));
+    EXPECT_EQ(markers()[0]->Position().XY(), hand.Find("LEFT").Position().XY());
     EXPECT_TRUE(markers()[0]->Get<Engine::ClipPlayer>()->IsPlaying());
     hand.Wait(1);
     EXPECT_EQ(markers().size(), 2u);

@@ -35,6 +35,8 @@ struct BattleEvents : TutorialTest {
         Hud().CombatGuiData = std::make_shared<CombatSceneGuiData>();
     }
 
+    ~BattleEvents() override { Stop(); }  // before what it has bound goes
+
     static CombatGuiModel& Hud() { return Get<CombatGuiModel>(); }
     std::string Heard() { return std::exchange(scripts.heard, {}); }
 

@@ -50,8 +50,8 @@ TEST_F(TalkingHeads, AListenerStandsOppositeInSilenceAndLeavesWithTheSpeaker) {
         hand.Wait(1);
         EXPECT_EQ(Engine::Hand::FindAll("bubble").size(), 1u);
         EXPECT_EQ(Engine::Hand::FindAll("tapToContinue").size(), 1u);
-        EXPECT_LT(hand.PointOf(hand.Find("portrait")).x, 300);
-        EXPECT_GT(hand.PointOf(hand.Find("picture")).x, 980);
+        EXPECT_LT(hand.Find("portrait").Position().XY().x, 300);
+        EXPECT_GT(hand.Find("picture").Position().XY().x, 980);
         EXPECT_EQ(std::ranges::count(std::exchange(device.events, {}), "talking_head_voice"), 2);
         hand.Tap("tapToContinue");
     }
