@@ -19,14 +19,16 @@ struct Interruptions : LessonsTest {
     // What a wrong touch might change.
     std::string Situation() {
         player.Wait(0.3);
-        return fmt::format("{} {} sun {} food {} units {} speed {}", LawnHand::Phase(), Engine::Hand::Read("overlayText"),
-                           Hud().SunGuiData.SunCount, Hud().PlantFoodGuiData.PlantFoodMeterValue,
+        return fmt::format("{} {} sun {} food {} units {} speed {}", LawnHand::Phase(),
+                           Engine::Hand::Read("overlayText"), Hud().SunGuiData.SunCount,
+                           Hud().PlantFoodGuiData.PlantFoodMeterValue,
                            LawnHand::Context().Puppets->GetAllUnits().size(), LawnHand::Scene().Speed());
     }
 
     void TouchAllTheWrongThings() {
         const std::string before = Situation();
-        for (const char* id : {"PAUSE", "TURBO", "BOOST_1", "COMBAT_BOARD_4_4", "SEED_PACKET_BURRBOW", "COMBAT_BOARD_3_0"})
+        for (const char* id :
+             {"PAUSE", "TURBO", "BOOST_1", "COMBAT_BOARD_4_4", "SEED_PACKET_BURRBOW", "COMBAT_BOARD_3_0"})
             player.Hand().Tap(PointOf(id));
         Drag("SEED_PACKET_0", "COMBAT_BOARD_2_2");
         Drag("BOOST_1", "COMBAT_BOARD_1_2");
@@ -87,7 +89,7 @@ TEST_F(Interruptions, ABattleThatEndsUnderAScriptLeavesNothingBehind) {
     StartAtLevel(1);
     player.Tap("openPreview");
     const std::pair<int32_t, const char*> steps[] = {
-        {1, "marked patch"}, {1, "Beautifully"}, {1, "dripping"}, {1, "to gather it"},
+        {1, "marked patch"}, {1, "Beautifully"}, {1, "dripping"},         {1, "to gather it"},
         {2, "best view"},    {2, "dig it up"},   {3, "onto the Burrbow"}, {4, "Tap to see"}};
     for (const auto& [level, text] : steps) {
         SCOPED_TRACE(text);
@@ -108,7 +110,8 @@ TEST_F(Interruptions, ALessonComesAgainAfterARestartInItsMiddleButNotAfterALoss)
     for (const char* text : {"Come and see", "ask them nicely", "marked patch"}) {
         SCOPED_TRACE(text);
         for (const bool isKilled : {false, true}) {
-            if (!Scripts().IsActive() && player.IsOn("home") && text != std::string("Come and see")) OpenBattle();
+            if (!Scripts().IsActive() && player.IsOn("home") && text != std::string("Come and see"))
+                OpenBattle();
             pupil.FollowUpTo(text);
             isKilled ? player.Kill() : player.SoftReboot();
             player.ReachHub();

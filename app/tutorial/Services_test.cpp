@@ -9,8 +9,8 @@
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/content/gameassets/IAssetManager.h"
 #include "client/content/localisation/ILocalizationManager.h"
-#include "client/meta/deeplinks/NavigationGateCheck.h"
 #include "client/meta/deeplinks/format/DeeplinkOperation.h"
+#include "client/meta/deeplinks/NavigationGateCheck.h"
 #include "client/meta/progression/features/FeatureUnlockDataManager.h"
 #include "client/meta/tutorial/combat/TutorialMessageDispatcher.h"
 #include "client/meta/tutorial/progress/ITutorialController.h"
@@ -49,9 +49,12 @@ void CollectTexts(const pb::Message& message, std::map<std::string, std::set<std
         const bool isList = field->is_repeated();
         for (int index = 0; index < (isList ? reflection.FieldSize(message, field) : 1); ++index) {
             if (field->cpp_type() == pb::FieldDescriptor::CPPTYPE_MESSAGE)
-                CollectTexts(isList ? reflection.GetRepeatedMessage(message, field, index) : reflection.GetMessage(message, field), texts);
+                CollectTexts(isList ? reflection.GetRepeatedMessage(message, field, index)
+                                    : reflection.GetMessage(message, field),
+                             texts);
             if (field->cpp_type() == pb::FieldDescriptor::CPPTYPE_STRING)
-                texts[field->name()].insert(isList ? reflection.GetRepeatedString(message, field, index) : reflection.GetString(message, field));
+                texts[field->name()].insert(isList ? reflection.GetRepeatedString(message, field, index)
+                                                   : reflection.GetString(message, field));
         }
     }
 }
@@ -66,17 +69,24 @@ TEST_F(TutorialServicesTest, TheAuthoredScriptsNameOnlyWhatTheContentHas) {
 
     std::set<int32_t> ids, taughtBattles;
     for (int level = 0; level < 4; ++level)
-        taughtBattles.insert(Player::Get<TrackController>().CurrentTrackDefinition()->Levels()[level].BattleId());
+        taughtBattles.insert(
+            Player::Get<TrackController>().CurrentTrackDefinition()->Levels()[level].BattleId());
     for (const grovenova::Tutorial& tutorial : staticData.TutorialConfig().Tutorials()) {
-        EXPECT_TRUE(ids.insert(tutorial.Id()).second && staticData.GetTutorialId(tutorial.Alias()) == tutorial.Id()) << tutorial.Alias();
+        EXPECT_TRUE(ids.insert(tutorial.Id()).second &&
+                    staticData.GetTutorialId(tutorial.Alias()) == tutorial.Id())
+            << tutorial.Alias();
         for (const auto& condition : tutorial.Conditions())
-            EXPECT_TRUE(!condition.HasPlayerAtBattle() || taughtBattles.contains(condition.PlayerAtBattle().BattleId())) << tutorial.Alias();
+            EXPECT_TRUE(!condition.HasPlayerAtBattle() ||
+                        taughtBattles.contains(condition.PlayerAtBattle().BattleId()))
+                << tutorial.Alias();
         for (const auto& action : tutorial.Actions())
-            for (const auto* head : {&action.ShowTalkingHead().Speaker(), &action.ShowTalkingHead().Listener()})
-                EXPECT_TRUE(head->Alias().empty() ||
-                            assets.DoesAssetExist(head->VisualType() == grovenova::TALKING_HEAD_VISUAL_TYPE_IMAGE
-                                                      ? "atlas.ui_tutorialtalkingheads_" + head->Alias()
-                                                      : "unit.Hosts_" + head->Alias()))
+            for (const auto* head :
+                 {&action.ShowTalkingHead().Speaker(), &action.ShowTalkingHead().Listener()})
+                EXPECT_TRUE(
+                    head->Alias().empty() ||
+                    assets.DoesAssetExist(head->VisualType() == grovenova::TALKING_HEAD_VISUAL_TYPE_IMAGE
+                                              ? "atlas.ui_tutorialtalkingheads_" + head->Alias()
+                                              : "unit.Hosts_" + head->Alias()))
                     << head->Alias();
     }
     for (const std::string& trigger : texts["Triggers"])
@@ -101,7 +111,9 @@ TEST_F(TutorialServicesTest, TheAuthoredScriptsNameOnlyWhatTheContentHas) {
     for (const char* field : {"TutorialTargetId", "TargetId", "StartTutorialTargetId", "EndTutorialTargetId"})
         unseen.merge(texts[field]);
     const auto look = [&] {
-        std::erase_if(unseen, [](const std::string& id) { return Player::Get<ITutorialTargetingSystem>().HasRegisteredObject(id); });
+        std::erase_if(unseen, [](const std::string& id) {
+            return Player::Get<ITutorialTargetingSystem>().HasRegisteredObject(id);
+        });
         return unseen == std::set<std::string>{"NOTHING"};
     };
     Scripts().Enable(false);
@@ -116,11 +128,16 @@ TEST_F(TutorialServicesTest, TheAuthoredScriptsNameOnlyWhatTheContentHas) {
 TEST_F(TutorialServicesTest, TheServerKeepsFlagsAndCompletionsAndALinksGateAsksForAFlag) {
     ServeConfig("{Tutorials: [{Id: 3, Alias: 'A'}], TutorialFlags: [{Id: 7, Alias: 'Flag'}]}");
     player.ReachHub();
-    Engine::Assets::AddJson("test.FtueGate", R"({"components": [{"type": "NavigationGateCheck", "FtueGatePasses": [["Flag"]]}]})");
+    Engine::Assets::AddJson(
+        "test.FtueGate",
+        R"({"components": [{"type": "NavigationGateCheck", "FtueGatePasses": [["Flag"]]}]})");
     const auto passesGate = [] {
         DeeplinkOperation operation("");
-        Engine::Assets::Load<Engine::Template>("test.FtueGate")->Root().Get<NavigationGateCheck>()->EvaluateGatepass(
-            Player::Get<INamedValueService>(), Player::Get<FeatureUnlockDataManager>(), operation);
+        Engine::Assets::Load<Engine::Template>("test.FtueGate")
+            ->Root()
+            .Get<NavigationGateCheck>()
+            ->EvaluateGatepass(Player::Get<INamedValueService>(), Player::Get<FeatureUnlockDataManager>(),
+                               operation);
         return !operation.HasFailure(DeeplinkFailureReasons::FtueUnlockGatePass);
     };
     int answers = 0;
@@ -142,21 +159,24 @@ TEST_F(TutorialServicesTest, TheServerKeepsFlagsAndCompletionsAndALinksGateAsksF
 }
 
 TEST_F(TutorialServicesTest, TheOlderBootReportsMilestones) {
-    ServeConfig(R"({Tutorials: [{Id: 1, Alias: 'A', Triggers: ['go'], Actions: [{WaitForTime: {SecondsToWait: 42}}]},
+    ServeConfig(
+        R"({Tutorials: [{Id: 1, Alias: 'A', Triggers: ['go'], Actions: [{WaitForTime: {SecondsToWait: 42}}]},
                                 {Id: 2, Alias: 'DisableNav', Triggers: ['go']}]})");
     player.UseOlderBoot();
     player.ReachHub();
     player.Wait(5);
     const BeaconLog log;
     Scripts().Trigger("go", true);
-    player.WaitUntil("their end", [] { return !Scripts().IsActive(); }, 50);
+    player.WaitUntil(
+        "their end", [] { return !Scripts().IsActive(); }, 50);
 
     const std::vector<JsonNode> milestones = log.Named("milestone");
     ASSERT_EQ(milestones.size(), 2u);
     EXPECT_THAT(milestones[0].ToString(), testing::Not(testing::HasSubstr("cdur")));
     EXPECT_EQ(milestones[0]["mstid"].Value() + " " + milestones[0]["moment"].Value(), "A started");
     EXPECT_EQ(milestones[1]["moment"].Value() + " " + milestones[1]["cdur"].Value(), "completed 42");
-    EXPECT_NEAR(std::stoi(milestones[1]["tdur"].Value()) - std::stoi(milestones[0]["tdur"].Value()), 42.5, 0.5);
+    EXPECT_NEAR(std::stoi(milestones[1]["tdur"].Value()) - std::stoi(milestones[0]["tdur"].Value()), 42.5,
+                0.5);
 }
 
 TEST_F(TutorialServicesTest, WithTheThrottleOffABattleHasOnlyItsNarrativeAndStillObeysTheDispatcher) {

@@ -9,8 +9,8 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/propagation/DataPropagationEventDispatcher.h"
-#include "client/meta/tutorial/TutorialModule.h"
 #include "client/meta/tutorial/progress/TutorialStaticDataProvider.h"
+#include "client/meta/tutorial/TutorialModule.h"
 #include "client/network/NetworkModule.h"
 #include "client/persistence/records/DeviceTagsCache.h"
 #include "client/persistence/records/LocalRecordsModule.h"
@@ -80,14 +80,16 @@ void TutorialTest::Teach(const std::string& tutorials, const Larkhill::TestModul
     auto* events = &Get<GameEventManager>();
     Subscribe<&TutorialTest::OnStarted>(events, GameEvents::Application::TutorialStarted, this);
     Subscribe<&TutorialTest::OnCompleted>(events, GameEvents::Application::TutorialCompleted, this);
-    Subscribe<&TutorialTest::OnTargetInteract>(events, GameEvents::Application::OnTutorialTargetInteract, this);
+    Subscribe<&TutorialTest::OnTargetInteract>(events, GameEvents::Application::OnTutorialTargetInteract,
+                                               this);
     Subscribe<&TutorialTest::OnChainEnded>(Scripts().OnAllActiveTutorialsComplete, this);
     Subscribe<&TutorialTest::OnStatusChanged>(Scripts().OnActiveStatusChanged, this);
     _story.clear();
 }
 
 void TutorialTest::Run(const std::string& actions, const std::string& fields) {
-    Teach("{Alias: 'A', Triggers: ['go'], Actions: [" + actions + "]" + (fields.empty() ? "" : ", ") + fields + "}");
+    Teach("{Alias: 'A', Triggers: ['go'], Actions: [" + actions + "]" + (fields.empty() ? "" : ", ") +
+          fields + "}");
     AddButton("LEFT", {-400, 0});
     AddButton("RIGHT", {400, 0});
     Scripts().Trigger("go", true);
@@ -95,13 +97,13 @@ void TutorialTest::Run(const std::string& actions, const std::string& fields) {
 }
 
 Engine::SceneObject& TutorialTest::AddButton(const std::string& id, Engine::Vector2 position) {
-    Engine::SceneObject& button = Put(
-        fmt::format(R"({{"name": "{0}", "size": [200, 100], "position": [{1}, {2}], "components": [
+    Engine::SceneObject& button =
+        Put(fmt::format(R"({{"name": "{0}", "size": [200, 100], "position": [{1}, {2}], "components": [
             {{"type": "Graphic"}}, {{"type": "TallowButton"}}, {{"type": "AnimationTrigger"}},
             {{"type": "ClipPlayer", "clip": "clip.tutorial.pulse", "playsOnEnable": false}},
             {{"type": "TutorialTargetId", "_id": "{0}"}}]}})",
-                    id, position.x, position.y),
-        &Get<IUILayerService>().GetLayer(UILayerType::MainLayer)->Object());
+                        id, position.x, position.y),
+            &Get<IUILayerService>().GetLayer(UILayerType::MainLayer)->Object());
     Subscribe<&TutorialTest::OnButtonActed>(button.Get<ITallowSelectable>()->OnInteractSucceeded, this);
     return button;
 }

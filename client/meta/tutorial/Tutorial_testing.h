@@ -4,9 +4,9 @@
 
 #include <map>
 
-#include "client/meta/tutorial/TutorialServices.h"
 #include "client/meta/tutorial/progress/ITutorialController.h"
 #include "client/meta/tutorial/scripts/TutorialEventArgs.h"
+#include "client/meta/tutorial/TutorialServices.h"
 #include "client/persistence/records/PlayerDataManager.h"
 #include "client/ui/interaction/ITutorialScriptManager.h"
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
@@ -47,7 +47,8 @@ class TutorialTest : public UITest, public Larkhill::Object {
     // One tutorial "A" with these actions and further fields, and triggers it.
     void Run(const std::string& actions, const std::string& fields = "");
 
-    // A button of 200 by 100 units on the main layer, so far from the screen's middle; its name is its target id.
+    // A button of 200 by 100 units on the main layer, so far from the screen's middle; its name is its target
+    // id.
     Engine::SceneObject& AddButton(const std::string& id, Engine::Vector2 position = {});
     static void AddToScene(const std::string& json);
 
@@ -55,10 +56,13 @@ class TutorialTest : public UITest, public Larkhill::Object {
     static TutorialServices& Services() { return Get<TutorialServices>(); }
     static bool Sees(std::string_view name) { return !Engine::Hand::FindAll(name).empty(); }
     // An action that leaves a mark, and whether it has run.
-    static std::string Mark(const std::string& id) { return "{AddToDenyList: {TutorialTargetId: '" + id + "'}}"; }
+    static std::string Mark(const std::string& id) {
+        return "{AddToDenyList: {TutorialTargetId: '" + id + "'}}";
+    }
     static bool HasMark(const std::string& id) { return Services().Lists->IsTutorialIdOnDenyList(id); }
 
-    // Since the last call: "+A" started, "-A" completed, "end" of a chain, "status" changed, "(B)" a button acted.
+    // Since the last call: "+A" started, "-A" completed, "end" of a chain, "status" changed, "(B)" a button
+    // acted.
     std::string TakeStory() { return std::exchange(_story, {}); }
     void Tell(const std::string& what) { _story += (_story.empty() ? "" : " ") + what; }
     std::vector<std::string> TakeErrors() { return std::exchange(errors, {}); }

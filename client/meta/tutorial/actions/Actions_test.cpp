@@ -1,7 +1,7 @@
-#include "client/meta/tutorial/Tutorial_testing.h"
 #include "client/meta/tutorial/actions/ActionFactory.h"
 #include "client/meta/tutorial/actions/WaitActions.h"
 #include "client/meta/tutorial/pointers/GridCellHighlights.h"
+#include "client/meta/tutorial/Tutorial_testing.h"
 #include "engine/anim/ClipPlayer.h"
 
 namespace Tallow {
@@ -61,7 +61,9 @@ TEST_F(Actions, AnAbortedDragLessonLeavesNeitherItsTapCatcherNorItsAllowedObject
             "AbortEvents: ['stop'], AbortActions: [{HideBouncingArrow: {}}]");
         const Engine::Vector2 right = hand.Find("RIGHT").Position().XY();
         Settle(10);
-        EXPECT_TRUE(Sees("prefab.Tutorial.ui_InvisibleFullScreenTapButton") || !Services().Lists->IsAllowListEmpty()) << end;
+        EXPECT_TRUE(Sees("prefab.Tutorial.ui_InvisibleFullScreenTapButton") ||
+                    !Services().Lists->IsAllowListEmpty())
+            << end;
         Scripts().HandleTutorialEvent("stop");
         Settle(1);
         hand.Tap(right);
@@ -71,7 +73,8 @@ TEST_F(Actions, AnAbortedDragLessonLeavesNeitherItsTapCatcherNorItsAllowedObject
 }
 
 TEST_F(Actions, ATapAnywhereReachesNothingAndATapOnTheTargetActs) {
-    Run("{WaitForTapFullScreen: {}}," + Mark("anywhere") + ", {WaitForTapOnTarget: {TargetId: 'LEFT'}}," + Mark("target"));
+    Run("{WaitForTapFullScreen: {}}," + Mark("anywhere") + ", {WaitForTapOnTarget: {TargetId: 'LEFT'}}," +
+        Mark("target"));
     const Engine::Vector2 right = hand.Find("RIGHT").Position().XY();
     EXPECT_TRUE(IsInputBlocked());
     Settle();
@@ -87,7 +90,8 @@ TEST_F(Actions, ATapAnywhereReachesNothingAndATapOnTheTargetActs) {
 }
 
 TEST_F(Actions, ATapOnAClearingTargetActsTriggersAndFreesTheOthers) {
-    Teach(R"({Alias: 'A', Triggers: ['go'], Actions: [{AddToAllowList: {TutorialTargetId: 'LEFT', ClearOnTap: true}}]},
+    Teach(
+        R"({Alias: 'A', Triggers: ['go'], Actions: [{AddToAllowList: {TutorialTargetId: 'LEFT', ClearOnTap: true}}]},
              {Alias: 'Tapped', Triggers: ['TutTargetTrigger_LEFT']})");
     AddButton("LEFT", {-400, 0});
     AddButton("RIGHT", {400, 0});
@@ -104,7 +108,8 @@ TEST_F(Actions, ATapOnAClearingTargetActsTriggersAndFreesTheOthers) {
 }
 
 TEST_F(Actions, TheListsAndTheBlockerStayAsTheyAreSet) {
-    Run(Mark("a") + "," + Mark("b") + R"(, {RemoveFromDenyList: {TutorialTargetId: 'a'}}, {StopBlockingInput: {}},
+    Run(Mark("a") + "," + Mark("b") +
+        R"(, {RemoveFromDenyList: {TutorialTargetId: 'a'}}, {StopBlockingInput: {}},
         {BlockInput: {}}, {BlockInput: {}}, {StopBlockingInput: {}}, {AddToAllowList: {TutorialTargetId: 'c'}})");
     hand.Wait(1);
     EXPECT_TRUE(!HasMark("a") && HasMark("b") && IsInputBlocked());
@@ -114,7 +119,8 @@ TEST_F(Actions, TheListsAndTheBlockerStayAsTheyAreSet) {
 }
 
 TEST_F(Actions, AScriptGoesOnWithoutATargetThatNeverComes) {
-    Run("{WaitForTapOnTarget: {TargetId: 'NONE'}}, {WaitUntilTargetIsAvailable: {TutorialTargetId: 'NONE'}}," +
+    Run("{WaitForTapOnTarget: {TargetId: 'NONE'}}, {WaitUntilTargetIsAvailable: {TutorialTargetId: "
+        "'NONE'}}," +
         Mark("waited") + ", {HighlightTarget: {TutorialTargetId: 'NONE'}}," + Mark("done"));
     hand.Wait(4.9f);
     EXPECT_TRUE(IsInputBlocked() && !HasMark("waited"));
@@ -122,10 +128,12 @@ TEST_F(Actions, AScriptGoesOnWithoutATargetThatNeverComes) {
     EXPECT_TRUE(!IsInputBlocked() && HasMark("waited") && !HasMark("done"));
     hand.Wait(0.2f);
     EXPECT_TRUE(HasMark("done"));
-    EXPECT_THAT(TakeErrors(),
-                ElementsAre("Tap target NONE does not exist!",
-                            "[TutorialActionWaitUntilTargetIsAvailable] Target ID not found after 5 seconds! Target ID: NONE",
-                            "[TutorialActionHighlightTarget] Target ID not found after 10 seconds! Target ID: NONE"));
+    EXPECT_THAT(
+        TakeErrors(),
+        ElementsAre(
+            "Tap target NONE does not exist!",
+            "[TutorialActionWaitUntilTargetIsAvailable] Target ID not found after 5 seconds! Target ID: NONE",
+            "[TutorialActionHighlightTarget] Target ID not found after 10 seconds! Target ID: NONE"));
 }
 
 TEST_F(Actions, AHighlightWaitsForItsTargetInEachRun) {

@@ -3,9 +3,9 @@
 #include "client/combat/hud/start/BattleDataController.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
-#include "client/meta/tutorial/Tutorial_testing.h"
 #include "client/meta/tutorial/combat/TutorialCombatEventListener.h"
 #include "client/meta/tutorial/telemetry/TutorialStatController.h"
+#include "client/meta/tutorial/Tutorial_testing.h"
 
 namespace Tallow {
 namespace {
@@ -49,7 +49,8 @@ TEST_F(BattleEvents, BecomeTriggersAndEventsWhileTutorialsAreEnabled) {
     const std::pair<std::function<void()>, const char*> cases[] = {
         {[] { Hud().OnStageCombatStarted(); }, "CombatStart "},
         {[] { Hud().SetPlantIsUsed(kBurrbow); }, "[PLANT_USED_BURRBOW] [PLANT_USED] "},
-        {[] { Hud().SetPlantIsPromoted(kNodder); }, "PlantPromoted [PLANT_PROMOTED] [PLANT_PROMOTED_UNKNOWN] "},
+        {[] { Hud().SetPlantIsPromoted(kNodder); },
+         "PlantPromoted [PLANT_PROMOTED] [PLANT_PROMOTED_UNKNOWN] "},
         {[] { Hud().SetPlantFoodUsedOn(kBurrbow, false); }, "PlantFoodUsed [PLANT_FOOD_USED] "},
         {[] { Hud().SetHasStartedMovingPlant(); }, "PlantMoved [PLANT_MOVED] "},
         {[] { Hud().SetSunCollectedSourceLocation({}); }, "[SUN_COLLECTED] "},
@@ -71,7 +72,8 @@ TEST_F(BattleEvents, BecomeTriggersAndEventsWhileTutorialsAreEnabled) {
 }
 
 TEST_F(BattleEvents, PlantFoodIsEarnedWithEachWholeUseThatThePlayerCanSee) {
-    for (const auto& [meter, isEarned] : {std::pair{100, true}, {150, false}, {200, true}, {50, false}, {100, true}}) {
+    for (const auto& [meter, isEarned] :
+         {std::pair{100, true}, {150, false}, {200, true}, {50, false}, {100, true}}) {
         Hud().SetPlantFoodMeterValue(meter);
         EXPECT_EQ(Heard(), isEarned ? "PlantFoodEarned " : "") << meter;
     }
@@ -84,7 +86,8 @@ TEST_F(BattleEvents, PlantFoodIsEarnedWithEachWholeUseThatThePlayerCanSee) {
 
 TEST_F(BattleEvents, TheEndOfAStageTellsItsCauseAndFreesTheWaysOut) {
     using enum EndCombatCause;
-    for (const auto& [cause, trigger] : {std::pair{Unknown, ""}, {Won, "StageWon "}, {Lost, "StageLost "}, {Quit, "StageQuit "}}) {
+    for (const auto& [cause, trigger] :
+         {std::pair{Unknown, ""}, {Won, "StageWon "}, {Lost, "StageLost "}, {Quit, "StageQuit "}}) {
         Get<BattleDataController>().EndCombatConfig.emplace().Cause = cause;
         for (const char* id : {"COMBAT_PAUSE_QUIT", "COMBAT_TOWN", "TURBO"})
             Services().Lists->AddTutorialIdToDenyList(id, "");
@@ -111,8 +114,14 @@ TEST_F(BattleEvents, StatsCountWhatIsLeftUndoneInARow) {
     };
     EXPECT_EQ(playStage(1, [] {}), "1111");
     EXPECT_EQ(playStage(2, [] {}), "2111");
-    EXPECT_EQ(playStage(1, [] { Hud().SetPlantFoodUsedOn(1, false), Hud().SetHasStartedMovingPlant(); }), "0022");
-    EXPECT_EQ(playStage(1, [&] { Hud().SetPlantIsPromoted(1), events.Broadcast(GameEvents::Combat::PlantDetailsTapped, 1); }), "1102");
+    EXPECT_EQ(playStage(1, [] { Hud().SetPlantFoodUsedOn(1, false), Hud().SetHasStartedMovingPlant(); }),
+              "0022");
+    EXPECT_EQ(playStage(1,
+                        [&] {
+                            Hud().SetPlantIsPromoted(1),
+                                events.Broadcast(GameEvents::Combat::PlantDetailsTapped, 1);
+                        }),
+              "1102");
 
     events.Broadcast(GameEvents::Store::StoreEntry);
     EXPECT_EQ(playerData.stats["TIMES_ENTERED_STORE"], 1);

@@ -18,6 +18,8 @@
 #include "client/meta/tutorial/progress/TutorialStateDataSource.h"
 #include "client/meta/tutorial/scripts/TutorialProtobufScriptParser.h"
 #include "client/meta/tutorial/TutorialServices.h"
+#include "client/meta/units/plants/PlantDataManager.h"
+#include "client/meta/units/teams/ITeamDataManager.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/persistence/records/PlayerDataManager.h"
 #include "client/sdkbridge/identity/IAgeCompliance.h"
@@ -122,6 +124,50 @@ bool TutorialConditionIsBattleAtStage(const Definition& definition, Services) {
     return stageIndex + 1 == definition.IsBattleAtStage().OneIndexedStageNumber();
 }
 
+// ---- Plants
+
+std::string ToLower(std::string alias) {
+    std::ranges::transform(alias, alias.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    return alias;
+}
+
+template <auto Mutable>
+void NormalisePlantAlias(Definition& definition) {
+    auto& wanted = *(definition.*Mutable)();
+    wanted.SetPlantAlias(ToLower(wanted.PlantAlias()));
+}
+
+// None if there is no such plant: then neither of the two conditions holds.
+std::optional<bool> IsPlantUsable(const std::string& lowerCaseAlias) {
+    for (const PlantInfo* plant : Service<PlantDataManager>().GetAllPlants())
+        if (ToLower(plant->Alias()) == lowerCaseAlias) return plant->IsUsable();
+    return std::nullopt;
+}
+
+bool TutorialConditionPlantIsUsable(const Definition& definition, Services) {
+    return IsPlantUsable(definition.PlantIsUsable().PlantAlias()) == true;
+}
+
+bool TutorialConditionPlantIsNotUsable(const Definition& definition, Services) {
+    return IsPlantUsable(definition.PlantIsNotUsable().PlantAlias()) == false;
+}
+
+bool HasTeamMember(const std::string& alias, bool inLowerCase) {
+    return std::ranges::any_of(Service<ITeamDataManager>().CurrentTeam(), [&](int32_t id) {
+        const PlantInfo* plant = Service<PlantDataManager>().GetPlantInfoById(id);
+        return plant && (inLowerCase ? ToLower(plant->Alias()) : plant->Alias()) == alias;
+    });
+}
+
+bool TutorialConditionPlantIsOnActiveTeam(const Definition& definition, Services) {
+    return HasTeamMember(definition.PlantIsOnActiveTeam().PlantAlias(), true);
+}
+
+// Unlike the other three it minds the letters' case.
+bool TutorialConditionPlantIsNotOnActiveTeam(const Definition& definition, Services) {
+    return !HasTeamMember(definition.PlantIsNotOnActiveTeam().PlantAlias(), false);
+}
+
 // ---- Named values, the device and its owner
 
 bool TutorialConditionNvsThrottleStatus(const Definition& definition, Services services) {
@@ -185,6 +231,13 @@ constexpr ConditionRow kConditionRows[] = {
     {Definition::kTutorialTargetExists, TutorialConditionTutorialTargetExists},
     {Definition::kTutorialTargetDoesNotExist, TutorialConditionTutorialTargetDoesNotExist},
     {Definition::kIsBattleAtStage, TutorialConditionIsBattleAtStage},
+    {Definition::kPlantIsUsable, TutorialConditionPlantIsUsable,
+     NormalisePlantAlias<&Definition::MutablePlantIsUsable>},
+    {Definition::kPlantIsNotUsable, TutorialConditionPlantIsNotUsable,
+     NormalisePlantAlias<&Definition::MutablePlantIsNotUsable>},
+    {Definition::kPlantIsOnActiveTeam, TutorialConditionPlantIsOnActiveTeam,
+     NormalisePlantAlias<&Definition::MutablePlantIsOnActiveTeam>},
+    {Definition::kPlantIsNotOnActiveTeam, TutorialConditionPlantIsNotOnActiveTeam},
     {Definition::kIsPlatform, TutorialConditionIsPlatform},
     {Definition::kIsNotPlatform, TutorialConditionIsNotPlatform, NormalisePlatform},
     {Definition::kIsOfAge, TutorialConditionIsOfAge},

@@ -3,6 +3,7 @@
 #include "client/meta/tutorial/heads/TalkingHeadViews.h"
 #include "client/meta/tutorial/heads/TutorialTalkingHeadsManager.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
+#include "engine/core/SceneObject.h"
 
 namespace Tallow {
 
@@ -49,6 +50,7 @@ void TalkingHeadInteractionSequence::ShowViews() {
     if (!speech.Speaker->View() || (speech.Listener && !speech.Listener->View()))
         return RemoveHeadsThenComplete();
 
+    speech.Speaker->View()->Object().MoveToLast();  // its bubble lies over the listener
     speech.Speaker->Show(speech.SpeakerData.Message, speech.SpeakerData.Mood,
                          Then(&TalkingHeadInteractionSequence::ListenForTap));
     // Who listens to himself must keep his bubble and his button.

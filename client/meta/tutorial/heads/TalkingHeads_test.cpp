@@ -1,5 +1,5 @@
-#include "client/meta/tutorial/Tutorial_testing.h"
 #include "client/meta/tutorial/heads/TutorialTalkingHeadsManager.h"
+#include "client/meta/tutorial/Tutorial_testing.h"
 #include "engine/audio/Recording_testing.h"
 #include "engine/ui/UIImage.h"
 
@@ -12,11 +12,15 @@ struct TalkingHeads : TutorialTest {
     static size_t HeadsShown() { return Engine::Hand::FindAll("entrance/figure").size(); }
     static bool Shows(const std::string& mood) {
         return Engine::Hand::Find("portrait").Get<Engine::UIImage>()->Sprite() ==
-               Engine::Assets::Load<Engine::Sprite>("atlas.ui_tutorialtalkingheads_mabel.talkinghead_mabel_" + mood);
+               Engine::Assets::Load<Engine::Sprite>("atlas.ui_tutorialtalkingheads_mabel.talkinghead_mabel_" +
+                                                    mood);
     }
-    static bool IsKept(const char* alias) { return Services().Heads->TryGetTalkingHeadByAlias(alias) != nullptr; }
+    static bool IsKept(const char* alias) {
+        return Services().Heads->TryGetTalkingHeadByAlias(alias) != nullptr;
+    }
 
-    const std::string conversation = R"({ShowTalkingHead: {Message: 'Hello', Speaker: {Alias: 'mabel'}, HasListener: true,
+    const std::string conversation =
+        R"({ShowTalkingHead: {Message: 'Hello', Speaker: {Alias: 'mabel'}, HasListener: true,
                                                            Listener: {Alias: 'wick', VisualType: 1}}})";
     Engine::Audio::RecordingDevice device;
 };
@@ -24,7 +28,8 @@ struct TalkingHeads : TutorialTest {
 TEST_F(TalkingHeads, AHeadThatStaysSpeaksAgainAtOnceAndLeavesWhenItIsHidden) {
     Run(R"({ShowTalkingHead: {Message: 'HOME_PLAY', Speaker: {Alias: 'mabel', Mood: 1}, LeaveOnScreen: true}},
            {ShowTalkingHead: {Speaker: {Alias: 'mabel', Mood: 5, VisualType: 1}, SpeakerPosition: 1, LeaveOnScreen: true}},
-           {HideTalkingHead: {Alias: 'nobody'}}, {HideTalkingHead: {Alias: 'mabel'}},)" + Mark("gone"));
+           {HideTalkingHead: {Alias: 'nobody'}}, {HideTalkingHead: {Alias: 'mabel'}},)" +
+        Mark("gone"));
     EXPECT_TRUE(IsInputBlocked());
     Settle(4);
     EXPECT_EQ(HeadsShown(), 1u);
@@ -62,7 +67,8 @@ TEST_F(TalkingHeads, AListenerStandsOppositeInSilenceAndLeavesWithTheSpeaker) {
 TEST_F(TalkingHeads, ASpeechThatIsLeftAtAnyMomentCompletesNothingAndHoldsNothing) {
     for (const bool isKilled : {false, true}) {
         Run(conversation + "," + Mark("over"),
-            "AbortEvents: ['stop'], AbortActions: [{HideTalkingHead: {Alias: 'mabel'}}, {HideTalkingHead: {Alias: 'wick'}}]");
+            "AbortEvents: ['stop'], AbortActions: [{HideTalkingHead: {Alias: 'mabel'}}, {HideTalkingHead: "
+            "{Alias: 'wick'}}]");
         // While it loads, comes in, waits, and leaves after the tap.
         for (const int frames : {0, 1, 2, 3, 4, 8, 30, 31}) {
             Settle(frames);
@@ -70,7 +76,8 @@ TEST_F(TalkingHeads, ASpeechThatIsLeftAtAnyMomentCompletesNothingAndHoldsNothing
             isKilled ? Scripts().KillActiveTutorial() : Scripts().HandleTutorialEvent("stop");
             hand.Wait(1);
             EXPECT_FALSE(HasMark("over") || Scripts().IsActive() || IsInputBlocked()) << frames;
-            EXPECT_FALSE(HeadsShown() > 0 || Sees("tapToContinue") || IsKept("mabel") || IsKept("wick")) << frames;
+            EXPECT_FALSE(HeadsShown() > 0 || Sees("tapToContinue") || IsKept("mabel") || IsKept("wick"))
+                << frames;
             Scripts().Trigger("go", true);
         }
     }
@@ -78,10 +85,13 @@ TEST_F(TalkingHeads, ASpeechThatIsLeftAtAnyMomentCompletesNothingAndHoldsNothing
 
 TEST_F(TalkingHeads, AHeadThatCannotBeShownIsForgottenAndTheScriptGoesOn) {
     for (const std::string speaker : {"{}", "{Alias: 'nobody'}", "{Alias: 'nobody', VisualType: 1}"}) {
-        Run("{ShowTalkingHead: {Message: 'Hello', HasListener: true, Listener: {Alias: 'mabel'}, Speaker: " + speaker + "}}");
+        Run("{ShowTalkingHead: {Message: 'Hello', HasListener: true, Listener: {Alias: 'mabel'}, Speaker: " +
+            speaker + "}}");
         hand.Wait(1);
         EXPECT_EQ(TakeStory(), "-A end status") << speaker;
-        EXPECT_FALSE(IsInputBlocked() || HeadsShown() > 0 || IsKept("nobody") || IsKept("") || IsKept("mabel")) << speaker;
+        EXPECT_FALSE(IsInputBlocked() || HeadsShown() > 0 || IsKept("nobody") || IsKept("") ||
+                     IsKept("mabel"))
+            << speaker;
         EXPECT_EQ(TakeErrors().empty(), speaker == "{}");
     }
 }
@@ -89,7 +99,8 @@ TEST_F(TalkingHeads, AHeadThatCannotBeShownIsForgottenAndTheScriptGoesOn) {
 TEST_F(TalkingHeads, CutScenesBorrowThem) {
     Teach("");
     auto& heads = Get<ICutSceneTalkingHeads>();
-    const CutSceneTalkingHead speech{.Alias = "mabel", .Message = "Hello", .VisualType = TalkingHeadVisualType::Puppet};
+    const CutSceneTalkingHead speech{
+        .Alias = "mabel", .Message = "Hello", .VisualType = TalkingHeadVisualType::Puppet};
     heads.ShowMessage(speech, [&] {
         Tell("tapped");
         heads.ShowMessage(speech, [this] { Tell("again"); });

@@ -1,7 +1,7 @@
 #include "client/meta/progression/PlayerProgressionDataManager.h"
-#include "client/meta/tutorial/Tutorial_testing.h"
 #include "client/meta/tutorial/moments/TutorialMoments.h"
 #include "client/meta/tutorial/progress/TutorialStateDataSource.h"
+#include "client/meta/tutorial/Tutorial_testing.h"
 #include "client/ui/stately/StatelyState.h"
 
 namespace Tallow {
@@ -61,7 +61,8 @@ TEST_F(Moments, ALevelUpIsFollowedOnceAndCachedCompletionsAreSent) {
 }
 
 TEST_F(Moments, AComponentFiresEachTimeThatItIsEnabled) {
-    AddToScene(R"({"name": "bell", "components": [{"type": "TutorialTriggerOnEnable", "_triggerId": "StoreEntry"}]})");
+    AddToScene(
+        R"({"name": "bell", "components": [{"type": "TutorialTriggerOnEnable", "_triggerId": "StoreEntry"}]})");
     Engine::SceneObject& bell = hand.Find("bell");
     for (int time = 0; time < 2; ++time) {
         hand.Wait(2);

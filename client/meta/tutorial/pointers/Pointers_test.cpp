@@ -1,5 +1,5 @@
-#include "client/meta/tutorial/Tutorial_testing.h"
 #include "client/meta/tutorial/pointers/OverlayText.h"
+#include "client/meta/tutorial/Tutorial_testing.h"
 #include "engine/ui/Canvas.h"
 
 namespace Tallow {
@@ -27,7 +27,8 @@ TEST_F(Pointers, AnArrowStandsAtTheEdgeThatItComesFromAndLetsTouchesThrough) {
     for (const auto& [direction, tip, way] : {Case{"WEST", {-300, 0}, {-1, 0}},
                                               {"NORTH_EAST", {-500, -50}, {1, 1}},
                                               {"SOUTH", {-400, 50}, {0, -1}}}) {
-        Run("{ShowBouncingArrow: {TutorialTargetId: 'LEFT', Direction: 'COMPASS_DIRECTION_" + direction + "'}}");
+        Run("{ShowBouncingArrow: {TutorialTargetId: 'LEFT', Direction: 'COMPASS_DIRECTION_" + direction +
+            "'}}");
         hand.Wait(1);
         EXPECT_THAT(PlaceOf("tutorialArrow"), IsAt(Pixel(tip))) << direction;
         EXPECT_THAT(WayOf("tutorialArrow"), IsAt(way.Normalized())) << direction;
@@ -37,7 +38,8 @@ TEST_F(Pointers, AnArrowStandsAtTheEdgeThatItComesFromAndLetsTouchesThrough) {
 }
 
 TEST_F(Pointers, ADraggingArrowGoesItsWayAgainAndAgainUntilItsWaitEnds) {
-    Run("{DragAndDrop: {StartTutorialTargetId: 'LEFT', EndTutorialTargetId: 'RIGHT', WaitForEvent: {EventId: 'x'}}}");
+    Run("{DragAndDrop: {StartTutorialTargetId: 'LEFT', EndTutorialTargetId: 'RIGHT', WaitForEvent: {EventId: "
+        "'x'}}}");
     hand.Wait(0.4f);
     for (int round = 0; round < 2; ++round) {
         EXPECT_THAT(PlaceOf("tutorialArrow"), IsAt(Pixel({-400, 0})));
@@ -71,7 +73,8 @@ TEST_F(Pointers, ATextStandsBesideItsTargetAndTheNextTakesItsPlace) {
 }
 
 TEST_F(Pointers, AScrimClosesInOnItsTargetAndShowsNothingWithoutOne) {
-    Run("{ShowScrimCutout: {TargetId: 'LEFT'}}, {WaitForEvent: {EventId: 'x'}}, {ShowScrimCutout: {TargetId: 'NONE'}}");
+    Run("{ShowScrimCutout: {TargetId: 'LEFT'}}, {WaitForEvent: {EventId: 'x'}}, {ShowScrimCutout: {TargetId: "
+        "'NONE'}}");
     Settle(3);
     EXPECT_GT(hand.Find("cutout").Size().x, 500);
     hand.Wait(1);

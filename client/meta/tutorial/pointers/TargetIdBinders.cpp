@@ -2,6 +2,7 @@
 
 #include "client/combat/hud/providers/LoadoutModels.h"
 #include "client/foundation/text/Unicode.h"
+#include "client/meta/units/models/PlantModel.h"
 #include "client/ui/binding/SmartBinder.h"
 #include "client/ui/interaction/TutorialTargetId.h"
 #include "combat/schemas/shared/UnitDefinition.pb.h"
@@ -60,5 +61,31 @@ class SeedPacketTutorialIdBinder final : public UIBinderBase<LoadoutUnitModel> {
     TargetIdPair _packet, _infoButton;
 };
 AUTHORED(SeedPacketTutorialIdBinder);
+
+class PlantCardTutorialIdBinder final : public UIBinderBase<PlantModel> {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        UIBinderBase::Fields(f);
+        auto card = f.Within(&T::_card);
+        card("_tutorialTargetForName", &TargetIdPair::ByAlias)("_tutorialTargetForSlot",
+                                                               &TargetIdPair::ByIndex);
+    }
+
+    void Unbind() override {
+        UIBinderBase::Unbind();
+        _card.Clear();
+    }
+
+  private:
+    void Refresh() override {
+        const bool inTeam = DataContext()->InTeam();
+        _card.Set(inTeam ? "TEAM_PLANT_" : "PLANT_LIST_", DataContext()->Alias(),
+                  inTeam ? "TEAM_SLOT_" : "PLANT_LIST_", DataKey.GetLastArrayIndex());
+    }
+
+    TargetIdPair _card;
+};
+AUTHORED(PlantCardTutorialIdBinder);
 
 }  // namespace Tallow

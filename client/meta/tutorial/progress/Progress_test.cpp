@@ -1,7 +1,7 @@
-#include "client/meta/tutorial/Tutorial_testing.h"
 #include "client/meta/tutorial/progress/ITutorialController.h"
 #include "client/meta/tutorial/progress/TutorialApi.h"
 #include "client/meta/tutorial/progress/TutorialStateDataSource.h"
+#include "client/meta/tutorial/Tutorial_testing.h"
 #include "client/persistence/records/DeviceTagsCache.h"
 #include "shared/dto/gamestate/GameState.pb.h"
 
@@ -35,7 +35,8 @@ TEST_F(Progress, CompletionsOutlastARestartButNotAWonBattle) {
 
     EXPECT_EQ(Count("C"), 0);
     EXPECT_FALSE(Services().State->IsFlagSet("C"));
-    EXPECT_THAT(TakeErrors(), testing::ElementsAre("No tutorial exists for alias C", "No tutorial flag exists for alias C"));
+    EXPECT_THAT(TakeErrors(), testing::ElementsAre("No tutorial exists for alias C",
+                                                   "No tutorial flag exists for alias C"));
 }
 
 TEST_F(Progress, OfTheServerAndTheDeviceTheLastWriterWins) {

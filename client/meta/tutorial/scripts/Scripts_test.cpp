@@ -1,8 +1,8 @@
-#include "client/meta/tutorial/Tutorial_testing.h"
 #include "client/meta/tutorial/conditions/LogicalConditions.h"
 #include "client/meta/tutorial/progress/TutorialStateDataSource.h"
 #include "client/meta/tutorial/progress/TutorialStaticDataProvider.h"
 #include "client/meta/tutorial/scripts/TutorialScriptBuilder.h"
+#include "client/meta/tutorial/Tutorial_testing.h"
 #include "client/namedvalues/NamedValueLayers.h"
 
 namespace Tallow {
@@ -18,7 +18,8 @@ struct Scripts : TutorialTest {
 };
 
 TEST_F(Scripts, OneTriggerRunsItsScriptsInTurnAndOnlyThenWhatTheirEndsStart) {
-    Teach(R"({Alias: 'C', Triggers: ['TutorialFinished_A']}, {Alias: 'A', Triggers: ['go', 'TutorialFinished_C']},
+    Teach(
+        R"({Alias: 'C', Triggers: ['TutorialFinished_A']}, {Alias: 'A', Triggers: ['go', 'TutorialFinished_C']},
              {Alias: 'B', Triggers: ['go']}, {Alias: 'D', Triggers: ['later']})");
     EXPECT_FALSE(Manager().Trigger("Go", true));
     EXPECT_TRUE(Manager().Trigger("go", true));
@@ -35,7 +36,8 @@ TEST_F(Scripts, OneTriggerRunsItsScriptsInTurnAndOnlyThenWhatTheirEndsStart) {
 
 TEST_F(Scripts, ASectionRunsThroughItsInstantActionsAtOnceAndThePostActionsWaitForTheRecord) {
     Run(Mark("one") + "," + Mark("two"),
-        "TypeFlags: ['TUTORIAL_TYPE_FLAG_NONE', 'TUTORIAL_TYPE_FLAG_ONE_TIME', 40], PostActions: [" + Mark("post") + "]");
+        "TypeFlags: ['TUTORIAL_TYPE_FLAG_NONE', 'TUTORIAL_TYPE_FLAG_ONE_TIME', 40], PostActions: [" +
+            Mark("post") + "]");
     EXPECT_TRUE(HasMark("two"));
     EXPECT_TRUE(IsComplete("A"));
     EXPECT_EQ(lastStart.ScriptFlags, TutorialScriptFlags::OneTime);
@@ -50,8 +52,8 @@ TEST_F(Scripts, ASectionRunsThroughItsInstantActionsAtOnceAndThePostActionsWaitF
 }
 
 TEST_F(Scripts, AnAbortRecordsNothingAndItsActionsGoOnInTheNextFrame) {
-    Run(waitForX, "AbortEvents: ['stop'], PostActions: [" + Mark("post") + "], AbortActions: [" + Mark("first") + "," +
-                      Mark("second") + "," + waitForX + "," + Mark("last") + "]");
+    Run(waitForX, "AbortEvents: ['stop'], PostActions: [" + Mark("post") + "], AbortActions: [" +
+                      Mark("first") + "," + Mark("second") + "," + waitForX + "," + Mark("last") + "]");
     Manager().HandleTutorialEvent("stop");
     EXPECT_TRUE(HasMark("first"));
     EXPECT_FALSE(HasMark("second"));
@@ -77,7 +79,8 @@ TEST_F(Scripts, TheSkipActionsRunOnlyIfThereAreSkipConditionsAndAllHold) {
 }
 
 TEST_F(Scripts, APopupRestartsARestartableTimerAndNotARegularOne) {
-    Teach(R"({Alias: 'Restartable', Triggers: ['go'], Timer: 5, TutorialTimerType: 'TUTORIAL_TIMER_TYPE_RESTARTABLE_TIMER'},
+    Teach(
+        R"({Alias: 'Restartable', Triggers: ['go'], Timer: 5, TutorialTimerType: 'TUTORIAL_TIMER_TYPE_RESTARTABLE_TIMER'},
              {Alias: 'Regular', Triggers: ['go'], Timer: 5, TutorialTimerType: 'TUTORIAL_TIMER_TYPE_REGULAR_TIMER'})");
     Manager().Trigger("go", true);
     EXPECT_EQ(TakeStory(), "+Restartable +Regular");
@@ -101,7 +104,8 @@ TEST_F(Scripts, APopupRestartsARestartableTimerAndNotARegularOne) {
 }
 
 TEST_F(Scripts, ATimerTellsWhetherItRanOutOrWasAborted) {
-    Teach(R"({Alias: 'T', Triggers: ['go'], Timer: 1, TutorialTimerType: 1, AbortEvents: ['NavigationAction']},
+    Teach(
+        R"({Alias: 'T', Triggers: ['go'], Timer: 1, TutorialTimerType: 1, AbortEvents: ['NavigationAction']},
              {Alias: 'RanOut', Triggers: ['Timer_T']}, {Alias: 'Left', Triggers: ['TutorialFinished_T']})");
     Manager().Trigger("go", true);
     hand.Wait(2);
@@ -141,9 +145,13 @@ TEST_F(Scripts, ExclusionsAndTheThrottleStopWhatRuns) {
 }
 
 TEST_F(Scripts, AStoreThatRemembersLetsAnInterruptedTutorialBeReentered) {
-    const std::string tutorials = "{Alias: 'First', Triggers: ['first'], TypeFlags: ['TUTORIAL_TYPE_FLAG_NO_REENTRY']},"
-        "{Alias: 'A', Triggers: ['go'], TelemetryStep: 12, TypeFlags: ['TUTORIAL_TYPE_FLAG_MAIN'], Actions: [" + waitForX +
-        "], ReentryConditions: [{TutorialTargetExists: {TutorialTargetId: 'HERE'}}], ReentryActions: [" + Mark("again") + "]}";
+    const std::string tutorials =
+        "{Alias: 'First', Triggers: ['first'], TypeFlags: ['TUTORIAL_TYPE_FLAG_NO_REENTRY']},"
+        "{Alias: 'A', Triggers: ['go'], TelemetryStep: 12, TypeFlags: ['TUTORIAL_TYPE_FLAG_MAIN'], Actions: "
+        "[" +
+        waitForX +
+        "], ReentryConditions: [{TutorialTargetExists: {TutorialTargetId: 'HERE'}}], ReentryActions: [" +
+        Mark("again") + "]}";
     Teach(tutorials);
     Manager().Trigger("first", true);
     EXPECT_EQ(playerData.reentry, "");
@@ -165,11 +173,13 @@ TEST_F(Scripts, AStoreThatRemembersLetsAnInterruptedTutorialBeReentered) {
 }
 
 TEST_F(Scripts, WhatTheParserCannotReadIsLoggedAndTheScriptIsBuiltWithoutIt) {
-    Teach(R"({Alias: 'A', Checkpoint: [7, 9], Triggers: ['go', 'go'], Conditions: [{HasSeenBoss: {}}, {}], Actions: [{}]},
+    Teach(
+        R"({Alias: 'A', Checkpoint: [7, 9], Triggers: ['go', 'go'], Conditions: [{HasSeenBoss: {}}, {}], Actions: [{}]},
              {Alias: 'T', Triggers: ['time'], TutorialTimerType: 1, Actions: [{BlockInput: {}}]})");
-    EXPECT_THAT(TakeErrors(), ElementsAre(R"([TutorialScript] Parse Error: Tutorial "A" already contains trigger "go")",
-                                          "[TutorialScript] Parse Error: Unsupported condition HasSeenBoss",
-                                          HasSubstr("Tutorial (T) is marked as a TIMER")));
+    EXPECT_THAT(TakeErrors(),
+                ElementsAre(R"([TutorialScript] Parse Error: Tutorial "A" already contains trigger "go")",
+                            "[TutorialScript] Parse Error: Unsupported condition HasSeenBoss",
+                            HasSubstr("Tutorial (T) is marked as a TIMER")));
     EXPECT_EQ(Services().StaticData->TryGetTutorialStaticData("A")->Checkpoint, 7);
     Manager().Trigger("time", true);
     Settle(1);
