@@ -21,7 +21,7 @@ namespace {
 
 struct TeamOfOneBurrbow final : TeamDataManager {
     const std::vector<int32_t>& CurrentTeam() const override { return team; }
-    std::vector<int32_t> team{0, LawnHand::kShooter};
+    std::vector<int32_t> team{LawnHand::kShooter, 0};
 };
 
 struct ChosenPlatform final : Larkhill::Object, IPlatformProvider {
@@ -133,6 +133,8 @@ TEST_F(Conditions, PlantCardsAreTargetsByAliasAndByPlaceWhileTheyShow) {
     player.WaitFor("plantCard");
     player.Wait(0.5);
     EXPECT_TRUE(byAlias->CheckCondition() && byPlace->CheckCondition());
+    for (const std::string id : {"TEAM_PLANT_BURRBOW", "TEAM_SLOT_0"})
+        EXPECT_TRUE(Make("TutorialTargetExists: {TutorialTargetId: '" + id + "'}")->CheckCondition()) << id;
     player.PressBack();
     player.WaitForScreen("home");
     EXPECT_FALSE(byAlias->CheckCondition() || byPlace->CheckCondition());

@@ -118,6 +118,18 @@ TEST_F(Actions, TheListsAndTheBlockerStayAsTheyAreSet) {
     EXPECT_TRUE(Services().Lists->IsAllowListEmpty());
 }
 
+TEST_F(Actions, ADeniedTargetWithoutAMessageRefusesInSilence) {
+    Run(Mark("LEFT") + ", {AddToDenyList: {TutorialTargetId: 'RIGHT', DenyMessageLocId: 'HOME_PLAY'}}");
+    hand.Wait(1);
+    TakeStory();
+    for (const std::string id : {"LEFT", "RIGHT"}) {
+        hand.Tap(id);
+        Settle();
+        EXPECT_EQ(Sees("snackbar"), id == "RIGHT");
+    }
+    EXPECT_EQ(TakeStory(), "");
+}
+
 TEST_F(Actions, AScriptGoesOnWithoutATargetThatNeverComes) {
     Run("{WaitForTapOnTarget: {TargetId: 'NONE'}}, {WaitUntilTargetIsAvailable: {TutorialTargetId: "
         "'NONE'}}," +
