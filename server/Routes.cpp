@@ -8,6 +8,7 @@
 #include "server/calls/StoreCalls.h"
 #include "server/clubs/ProfileCalls.h"
 #include "server/owned/Owned.h"
+#include "server/clubs/DonationCalls.h"
 #include "server/calls/TutorialCalls.h"
 
 namespace GameServer {
@@ -76,6 +77,11 @@ std::vector<Route> AllRoutes() {
         {"POST", "public-profile/v1/get-public-profiles", ProfileCalls::GetMany},
         {"POST", "tutorial/v1/update-flag", TutorialCalls::UpdateFlag, Player, {kTutorialSection}},
         {"POST", "tutorial/v1/complete-tutorial", TutorialCalls::CompleteTutorial, Player, {kTutorialSection}},
+        {"POST", "groups/v1/synchronizeGroups", DonationCalls::Synchronize},
+        {"POST", "groups/v2/requestDonation", DonationCalls::Ask},
+        {"POST", "groups/v2/donate", DonationCalls::Donate, Player, {kInventorySection}},
+        {"POST", "groups/v2/consumeDonationMailbox", DonationCalls::ConsumeMailbox, Player, {kInventorySection}},
+        {"POST", "groups/v2/cheat/set-ask-for-seeds-cooldown", DonationCalls::SetCooldown, Developer},
     };
 }
 

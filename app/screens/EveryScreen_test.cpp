@@ -25,6 +25,7 @@ const std::set<std::string> kLeftOut = {
     "zombieDetails",
     // clang-format on
     "linkedAccounts", "publicProfile",
+    "social",
 };
 
 bool IsLeftOut(StatelyState& state) {

@@ -29,7 +29,7 @@
 #include "client/meta/navigation/SupportModule.h"
 #include "client/meta/progression/ProgressionModule.h"
 #include "client/meta/progression/survey/LevelDifficultySurveyProvider.h"
-#include "client/meta/social/profiles/PublicProfileDataManager.h"
+#include "client/meta/social/SocialModule.h"
 #include "client/meta/progression/town/RoamlyMapCameraFocuser.h"
 #include "client/meta/store/boosts/BoostStoreModule.h"
 #include "client/meta/store/module/StoreModule.h"
@@ -90,7 +90,7 @@ void MasterModule::Configure() {
     Install<InventoryModule>();
     Install<EnergyModule>();
     Install<UnitsModule>();
-    Install<PublicProfileModule>();
+    Install<SocialModule>();
     Install<TutorialModule>();
     Install<ProgressionModule>();
     BindConcreteType<RoamlyMapCameraFocuser>();

@@ -49,6 +49,10 @@
 #include "client/meta/store/upkeep/StoreBadgeHandler.h"
 #include "client/meta/store/upkeep/StoreHandlers.h"
 #include "client/meta/store/upkeep/StoreLocalNotificationScheduler.h"
+#include "client/meta/social/chat/KestrelMessagingApi.h"
+#include "client/meta/social/chat/KestrelMessagingChannelWrapper.h"
+#include "client/meta/social/chat/MessagingController.h"
+#include "client/meta/social/groups/GroupsController.h"
 #include "client/meta/social/personae/PersonaDataManager.h"
 #include "client/meta/tutorial/TutorialModule.h"
 #include "client/meta/tutorial/telemetry/TutorialStatController.h"
@@ -59,6 +63,11 @@
 #include "client/meta/units/plants/PlantDataManager.h"
 #include "client/meta/units/teams/ITeamDataManager.h"
 #include "client/meta/units/zombies/ZombieDataManager.h"
+#include "client/meta/social/records/GroupDataManagers.h"
+#include "client/meta/social/records/SeedDonationRecords.h"
+#include "client/meta/social/records/TallowPlayerInfo.h"
+#include "client/meta/social/seeds/ClubsNewSeedDonationToastController.h"
+#include "client/meta/social/telemetry/ClubTelemetryDispatchers.h"
 #include "client/network/account/BootPlayerStateApi.h"
 #include "client/network/account/ClientVariablesApi.h"
 #include "client/network/calls/BootGameServerRetryProcessor.h"
@@ -124,6 +133,8 @@ void TelemetryInitialization::Initialize(Larkhill::Callback<> onInitialized) {
         Get<TutorialTelemetryDispatcher>(),
         Get<CheckpointTelemetryProvider>(),
         Get<CheckpointTelemetryDispatcher>(),
+        Get<GroupTelemetryDispatcher>(),
+        Get<SeedDonationTelemetryDispatcher>(),
         Get<EnergyAcquisitionTelemetryDispatcher>(),
         Get<QuickStoreTelemetryDispatcher>(),
         Get<LevelUpBackendTelemetryDispatcher>(),
@@ -167,6 +178,11 @@ void MetaInitialization::Initialize(Larkhill::Callback<> onInitialized) {
         Get<PlayerProgressionDataManager>(),
         Get<PersonaDataSource>(),
         Get<BreakoutScheduleDataSource>(),
+        Get<GroupMemberDataSource>(),
+        Get<PublicProfilesDataSource>(),
+        Get<CurrentGroupsDataSource>(),
+        Get<GroupsViewedCacheDataSource>(),
+        Get<MessagingChannelDataSource>(),
         Get<BadgeDataManager>(),
         Get<LagoonDataSource>(),
         Get<ToastPresenter>(),
@@ -191,7 +207,13 @@ void PostPlayerDataInitialization::Initialize(Larkhill::Callback<> onInitialized
         Get<PlantDataManager>(),
         Get<TeamDataManager>(),
         Get<FeatureUnlockDataManager>(),
+        Get<CurrentGroupsDataManager>(),
+        Get<GroupsViewedCacheDataManager>(),
+        Get<TallowPlayerInfoDataManager>(),
         Get<PersonaDataManager>(),
+        Get<MessagingChannelDataManager>(),
+        Get<AskForSeedsInfoDataManager>(),
+        Get<NewSeedDonationDataManager>(),
         Get<BattleDomainController>(),
         Get<EnergyController>(),
         Get<FeatureUnlockDomainController>(),
@@ -199,6 +221,9 @@ void PostPlayerDataInitialization::Initialize(Larkhill::Callback<> onInitialized
         Get<RecentAccomplishmentsController>(),
         Get<StartingTeamInitializer>(),
         Get<RegistrationApiController>(),
+        Get<GroupsController>(),
+        Get<MessagingController>(),
+        Get<ClubsNewSeedDonationToastController>(),
         Get<CombatStatsProvider>(),
         Get<CombatStatsMonitor>(),
         Get<CheckpointController>(),

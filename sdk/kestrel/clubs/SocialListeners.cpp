@@ -7,12 +7,13 @@ namespace Kestrel {
 
 namespace {
 
+uintptr_t lastSocialListener = 0;
+
 template <class Callback>
 KestrelNativeSocialListener* AddSocialListener(SocialListeners::Topic topic, Callback callback, void* data) {
-    static uintptr_t last = 0;
     const auto listeners = Use<SocialListeners>();
-    listeners->added[++last] = {topic, reinterpret_cast<void (*)()>(callback), data};
-    return reinterpret_cast<KestrelNativeSocialListener*>(last);
+    listeners->added[++lastSocialListener] = {topic, reinterpret_cast<void (*)()>(callback), data};
+    return reinterpret_cast<KestrelNativeSocialListener*>(lastSocialListener);
 }
 
 void RemoveSocialListener(KestrelNativeSocialListener* listener) {

@@ -1,0 +1,188 @@
+#include "app/clubs/Clubs_testing.h"
+#include "app/clubs/Faults_testing.h"
+#include "client/meta/social/chat/KestrelMessagingChannelWrapper.h"
+#include "client/meta/social/chat/MessagingController.h"
+#include "client/sdkbridge/identity/IAgeCompliance.h"
+#include "engine/core/DeviceClock.h"
+#include "engine/text/Label.h"
+#include "server/LocalServer.h"
+#include "shared/dto/TosPetition.pb.h"
+
+namespace Tallow {
+
+namespace {
+
+using testing::HasSubstr;
+
+class ClubChat : public ClubsTest {
+  protected:
+    void Say(const std::string& text) {
+        Fill("chatField", text);
+        player.Tap("sendChat");
+    }
+
+    static MessagingChannelPtr Channel() {
+        return Player::Get<MessagingChannelDataManager>().CurrentClubChannel();
+    }
+    static size_t CountLines(const std::string& text) {
+        return std::ranges::count(Channel()->MessagingMessageDataManager().Messages(), text,
+                                  &MessagingMessage::Text);
+    }
+};
+
+TEST_F(ClubChat, GoesOnAfterTheBackgroundAndALostLineAndCanBeReported) {
+    StartInClub();
+    Say("  Hello <b>all</b>! ");
+    WaitForText("ownLine/line", "Hello all!");
+    WaitForText("otherLine/line", "Make yourself at home");
+    EXPECT_EQ(player.Read("chatField/_label"), "");
+    EXPECT_THAT(ReadAll("otherLine/authorRole"), testing::Contains("Leader"));
+    Picture("chat");
+
+    player.StayInBackground(600);
+    Say("Back again");
+    WaitForText("ownLine/line", "Back again");
+    KestrelClubs::DropLine(static_cast<int32_t>(MessagingController::DisconnectionReason::APP_SUSPENDED));
+    player.WaitFor("chatLoading");
+    player.StayInBackground(10);
+    Say("And again");
+    WaitForText("ownLine/line", "And again");
+    KestrelClubs::DropLine(static_cast<int32_t>(MessagingController::DisconnectionReason::CONNECTION_ERROR));
+    player.Wait(1);
+    EXPECT_EQ(CountLines("And again"), 1u);
+    EXPECT_EQ(KestrelClubs::SubscriptionCount(), 1);
+
+    player.ExpectError("Scripted failure of MessagingChannel_sendMessage");
+    FailNextSdkCall("MessagingChannel_sendMessage");
+    Say("Lost");
+    player.WaitFor("chatError");
+    Picture("chat-error");
+    player.Tap("reconnect");
+    player.WaitFor("chatField");
+
+    // One item within 299 seconds, two from 300 on.
+    for (const auto& [pause, text] : {std::pair{0, "one"}, {299, "two"}, {300, "three"}}) {
+        Engine::VirtualClock::Advance(pause);
+        KestrelClubs::Speak("club-1", "7002", text);
+    }
+    WaitForText("line", "three");
+    EXPECT_THAT(ReadAll("line"), testing::IsSupersetOf({"one\ntwo", "three"}));
+
+    const std::string link = "<link=\"https://example.org\">{0}</link>";
+    KestrelClubs::Leave("club-1", "7007");
+    KestrelClubs::Kick("club-1", "7006");
+    KestrelClubs::Speak("club-1", "stranger#", "caf\xE9");
+    KestrelClubs::SetName("7999", "<size=900>");
+    KestrelClubs::Join("club-1", "7999");
+    KestrelClubs::Speak("club-1", "7999", link);
+    WaitForText("line", link);
+    player.Wait(0.5);
+    Picture("chat-markup");
+    ASSERT_THAT(ReadAll("joined"), testing::Contains("<size=900> joined the club"));
+    EXPECT_EQ(ReadAll("authorName").back(), "<size=900>");
+    for (const char* name : {"line", "joined", "authorName"})
+        EXPECT_FALSE(Engine::Hand::FindAll(name).back()->Get<Engine::Label>()->Format().markup) << name;
+
+    TapBeside("line", link, "reportLine");
+    EXPECT_EQ(player.Read("reportedName"), "About <size=900>");
+    TapBeside("categoryLabel", "Hate speech", "categoryLabel");
+    Fill("reportDescription", " rude ");
+    Picture("report");
+    player.Tap("sendReport");
+    player.WaitFor("reportAnswer");
+    Picture("report-sent");
+    player.Tap("reportDone");
+    TosPetitionRequest petition;
+    ASSERT_TRUE(petition.ParseFromString(player.Server().Requests("tos/v1/petition").at(0).body));
+    EXPECT_EQ(petition.TargetUserId(), "7999");
+    EXPECT_EQ(petition.TargetGuildId(), "club-1");
+    EXPECT_EQ(petition.Subject(), "Hate Speech");
+    EXPECT_EQ(petition.CustomArgs(), R"({"Petitioner Description":" rude "})");
+    EXPECT_THAT(petition.ContentText(),
+                HasSubstr(R"("chatLine":"<link=\"https://example.org\">{0}</link>","senderId":"7999")"));
+
+    player.Tap("membersTab");
+    TapBeside("memberName", "Old Turnip", "memberMenu");
+    player.Tap("reportMember/_button");
+    TapBeside("categoryLabel", "Player's name", "categoryLabel");
+    player.ExpectError("ToSReportingFailed");
+    player.Server().Script("tos/v1/petition", {GameServer::Response::Of(TosPetitionResponse())});
+    player.Tap("sendReport");
+    DismissError(player);
+    ASSERT_TRUE(petition.ParseFromString(player.Server().Requests("tos/v1/petition").at(1).body));
+    EXPECT_EQ(petition.ContentText(), R"({"Target Name":"Old Turnip"})");
+    EXPECT_EQ(petition.CustomArgs(), "{}");
+    EXPECT_FALSE(player.IsOn("clubReport"));
+}
+
+TEST_F(ClubChat, WorksFiveSecondsAfterTheFirstConnectionFailedAndANewLineRebuildsNoRow) {
+    player.Start();
+    player.WaitUntil("the SDK's start", [] { return Larkhill::Injector::Instance() != nullptr; });
+    FailNextSdkCall("MessagingConnectionService_connect");
+    auto& controller = Player::Get<MessagingController>();
+    player.ReachHub();
+    ASSERT_FALSE(controller.IsConnected());
+    player.WaitUntil(
+        "the line", [&] { return controller.IsConnected(); }, 5.2);
+
+    StartInClub();
+    player.WaitFor("chatField");
+    for (int line = 0; line < 1000; ++line)
+        KestrelClubs::Speak("club-1", line % 2 ? "7001" : "7002", "Line " + std::to_string(line));
+    WaitForText("line", "Line 999");
+    player.Wait(1);
+    const auto rowsByText = [] {
+        std::map<std::string, Engine::SceneObject*> rows;
+        for (Engine::SceneObject* line : Engine::Hand::FindAll("line"))
+            rows[line->Get<Engine::Label>()->Text()] = line;
+        return rows;
+    };
+    const auto before = rowsByText();
+    EXPECT_LT(before.size(), 30u);
+    KestrelClubs::Speak("club-1", "7003", "The newest");
+    WaitForText("line", "The newest");
+    player.Wait(0.5);
+    auto after = rowsByText();
+    EXPECT_TRUE(Engine::Hand::CanTouch("chatRows"));
+    after.erase("The newest");
+    EXPECT_THAT(after, testing::IsSubsetOf(before));
+}
+
+TEST_F(ClubChat, AChildSeesTheNoticesAndNoLine) {
+    player.SetThrottle("AgeGateEnabled", true);
+    player.ReachHub();
+    Player::Get<IAgeCompliance>().SetBirthday(9);
+    StartInClub();
+    player.WaitFor("chatTooYoung");
+    player.WaitFor("joined");
+    EXPECT_FALSE(player.Sees("line") || player.Sees("chatField"));
+}
+
+TEST_F(ClubChat, WhatIsOnItsWayWhenAChannelOrTheWholeClientGoesChangesNothing) {
+    StartInClub();
+    player.WaitFor("chatField");
+    auto& controller = Player::Get<MessagingController>();
+    const auto waitForState = [&](MessagingChannelState state) {
+        controller.Reconnect();
+        player.WaitUntil("a new channel", [&] { return Channel() && Channel()->State() == state; });
+    };
+
+    waitForState(MessagingChannelState::Subscribing);
+    const MessagingChannelPtr dropped = Channel();
+    dropped->Unsubscribe();
+    KestrelClubs::Kick("club-1", "7007");
+    player.Wait(0.5);
+    EXPECT_EQ(KestrelClubs::SubscriptionCount(), 0);
+    EXPECT_TRUE(Player::Get<CurrentGroupsDataManager>().CurrentGroupInfo()->HasMember("7007"));
+
+    waitForState(MessagingChannelState::FetchingMessageHistory);
+    Player::Get<GroupsController>().FetchGroupMembersWithDetails(
+        Player::Get<CurrentGroupsDataManager>().CurrentClub());
+    player.SoftReboot();
+    OpenClubs("inClub");
+    WaitForText("kicked", "Tansy");
+}
+
+}  // namespace
+
+}  // namespace Tallow

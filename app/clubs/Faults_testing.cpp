@@ -1,0 +1,11 @@
+#include "app/clubs/Faults_testing.h"
+#include "app/Player.h"
+#include "sdk/kestrel/Control.h"
+
+namespace Tallow {
+
+void FailNextSdkCall(const std::string& entry) { Kestrel::Control::FailNext(entry, 110); }
+
+void DismissError(Player& player) { player.Tap("button1"); }
+
+}  // namespace Tallow

@@ -1,0 +1,277 @@
+#include "app/clubs/Clubs_testing.h"
+#include "app/clubs/Faults_testing.h"
+#include "client/content/localisation/ILocalizationManager.h"
+#include "client/meta/social/chat/KestrelMessagingChannelWrapper.h"
+#include "client/meta/social/groups/KestrelSocialWrappers.h"
+#include "client/meta/social/models/ElapsedTime.h"
+#include "client/meta/social/personae/PersonaDataManager.h"
+#include "client/meta/social/records/TallowPlayerInfo.h"
+#include "server/LocalServer.h"
+
+namespace Tallow {
+
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class Membership : public ClubsTest {
+  protected:
+    std::vector<std::string> TakeGroupEvents() {
+        std::vector<std::string> lines;
+        for (const JsonNode& event : beacons.Named("group"))
+            lines.push_back(event["status"].Value() + " " + event["status_code"].Value() + " " +
+                            std::to_string(event["members"].Elements().size()));
+        beacons.Events.clear();
+        return lines;
+    }
+
+    void Search(const std::string& name) {
+        Fill("clubSearchText", name);
+        player.Tap("searchClubs");
+        player.Wait(0.3);
+    }
+};
+
+TEST_F(Membership, AFounderLeadsAfterARestartAndManagesHerMembers) {
+    OpenClubs("noClub");
+    player.Tap("foundClub");
+    player.Tap("saveClub");
+    EXPECT_EQ(ClubId(), "") << "without a name";
+    Fill("nameField", "<size=900>");
+    Fill("descriptionField", "We grow {0} things");
+    for (const char* button : {"nextShape", "nextSign", "nextSign", "nextColor", "isFreeJoin"})
+        player.Tap(button);
+    Picture("found");
+    player.Tap("saveClub");
+    player.WaitForScreen("inClub");
+    EXPECT_THAT(TakeGroupEvents(), ElementsAre("create Leader 1"));
+    EXPECT_EQ(player.Server().Requests("groups/v1/synchronizeGroups").size(), 1u);
+
+    player.Quit();
+    OpenClubs("inClub");
+    EXPECT_EQ(player.Read("currentName"), "<size=900>");
+    EXPECT_EQ(player.Read("currentDescription"), "We grow {0} things");
+    EXPECT_EQ(player.Read("ownRole"), "Leader");
+    player.Tap("editClub");
+    Fill("nameField", "Moss Bosses");
+    player.Tap("saveClub");
+    WaitForText("currentName", "Moss Bosses");
+
+    for (const char* drifter : {"7041", "7042", "7043"})
+        KestrelClubs::AskToJoin(ClubId(), drifter);
+    player.Tap("openJoinRequests");
+    WaitForText("requester", "Rue");
+    Picture("requests");
+    TapBeside("requester", "Dandy", "approve");
+    player.Wait(0.3);
+    TapBeside("requester", "Wanderweed", "deny");
+    player.Wait(0.3);
+    TapBeside("requester", "Rue", "approve");
+    player.WaitFor("noRequests/_text");
+    player.PressBack();
+
+    player.Tap("membersTab");
+    TapBeside("memberName", "Rue", "memberMenu");
+    player.Tap("promote/_button");
+    WaitForText("memberRole", "Elder");
+    player.Wait(0.3);
+    EXPECT_THAT(ReadAll("memberRole"), ElementsAre("Leader", "Elder", "Member"));
+    Picture("member-actions");
+    player.Tap("memberProfile/_button");
+    EXPECT_EQ(player.Read("publicAlias"), "Rue");
+    player.Tap("closePublicProfile");
+    player.Tap("demote/_button");
+    player.Wait(0.5);
+    EXPECT_THAT(ReadAll("memberRole"), ElementsAre("Leader", "Member", "Member"));
+
+    player.ExpectError("ClubsRosterActionFailed");
+    FailNextSdkCall("Group_removeUser");
+    for (const bool fails : {true, false}) {
+        player.Tap("kick/_button");
+        player.Tap("option1");
+        if (fails) DismissError(player);
+    }
+    player.Wait(0.5);
+    EXPECT_THAT(ReadAll("memberName"), ElementsAre(testing::_, "Dandy"));
+    EXPECT_EQ(player.Read("memberCount"), "2/20");
+    EXPECT_THAT(TakeGroupEvents(), ElementsAre("request_accepted Leader 2", "request_denied Leader 2",
+                                               "request_accepted Leader 3", "promote Leader 3",
+                                               "demote Leader 3", "kick Leader 2"));
+
+    player.Tap("openFriends");
+    Fill("friendField", "7001");
+    player.Tap("inviteFriend");
+    WaitForText("friendName", "Bramble Jo");
+    Picture("friends");
+    player.PressBack();
+
+    player.Tap("leaveClub");
+    Picture("leave");
+    player.Tap("option1");
+    player.WaitForScreen("noClub");
+    EXPECT_EQ(ClubId(), "");
+    Search("sprouts");
+    player.Tap("showClub");
+    player.Tap("joinClub");
+    player.WaitForScreen("inClub");
+    EXPECT_EQ(player.Read("currentName"), "Early Sprouts");
+    EXPECT_FALSE(player.Sees("editClub"));
+    EXPECT_THAT(TakeGroupEvents(), ElementsAre("leave Leader 2", "join Member 8"));
+}
+
+TEST_F(Membership, ARequestIsApprovedAndAKickEndsIt) {
+    player.ReachHub();
+    Picture("home");
+    OpenClubs("noClub");
+    WaitForText("clubName", "Early Sprouts");
+    EXPECT_THAT(ReadAll("clubName"), testing::Not(testing::Contains("Compost Kings"))) << "it is full";
+    Picture("search");
+    Search("nothing like it");
+    player.WaitFor("noClubFound/_text");
+    Picture("search-nothing");
+
+    struct Progress final : Larkhill::Object {
+        void OnStatus(bool isInProgress) { heard.push_back(isInProgress ? "begun" : "ended"); }
+        void OnFailed(const KestrelErrorHandle&) { heard.push_back("failed"); }
+        std::vector<std::string> heard;
+    } progress;
+    auto& groups = Player::Get<GroupsController>();
+    Larkhill::Subscribe<&Progress::OnStatus>(groups.Events().OnNetworkRequestStatusChange, &progress);
+    Larkhill::Subscribe<&Progress::OnFailed>(groups.Events().GroupSearchFailed, &progress);
+    player.ExpectError("ClubsGroupSearchFailed");
+    FailNextSdkCall("GroupService_searchGroup");
+    groups.SearchForGroups("night", GroupsController::kClubGroupType, false, 1, {});
+    EXPECT_THAT(progress.heard, ElementsAre("begun"));
+    DismissError(player);
+    EXPECT_THAT(progress.heard, ElementsAre("begun", "ended", "failed"));
+
+    Search("night");
+    player.Tap("showClub");
+    player.WaitFor("askToJoin");
+    Picture("details");
+    player.Tap("askToJoin");
+    player.WaitFor("joinRequested");
+    player.PressBack();
+    player.Tap("fetchGroups");
+    player.Wait(0.5);
+    EXPECT_TRUE(player.IsOn("noClub"));
+    KestrelClubs::Join("club-2", OwnId());
+    player.Tap("fetchGroups");
+    player.WaitForScreen("inClub");
+    EXPECT_THAT(TakeGroupEvents(), ElementsAre("request_membership Member 6"));
+
+    player.Tap("membersTab");
+    WaitForText("memberName", "Lantern Lu");
+    Picture("members");
+    const std::vector<std::string> byRole = ReadAll("memberName");
+    EXPECT_EQ(byRole.at(0), "Lantern Lu");
+    player.Tap("sortMembers");
+    player.Wait(0.2);
+    EXPECT_THAT(ReadAll("memberName"),
+                testing::AllOf(testing::UnorderedElementsAreArray(byRole), testing::Ne(byRole)));
+    KestrelClubs::SetRole("club-2", OwnId(), "Elder");
+    player.WaitFor("openJoinRequests");
+    KestrelClubs::Leave("club-2", "7013");
+    player.Wait(0.3);
+    EXPECT_EQ(player.Read("memberCount"), "6/15");
+
+    KestrelClubs::Kick("club-2", OwnId());
+    player.WaitForScreen("noClub");
+    EXPECT_THAT(Player::Get<CurrentGroupsDataManager>().CurrentGroups(), IsEmpty());
+    EXPECT_THAT(Player::Get<MessagingChannelDataManager>().MessagingChannels(), IsEmpty());
+    EXPECT_EQ(KestrelClubs::SubscriptionCount(), 0);
+}
+
+TEST_F(Membership, AListOfMembersThatComesAfterLeavingDoesNotBringTheClubBack) {
+    StartInClub();
+    auto& groups = Player::Get<GroupsController>();
+    player.Wait(0.5);
+    // The list is answered first, its personas after the leaving.
+    groups.FetchGroupMembersWithDetails(Player::Get<CurrentGroupsDataManager>().CurrentClub());
+    groups.LeaveCurrentClub();
+    player.WaitForScreen("noClub");
+    player.Wait(1);
+    EXPECT_THAT(Player::Get<CurrentGroupsDataManager>().CurrentGroups(), IsEmpty());
+}
+
+TEST_F(Membership, WhatNoScreenAsksForWorksToo) {
+    player.ReachHub();
+    struct Listener final : Larkhill::Object {
+        void OnClubs(const GroupEvents::Groups& found) { clubs = found; }
+        void OnPersona() { ++personaChanges; }
+        GroupEvents::Groups clubs;
+        int personaChanges = 0;
+    } listener;
+    auto& groups = Player::Get<GroupsController>();
+    Larkhill::Subscribe<&Listener::OnClubs>(groups.Events().GroupRecommendationsSucceeded, &listener);
+    Player::Get<KestrelGroupsApi>().HideGroupRecommendation("club-1");
+    groups.FetchGroupRecommendations(GroupsController::kClubGroupType, "");
+    player.Wait(0.2);
+    EXPECT_EQ(listener.clubs.size(), 4u);
+    groups.FetchGroupRecommendationsViaGroupSearch(GroupsController::kClubGroupType);
+    player.Wait(0.2);
+    ASSERT_EQ(listener.clubs.size(), 5u);
+
+    const auto& viewed = Player::Get<GroupsViewedCacheDataManager>().ViewedGroups();
+    groups.FetchJoinOptions(listener.clubs[1]);
+    player.Wait(0.2);
+    EXPECT_EQ(viewed.at("club-2")->JoinOptions, (KestrelBridge_GroupJoinOptions{false, true, false, true}));
+    for (const char* member : {"7008", "7009", "7010", "7011", "7012", "7013"})
+        KestrelClubs::Leave("club-2", member);
+    groups.FetchGroupMembersWithDetails(listener.clubs[1]);
+    player.Wait(0.2);
+    EXPECT_FALSE(viewed.contains("club-2")) << "it is no more";
+
+    player.ExpectError("Had an error fetching invitations: ");
+    FailNextSdkCall("FriendsService_fetchInboundInvitations");
+    KestrelFriendsWrapper::FetchInboundInvitations();
+    KestrelFriendsWrapper::FetchInboundInvitations();
+    player.Wait(0.2);
+    EXPECT_EQ(player.CountInLog("Had an error fetching invitations: "), 1);
+
+    KestrelGroupsUserWrapper user({"7001"});
+    Larkhill::Subscribe<&Listener::OnPersona>(user.PersonaChanged, &listener);
+    const auto persona = std::make_shared<PersonaInfo>();
+    user.SetPersona(persona);
+    user.SetPersona(persona);
+    EXPECT_EQ(listener.personaChanges, 1);
+
+    const std::pair<int, const char*> ages[] = {
+        {25 * 3600, "1d 1h ago"}, {3660, "1h 1m ago"}, {60, "1m ago"}, {59, "just now"}, {-9000, "just now"}};
+    for (const auto& [seconds, text] : ages)
+        EXPECT_EQ(ElapsedTime::Format(Player::Get<ILocalizationManager>(), ElapsedTime::kChatLine,
+                                      TimeSpan::FromSeconds(seconds)),
+                  text);
+}
+
+TEST_F(Membership, AnAvatarIsPickedFromTheOwnProfile) {
+    player.ReachHub();
+    for (const char* button : {"openSettings", "openProfile", "editAvatar"})
+        player.Tap(button);
+    player.WaitFor("prefab.clubs.AvatarCard");
+    EXPECT_EQ(Engine::Hand::FindAll("prefab.clubs.AvatarCard").size(), 8u);
+    EXPECT_THAT(Engine::Hand::FindAll("chosenAvatar"), IsEmpty());
+    player.Tap("prefab.clubs.AvatarCard");
+    Picture("avatars");
+    EXPECT_EQ(Engine::Hand::FindAll("chosenAvatar").size(), 1u);
+    player.Tap("confirmAvatar");
+    player.WaitForScreen("profileShown");
+}
+
+TEST_F(Membership, TheButtonIsThereOnlyWhileClubsRun) {
+    player.SetThrottle("Groups", false);
+    player.ReachHub();
+    EXPECT_FALSE(player.Sees("openClubs"));
+    player.Quit();
+    player.SetThrottle("Groups", true);
+    player.UseOlderBoot(false);
+    player.ReachHub();
+    EXPECT_FALSE(player.Sees("openClubs"));
+    player.Navigate("enter_social");
+    player.WaitForScreen("home");
+}
+
+}  // namespace
+
+}  // namespace Tallow

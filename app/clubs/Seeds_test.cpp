@@ -1,0 +1,146 @@
+#include "app/clubs/Clubs_testing.h"
+#include "app/clubs/Faults_testing.h"
+#include "client/meta/social/records/SeedDonationRecords.h"
+#include "client/meta/social/seeds/SeedDonationApiV2.h"
+#include "client/meta/units/plants/PlantDataManager.h"
+#include "server/LocalServer.h"
+#include "shared/dto/GameApiResponse.pb.h"
+
+namespace Tallow {
+
+namespace {
+
+using testing::ElementsAre;
+
+class Seeds : public ClubsTest {
+  protected:
+    static int32_t SeedsOf(const std::string& plant) {
+        return Player::Get<PlantDataManager>().GetPlantInfoBySeedItemAlias(plant + "_SEED")->SeedCount;
+    }
+
+    void EnterAgain() {
+        player.Tap("closeClubs");
+        OpenClubs("inClub");
+    }
+
+    void Donate(const std::string& asker) {
+        TapBeside("asker", asker, "give");
+        player.Tap("confirmDonation");
+    }
+};
+
+TEST_F(Seeds, EachGiverGetsOneToastAndTheSeedsArrive) {
+    StartInClub();
+    player.Tap("seedsTab");
+    player.Tap("openDonationInfo");
+    player.WaitFor("epicLater");
+    Picture("donation-info");
+    player.PressBack();
+
+    player.Tap("openAsk");
+    WaitForText("askName", "Burrbow");
+    EXPECT_THAT(ReadAll("askName"), testing::Not(testing::Contains("Quillreed")))
+        << "it is epic, and this is Monday";
+    player.Tap("prefab.clubs.AskCard");
+    player.ExpectError("ClubsAskForSeedsFailed");
+    player.ExpectError("ServerApi[");
+    player.Server().Script("groups/v2/requestDonation", {GameServer::Response::Error(400, 16)});
+    player.Tap("requestSeed");
+    DismissError(player);
+    player.WaitUntil("the list", [&] { return !player.IsOn("askForSeeds"); });
+
+    player.Tap("openAsk");
+    WaitForText("askName", "Burrbow");
+    player.Tap("prefab.clubs.AskCard");
+    Picture("ask");
+    player.Tap("plantInfo");
+    player.WaitForScreen("plantDetails");
+    player.PressBack();
+    player.Tap("requestSeed");
+    player.WaitFor("ownRequest");
+    const SeedRequestPtr own = Player::Get<AskForSeedsInfoDataManager>().Find(OwnId());
+    const PlantInfo& plant = *Player::Get<PlantDataManager>().GetPlantInfoBySeedItemAlias(own->SeedItemId);
+    const int32_t before = plant.SeedCount;
+    EXPECT_EQ(beacons.Named("soc_message").at(0)["items"]["consumable"].Elements().at(0)["seed_name"].Value(),
+              own->SeedItemId);
+
+    player.Skip(250);
+    std::vector<std::string> toasts;
+    const auto watchToasts = [&](double seconds) {
+        for (double time = 0; time < seconds; time += 0.5) {
+            player.Wait(0.5);
+            for (const std::string& text : ReadAll("toastText"))
+                if (toasts.empty() || toasts.back() != text) toasts.push_back(text);
+        }
+    };
+    EnterAgain();
+    player.WaitFor("toastText");
+    Picture("toast");
+    watchToasts(9);
+    EnterAgain();
+    watchToasts(1);
+    EXPECT_THAT(toasts, ElementsAre(testing::StartsWith("Bramble Jo gave you"),
+                                    testing::StartsWith("Old Turnip gave you")));
+    EXPECT_FALSE(player.Sees("toastText"));
+    EXPECT_EQ(plant.SeedCount, before + 8);
+
+    player.Tap("seedsTab");
+    player.Skip(8 * 3600);
+    player.WaitUntilGone("ownRequest");
+}
+
+TEST_F(Seeds, GivingTakesSeedsAndBringsBrindles) {
+    StartInClub();
+    WaitForText("seedsTab/badgeCount/_label", "3");
+    player.Tap("seedsTab");
+    player.WaitUntilGone("seedsTab/badgeCount/_label");
+    Picture("seeds");
+    TapBeside("asker", "Fennel", "give");
+    EXPECT_EQ(player.Read("donateCount"), "4");
+    for (const char* button : {"more", "fewer", "fewer", "fewer", "fewer", "more", "more"})
+        player.Tap(button);
+    EXPECT_EQ(player.Read("donateCount"), "3");
+    Picture("donate");
+    const int32_t before = SeedsOf("burrbow");
+    player.Tap("confirmDonation");
+    WaitForText("brindles/_label", "15");
+    player.WaitUntil(
+        "flying Brindles", [] { return !Engine::Hand::FindAll("prefab.ui_CurrencyDoober").empty(); }, 2);
+    Picture("brindles");
+    EXPECT_EQ(SeedsOf("burrbow"), before - 3);
+    EXPECT_FALSE(player.IsOn("donation"));
+
+    GameApiResponse others;
+    auto& unknown = *others.MutableGameState()->MutableGroupGameState()->MutableAskForSeedsInfos()->Add();
+    unknown.SetAskerPersonaId("7002");
+    unknown.SetItemAlias("triffid_SEED");
+    unknown.SetQuantityRequested(4);
+    unknown.SetExpiration(player.Server().Now() + 600);
+    player.Server().Script("groups/v2/donate", {GameServer::Response::Of(others)});
+    Donate("Fennel");
+    EXPECT_THAT(player.Read("donationMessage"), testing::HasSubstr("quicker"));
+    Picture("donation-completed");
+    player.Tap("donationOk");
+    player.WaitFor("unknownSeed");
+    player.Tap("give");
+    EXPECT_FALSE(player.IsOn("donation"));
+
+    EnterAgain();
+    player.Tap("seedsTab");
+    player.Server().Script("groups/v2/donate", {GameServer::Response::Error(400, 17)});
+    Donate("Fennel");
+    EXPECT_THAT(player.Read("donationMessage"), testing::HasSubstr("no longer"));
+    Picture("donation-invalid");
+    player.Tap("donationOk");
+    EXPECT_THAT(ReadAll("asker"), testing::Not(testing::Contains(testing::StartsWith("Fennel"))));
+
+    player.ExpectError("Http[400]");
+    player.Server().Script("groups/v2/donate", {GameServer::Response{400}});
+    Donate("Pip");
+    player.WaitUntil("the error", [&] { return player.CountInLog("Http[400]") > 0; });
+    EXPECT_FALSE(player.Sees("donationMessage"));
+}
+
+}  // namespace
+
+}  // namespace Tallow

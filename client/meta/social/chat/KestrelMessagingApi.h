@@ -1,0 +1,36 @@
+#pragma once
+
+#include "client/foundation/propagation/PostDataPropagationEventDispatcher.h"
+#include "client/foundation/propagation/SimpleListBaseGameDataSource.h"
+#include "client/sdkbridge/social/KestrelBridge_MessagingService.h"
+
+namespace Tallow {
+
+// The channels that the SDK named last; the first is the chat of the player's club.
+class MessagingChannelDataSource final : public SimpleListBaseGameDataSource<ChannelHandle> {
+    bool CompareMessage(const ChannelHandle& existing, const ChannelHandle& message) const override {
+        return existing->ChannelId() == message->ChannelId();
+    }
+};
+
+// Tells of the chat service's answers when the stores have announced them. Success is an error that is null.
+class KestrelMessagingApi final : public PostDataPropagationEventDispatcher {
+    INJECTABLE();
+
+  public:
+    using Outcome = Larkhill::Event<const KestrelErrorHandle&>;
+
+    void ConnectConnection();
+    void ConnectMessaging(std::shared_ptr<KestrelBridge_MessagingNotificationListener> listener);
+    void FetchChannelList();
+    void ClearChannelList() { _channels->Clear(); }
+
+    Outcome ConnectedConnection, ConnectedMessaging, FetchedChannelList;
+
+  private:
+    void Announce(Outcome& event, const KestrelErrorHandle& error);
+
+    MessagingChannelDataSource* _channels = nullptr;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,95 @@
+#pragma once
+
+#include <map>
+
+#include "client/meta/social/chat/MessagingMessages.h"
+#include "client/sdkbridge/social/KestrelBridge_MessagingChannel.h"
+
+namespace Tallow {
+
+class CurrentGroupsDataManager;
+class CurrentGroupsDataSource;
+class GroupMemberDataSource;
+class GroupsController;
+class IIdentityProvider;
+class MessagingChannelDataSource;
+class MessagingController;
+class TallowPlayerInfoDataManager;
+
+enum class MessagingChannelState { None, Subscribing, FetchingMessageHistory, Ready, Error };
+
+// A club's chat: its messages, and what its notices do to the club's records. One that has failed stays so;
+// a reconnect makes a new one.
+class KestrelMessagingChannelWrapper final
+    : public Larkhill::Object,
+      public KestrelBridge_MessagingChannelListener,
+      public std::enable_shared_from_this<KestrelMessagingChannelWrapper> {
+    INJECTABLE();
+
+  public:
+    static std::shared_ptr<KestrelMessagingChannelWrapper> Open(ChannelHandle channel);  // and subscribes
+    explicit KestrelMessagingChannelWrapper(ChannelHandle channel)
+        : _channel(std::move(channel)), _channelId(_channel->ChannelId()) {}
+
+    const std::string& ChannelId() const { return _channelId; }
+    MessagingChannelState State() const { return _state; }
+    const KestrelErrorHandle& LastError() const { return _lastError; }
+    bool IsSubscribed() const { return _isSubscribed; }
+    Tallow::MessagingMessageDataManager& MessagingMessageDataManager() { return _messages; }
+
+    void Subscribe();
+    void Unsubscribe();                         // also while it is still subscribing
+    void SendMessage(const std::string& text);  // the line is shown when it comes back
+
+    Larkhill::Event<> StateChanged;
+
+  private:
+    void OnMessageReceived(const ChannelHandle&, const MessageHandle& message) override;
+    void OnSubscribed(const KestrelErrorHandle& error);
+    void OnHistory(const ChannelHandle& channel, std::vector<MessageHandle> newestFirst,
+                   const KestrelErrorHandle& error);
+    void Fail(const KestrelErrorHandle& error);
+    void SetState(MessagingChannelState state);
+
+    void OnPlayerJoined(const std::string& personaId, const std::string& displayName);
+    void OnPlayerLeft(const std::string& personaId);
+    void OnPlayerKicked(const std::string& personaId);
+    void ForgetMember(const std::string& personaId);
+    void NameNewcomers(const std::vector<std::string>& = {});
+
+    const IIdentityProvider* _identity = nullptr;
+    CurrentGroupsDataSource* _currentGroupsSource = nullptr;
+    const CurrentGroupsDataManager* _currentGroups = nullptr;
+    GroupMemberDataSource* _members = nullptr;
+    GroupsController* _groupsController = nullptr;
+    TallowPlayerInfoDataManager* _playerInfos = nullptr;
+    const MessagingController* _messagingController = nullptr;
+
+    const ChannelHandle _channel;
+    const std::string _channelId;
+    Tallow::MessagingMessageDataManager _messages;
+    MessagingChannelState _state = MessagingChannelState::None;
+    KestrelErrorHandle _lastError;
+    bool _isWanted = false;  // from Subscribe until Unsubscribe
+    bool _isSubscribed = false;
+    std::map<std::string, std::string> _unnamedNewcomers;  // their display names, by persona id
+};
+using MessagingChannelPtr = std::shared_ptr<KestrelMessagingChannelWrapper>;
+
+// One channel object for each channel of the source. It announces those that came or went.
+class MessagingChannelDataManager final : public BaseGameDataManager<MessagingChannelPtr> {
+    INJECTABLE();
+
+  public:
+    const std::vector<MessagingChannelPtr>& MessagingChannels() const { return _channels; }
+    MessagingChannelPtr CurrentClubChannel() const { return _channels.empty() ? nullptr : _channels.front(); }
+
+  private:
+    void OnInitialize() override;
+    void UpdateChannels(const std::vector<ChannelHandle>& reported);
+
+    MessagingChannelDataSource* _source = nullptr;
+    std::vector<MessagingChannelPtr> _channels;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,143 @@
+#include "client/meta/social/chat/MessagingController.h"
+
+#include "client/foundation/frame/IFrameEventNotifierSystem.h"
+#include "client/foundation/timers/ActionDelayer.h"
+#include "client/meta/social/chat/KestrelMessagingApi.h"
+#include "client/meta/social/records/GroupDataManagers.h"
+#include "client/sdkbridge/log/KestrelBridge_Log.h"
+
+namespace Tallow {
+
+namespace {
+
+// Only writes to the SDK's log.
+class MessagingNotificationListener final : public KestrelBridge_MessagingNotificationListener {
+    static void Log(const std::string& line) { KestrelBridge_Log::LOGDS("MessagingManager", line); }
+
+    void OnConnectionError(const KestrelErrorHandle& error) override {
+        Log("KestrelMessaging connection error occurred: " + error->GetReason());
+    }
+
+    void OnDisconnect(MessagingController::DisconnectionReason reason) override {
+        constexpr const char* kCauses[] = {"due to explicit disconnect call", "due to app suspend",
+                                           "due to user ID change"};
+        const auto index = static_cast<size_t>(reason);
+        Log(std::string("KestrelMessaging disconnected from Messaging Service ") +
+            (index < std::size(kCauses) ? kCauses[index] : "for unknown reason"));
+    }
+};
+
+bool IsIdentityReady() {
+    return KestrelBridge_KeystoneService::GetStatusInfo().status ==
+           KestrelBridge_KeystoneService::StatusInfo::Status::READY;
+}
+
+}  // namespace
+
+INJECT_FIELDS(MessagingController, Larkhill::Object, _frames, _api, _currentGroups, _delayer)
+
+void MessagingController::OnInitialize() {
+    using Larkhill::Subscribe;
+    Subscribe<&MessagingController::OnApplicationPaused>(_frames->OnApplicationPaused, this);
+    Subscribe<&MessagingController::OnClubsChanged>(_currentGroups->DataUpdated(), this);
+    Subscribe<&MessagingController::SetError>(_api->ConnectedMessaging, this);
+    Subscribe<&MessagingController::SetError>(_api->FetchedChannelList, this);
+    Subscribe<&MessagingController::OnConnectedConnection>(_api->ConnectedConnection, this);
+    KestrelBridge_MessagingService::Attach();
+    Connect();
+}
+
+void MessagingController::Connect() {
+    if (!_isConnected) Resume();
+}
+
+void MessagingController::Disconnect() {
+    KestrelBridge_MessagingConnectionService::Disconnect();
+    _api->ClearChannelList();
+    _isConnected = false;
+}
+
+void MessagingController::Reconnect() {
+    Disconnect();
+    _awaitsOwnDisconnect = _disconnectedListener.listener != nullptr;
+    if (_awaitsOwnDisconnect) return;
+    // Before the first good connection nobody listens for that notice.
+    _shouldReconnect = false;
+    ConnectWhenIdentityIsReady();
+}
+
+void MessagingController::RefreshChannelList() {
+    _api->ClearChannelList();
+    if (_isConnected) _api->FetchChannelList();
+}
+
+void MessagingController::OnApplicationPaused(bool isPaused) {
+    if (!isPaused) Resume();
+}
+
+void MessagingController::Resume() {
+    if (_shouldReconnect)
+        Reconnect();
+    else
+        ConnectWhenIdentityIsReady();
+}
+
+void MessagingController::ConnectWhenIdentityIsReady() {
+    if (IsIdentityReady()) {
+        _api->ConnectMessaging(std::make_shared<MessagingNotificationListener>());
+        _api->ConnectConnection();
+    } else if (!_statusListener.listener) {
+        _statusListener = KestrelBridge_KeystoneService::AddStatusUpdateListener(
+            [this](const KestrelBridge_KeystoneService::StatusInfo&) { OnIdentityStatus(); });
+    }
+}
+
+void MessagingController::OnIdentityStatus() {
+    if (!IsIdentityReady()) return;
+    KestrelBridge_KeystoneService::RemoveStatusUpdateListener(_statusListener);
+    Connect();
+}
+
+void MessagingController::OnConnectedConnection(const KestrelErrorHandle& error) {
+    if (!error->IsNull()) {
+        SetError(error);
+        return _delayer->DelayAction([this] { OnDisconnected(DisconnectionReason::CONNECTION_ERROR); },
+                                     RECONNECT_MILLISECONDS / 1000.0f);
+    }
+    _isConnected = true;
+    if (!_disconnectedListener.listener)
+        _disconnectedListener = KestrelBridge_MessagingConnectionService::AddDisconnectedListener(
+            {this, &MessagingController::OnDisconnected});
+    RefreshChannelList();
+}
+
+void MessagingController::OnDisconnected(DisconnectionReason reason) {
+    _api->ClearChannelList();
+    _isConnected = false;
+    switch (reason) {
+        case DisconnectionReason::EXPLICIT_DISCONNECT:
+            _shouldReconnect = false;
+            break;
+        case DisconnectionReason::APP_SUSPENDED:
+            _shouldReconnect = true;
+            break;
+        case DisconnectionReason::USER_ID_CHANGE:
+            _shouldReconnect = false;
+            ConnectWhenIdentityIsReady();
+            break;
+        case DisconnectionReason::CONNECTION_ERROR:
+            _shouldReconnect = true;
+            Reconnect();
+            break;
+    }
+    Disconnected(reason);
+    if (reason == DisconnectionReason::EXPLICIT_DISCONNECT && std::exchange(_awaitsOwnDisconnect, false))
+        Connect();
+}
+
+void MessagingController::SetError(const KestrelErrorHandle& error) {
+    _error = error;
+    ErrorChanged(error);
+}
+
+}  // namespace Tallow

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "client/foundation/propagation/NonPropagatingGameController.h"
+#include "client/meta/social/records/TallowGroupInfo.h"
+#include "client/sdkbridge/keystone/KestrelBridge_KeystoneService.h"
+#include "client/sdkbridge/social/KestrelBridge_MessagingService.h"
+
+namespace Tallow {
+
+class ActionDelayer;
+class CurrentGroupsDataManager;
+class IFrameEventNotifierSystem;
+class KestrelMessagingApi;
+
+// Keeps the line to the chat up, and the list of channels in step with the player's clubs.
+class MessagingController final : public NonPropagatingGameController {
+    INJECTABLE();
+
+  public:
+    using DisconnectionReason = KestrelBridge_MessagingService::DisconnectionReason;
+    static constexpr int32_t RECONNECT_MILLISECONDS = 5000;
+
+    bool IsConnected() const { return _isConnected; }
+    const KestrelErrorHandle& Error() const { return _error; }  // the last outcome, also a good one; or none
+
+    void Connect();
+    void Disconnect();
+    void Reconnect();
+    void RefreshChannelList();
+
+    Larkhill::Event<const KestrelErrorHandle&> ErrorChanged;
+    Larkhill::Event<DisconnectionReason> Disconnected;
+
+  private:
+    void OnInitialize() override;
+    void OnApplicationPaused(bool isPaused);
+    void OnClubsChanged(const std::vector<GroupInfoPtr>&) { RefreshChannelList(); }
+    void Resume();
+    void ConnectWhenIdentityIsReady();
+    void OnIdentityStatus();
+    void OnConnectedConnection(const KestrelErrorHandle& error);
+    void OnDisconnected(DisconnectionReason reason);
+    void SetError(const KestrelErrorHandle& error);
+
+    IFrameEventNotifierSystem* _frames = nullptr;
+    KestrelMessagingApi* _api = nullptr;
+    CurrentGroupsDataManager* _currentGroups = nullptr;
+    ActionDelayer* _delayer = nullptr;
+
+    KestrelErrorHandle _error;
+    KestrelBridge_KeystoneService::StatusUpdateListener _statusListener;
+    KestrelBridge_MessagingConnectionService::DisconnectedListener _disconnectedListener;
+    bool _isConnected = false;
+    bool _shouldReconnect = false;      // the next resume takes the line down first
+    bool _awaitsOwnDisconnect = false;  // and connects again when the SDK has told of it
+};
+
+}  // namespace Tallow

@@ -1,0 +1,23 @@
+#include "client/content/localisation/ILocalizationManager.h"
+#include "client/ui/binding/SmartBinder.h"
+#include "client/ui/models/PrimitiveModels.h"
+#include "engine/core/SceneObject.h"
+#include "engine/fields/NamedClass.h"
+#include "engine/text/Label.h"
+
+namespace Tallow {
+
+// Shows the text whose id its model holds, although the model is not marked for translation.
+class TextIdLabelBinder final : public UIBinderBase<StringModel> {
+    INJECTABLE();
+
+    void Refresh() override {
+        Object().Get<Engine::Label>()->SetText(_localization->Translate(DataContext()->Value()));
+    }
+
+    const ILocalizationManager* _localization = nullptr;
+};
+AUTHORED(TextIdLabelBinder);
+INJECT_FIELDS(TextIdLabelBinder, SmartBinderBase, _localization)
+
+}  // namespace Tallow

@@ -1,0 +1,113 @@
+#pragma once
+
+#include "client/foundation/propagation/NonPropagatingGameController.h"
+#include "client/meta/social/groups/KestrelGroupsApi.h"
+#include "client/namedvalues/INamedValueService.h"
+
+namespace Tallow {
+
+class CurrentGroupsDataManager;
+class KestrelGroupNotificationServiceWrapper;
+
+// Where screens ask for all that can be done with clubs. What it refuses (no group, or switched off) brings
+// no event.
+class GroupsController final : public NonPropagatingGameController {
+    INJECTABLE();
+
+  public:
+    static constexpr int32_t MAX_JOIN_REQUEST_COUNT = 100;
+    static constexpr char kClubGroupType[] = "club";
+
+    bool IsEnabled() const { return _isEnabled; }  // by the throttle "Groups", once it is initialized
+    const KestrelErrorHandle& LastError() const {
+        return _lastError;
+    }  // of fetching the player's clubs, or none
+
+    // ---- Only while it is enabled
+
+    void FetchCurrentGroups();
+    void LeaveCurrentClub();
+    void LeaveGroup(const GroupHandle& group);
+    void SearchForGroups(const std::string& name, const std::string& groupType, bool excludeFullClubsInSearch,
+                         uint32_t minimumMemberCount, const KestrelTextMap& filters);
+    void FetchGroupRecommendations(const std::string& groupType, const std::string& recommendationModel);
+    void FetchGroupRecommendationsViaGroupSearch(const std::string& groupType);
+
+    // ---- Always
+
+    void CreateGroup(const std::string& groupName, const std::string& groupType, bool isFreeJoin,
+                     const KestrelTextMap& attributes);
+    void JoinClub(const GroupHandle& group, const OptionalText& password = {},
+                  const OptionalText& inviteUrlKey = {}) {
+        _api->JoinGroup(group, password, inviteUrlKey);
+    }
+    void EditGroup(const DetailedGroupHandle& group, const std::string& groupName, bool isFreeJoin,
+                   const KestrelTextMap& attributes) {
+        _api->EditGroup(group, groupName, isFreeJoin, attributes);
+    }
+    void FetchGroupMembersWithDetails(const GroupHandle& group) {
+        _api->FetchMembersWithDetails(group, 0, KestrelGroupsApi::MAX_MEMBER_COUNT);
+    }
+    void FetchJoinOptions(const GroupHandle& group) { _api->FetchJoinOptions(group); }
+    void FetchJoinRequests(const GroupHandle& group) {
+        _api->FetchJoinRequests(group, 0, MAX_JOIN_REQUEST_COUNT);
+    }
+    void ApproveJoinRequest(const GroupHandle& group, const std::string& userId) {
+        _api->ApproveJoinRequest(group, userId);
+    }
+    void DenyJoinRequest(const GroupHandle& group, const std::string& userId) {
+        _api->DenyJoinRequest(group, userId);
+    }
+    void PromoteMember(const GroupHandle& group, const std::string& memberId, const std::string& newRole,
+                       bool allowDemotion) {
+        _api->PromoteMember(group, memberId, newRole, allowDemotion);
+    }
+    void DemoteMember(const GroupHandle& group, const std::string& memberId, const std::string& newRole,
+                      bool allowDemotion) {
+        _api->DemoteMember(group, memberId, newRole, allowDemotion);
+    }
+    void KickMember(const GroupHandle& group, const std::string& memberId) {
+        _api->KickMember(group, memberId);
+    }
+
+    // ---- What comes of it. Of its own events, each stands in place of the API's.
+
+    GroupEvents& Events() const { return _api->Events; }
+
+    Larkhill::Event<bool> GroupsEnabled;
+    Larkhill::Event<const GroupHandle&> OnGroupCreateSucceeded,
+        OnGroupJoinSucceeded;  // the members are fetched next
+    Larkhill::Event<const std::string& /*clubId*/> OnGroupFetchMembersWithDetailsSucceeded,
+        OnGroupFetchJoinOptionsSucceeded, OnGroupFetchJoinOptionsFailed;
+    Larkhill::Event<const std::string& /*clubId*/, const KestrelErrorHandle&>
+        OnGroupFetchMembersWithDetailsFailed;
+    Larkhill::Event<> OnFetchUserGroupsSucceeded;
+    Larkhill::Event<const KestrelErrorHandle&> OnFetchUserGroupsFailed;
+    Larkhill::Event<> OnNeedRefreshCurrentRole;  // somebody's role has changed
+
+  private:
+    void OnInitialize() override;
+    void OnThrottlesUpdated(const NamedValueMap<ThrottleStatus>& throttles);
+    void OnCreated(const GroupHandle& group);
+    void OnJoined(const GroupHandle& group);
+    void OnUserGroupsFetched();
+    void OnUserGroupsFailed(const KestrelErrorHandle& error);
+    void OnMembersFetched(const DetailedGroupHandle& group) {
+        OnGroupFetchMembersWithDetailsSucceeded(group->GetGroupId());
+    }
+    void OnMembersFailed(const GroupHandle& group, const KestrelErrorHandle& error) {
+        OnGroupFetchMembersWithDetailsFailed(group->GetGroupId(), error);
+    }
+    void OnOptionsFetched(const GroupHandle& group) { OnGroupFetchJoinOptionsSucceeded(group->GetGroupId()); }
+    void OnOptionsFailed(const GroupHandle& group) { OnGroupFetchJoinOptionsFailed(group->GetGroupId()); }
+    void OnRoleChanged() { OnNeedRefreshCurrentRole(); }
+
+    KestrelGroupsApi* _api = nullptr;
+    const CurrentGroupsDataManager* _currentGroups = nullptr;
+    INamedValueService* _namedValues = nullptr;
+    Larkhill::Provider<KestrelGroupNotificationServiceWrapper> _notifications;  // listens once it is made
+    KestrelErrorHandle _lastError;
+    bool _isEnabled = false;
+};
+
+}  // namespace Tallow

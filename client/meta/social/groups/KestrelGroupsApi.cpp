@@ -1,0 +1,158 @@
+#include "client/meta/social/groups/KestrelGroupsApi.h"
+
+#include "client/foundation/log/TallowLog.h"
+#include "client/meta/economy/currency/CurrencyDataSource.h"
+#include "client/meta/economy/items/InventoryDataSource.h"
+#include "client/meta/social/records/GroupDataSources.h"
+#include "client/meta/social/records/SeedDonationRecords.h"
+#include "client/namedvalues/INamedValueService.h"
+#include "shared/dto/GroupsDTO.pb.h"
+
+namespace Tallow {
+
+// Finding, founding, joining and leaving clubs. Their members are in KestrelGroupsApiMembers.cpp.
+
+namespace {
+
+constexpr int32_t kMaxSearchResults = 20;
+constexpr char kGroupIdAttribute[] = "groupid";  // a search can't ask for a group's own id
+
+}  // namespace
+
+INJECT_FIELDS(KestrelGroupsApi, BaseServerApi, _identity, _currentGroupsDataSource,
+              _viewedGroupsCacheDataSource, _groupMemberDataSource, _personaDataSource, _inventoryDataSource,
+              _currencyDataSource, _publicProfileApi, _publicProfilesDataSource, _askForSeedsInfoDataManager,
+              _newSeedDonationDataManager)
+
+void KestrelGroupsApi::SearchGroup(const KestrelBridge_GroupSearchRequest& request) {
+    Events.OnNetworkRequestStatusChange(true);
+    const auto onFound = [this](int32_t, int32_t, const GroupEvents::Groups& groups,
+                                const KestrelErrorHandle& error) {
+        AnnounceEndOfRequest();
+        if (!error->IsNull()) return Announce(Events.GroupSearchFailed, error);
+        Announce(Events.GroupSearchSucceeded, groups);
+    };
+    KestrelBridge_GroupService::SearchGroup(request, 0, kMaxSearchResults, onFound);
+}
+
+void KestrelGroupsApi::FetchGroupRecommendations(const KestrelBridge_GroupRecommendationsRequest& request) {
+    namespace Keys = KestrelBridge_GroupRecommendationsConstants;
+    const auto onAnswer = [this, typeId = request.groupTypeId](const JsonNode& data,
+                                                               const KestrelErrorHandle& error) {
+        if (!error->IsNull()) return Announce(Events.GroupRecommendationsFailed, error);
+        const JsonNode& recommended = data[Keys::RECOMMENDATIONS];
+        if (recommended.IsNull()) return;
+        if (recommended.Elements().empty())
+            return Announce(Events.GroupRecommendationsSucceeded, GroupEvents::Groups());
+
+        KestrelBridge_GroupSearchRequest search{
+            .searchCondition = KestrelBridge_GroupSearchRequest::SearchCondition::OR, .typeId = typeId};
+        for (const JsonNode& group : recommended.Elements())
+            search.attributeFilters.AddFilter(kGroupIdAttribute, group[Keys::GROUP_ID].Value());
+        SearchRecommended(search, recommended.Elements().size());
+    };
+    KestrelBridge_GroupService::FetchGroupRecommendations(request, onAnswer);
+}
+
+void KestrelGroupsApi::FetchGroupRecommendationsViaGroupSearch(
+    const KestrelBridge_GroupSearchRequest& request) {
+    SearchRecommended(request, kMaxSearchResults);
+}
+
+void KestrelGroupsApi::SearchRecommended(const KestrelBridge_GroupSearchRequest& request, int32_t count) {
+    const auto onFound = [this](int32_t, int32_t, const GroupEvents::Groups& groups,
+                                const KestrelErrorHandle& error) {
+        if (!error->IsNull()) return Announce(Events.GroupRecommendationsFailed, error);
+        Announce(Events.GroupRecommendationsSucceeded, groups);
+    };
+    KestrelBridge_GroupService::SearchGroup(request, 0, count, onFound);
+}
+
+void KestrelGroupsApi::HideGroupRecommendation(const std::string& groupId) {
+    KestrelBridge_GroupService::HideGroupRecommendation(
+        groupId, [this](const JsonNode&, const KestrelErrorHandle& error) {
+            Announce(error->IsNull() ? Events.HideGroupRecommendationSucceeded
+                                     : Events.HideGroupRecommendationFailed);
+        });
+}
+
+void KestrelGroupsApi::CreateGroup(const KestrelBridge_GroupCreateParams& createParams) {
+    KestrelBridge_GroupService::CreateGroup(
+        createParams, [this](const GroupHandle& group, const KestrelErrorHandle& error) {
+            if (!error->IsNull()) return Announce(Events.GroupCreateFailed, error);
+            group->SetAttribute(kGroupIdAttribute, group->GetGroupId(), [](const KestrelErrorHandle& error) {
+                if (!error->IsNull()) TallowLog::Error(LogCategory::Kestrel, error->GetReason());
+            });
+            SynchronizeGroups();
+            Announce(Events.GroupCreateSucceeded, group);
+        });
+}
+
+void KestrelGroupsApi::EditGroup(const DetailedGroupHandle& group, const std::string& groupName,
+                                 bool isFreeJoin, const KestrelTextMap& attributes) {
+    if (!group) return;
+    const auto onOptionsSet = [this](const KestrelErrorHandle& error) {
+        AnnounceOutcome(error, Events.GroupEditSucceeded, Events.GroupEditFailed);
+    };
+    const auto onAttributesSet = [=, this](const KestrelErrorHandle& error) {
+        if (!error->IsNull()) return Announce(Events.GroupEditFailed, error);
+        const KestrelBridge_GroupsGroupDetails details = group->GetDetails();
+        group->UpdateJoinOptions(isFreeJoin, details.canInviteToJoin, details.isPasswordProtected,
+                                 !isFreeJoin, onOptionsSet);
+    };
+    group->UpdateName(groupName, [=, this](const KestrelErrorHandle& error) {
+        if (!error->IsNull()) return Announce(Events.GroupEditFailed, error);
+        group->SetAttributes(attributes, onAttributesSet);
+        group->UpdateShortName(groupName, nullptr);
+    });
+}
+
+void KestrelGroupsApi::JoinGroup(const GroupHandle& group, const OptionalText& password,
+                                 const OptionalText& inviteKey) {
+    if (!group) return;
+    const auto onAnswer = [this, group](const GroupHandle&, const std::string&,
+                                        KestrelBridge_JoinResult result, const KestrelErrorHandle& error) {
+        if (error->IsNull() && result == KestrelBridge_JoinResult::JOINED) {
+            SynchronizeGroups();
+            Announce(Events.GroupJoinSucceeded, group);
+        } else if (error->IsNull() && result == KestrelBridge_JoinResult::PENDING_APPROVAL) {
+            Announce(Events.GroupJoinRequestSucceeded, group);
+        } else {
+            Announce(Events.GroupJoinFailed, error);
+        }
+    };
+    group->Join(password, inviteKey, onAnswer);
+}
+
+void KestrelGroupsApi::LeaveGroup(const GroupHandle& group) {
+    if (!group) return;
+    group->Leave(
+        [this, group](const GroupHandle& answered, const std::string&, const KestrelErrorHandle& error) {
+            if (!error->IsNull()) return Announce(Events.GroupLeaveFailed, answered, error);
+            _currentGroupsDataSource->NoteDeparture();
+            _askForSeedsInfoDataManager->Clear();
+            _newSeedDonationDataManager->Clear();
+            EnqueuePostPropagationEvent([this, group] {
+                SynchronizeGroups();
+                _currentGroupsDataSource->Override({});
+                Announce(Events.GroupLeaveSucceeded, group);
+            });
+        });
+}
+
+// Its failure concerns no screen: the call is kept, and sent again at the next start.
+void KestrelGroupsApi::SynchronizeGroups() {
+    using RequestSynchronizeGroupsServerCall =
+        GameServerCall<SynchronizeGroupsRequest, SynchronizeGroupsResponse>;
+    const auto onSuccess = [this](const RequestSynchronizeGroupsServerCall::Response& response) {
+        if (!response || !response->HasInventoryDelta()) return;
+        _inventoryDataSource->Update(response->inventoryDelta().ChangedItemTotals());
+        _currencyDataSource->Update(response->inventoryDelta().ChangedCurrencyTotals());
+    };
+    GameServerCallFactory::Instance<RequestSynchronizeGroupsServerCall>(
+        UriFor(NamedStrings::SynchronizeGroupsUrl))
+        ->Start(
+            {}, onSuccess, [](const TallowError&) {}, HttpMethod::Post);
+}
+
+}  // namespace Tallow

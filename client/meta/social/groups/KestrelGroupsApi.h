@@ -1,0 +1,96 @@
+#pragma once
+
+#include "client/meta/social/groups/GroupEvents.h"
+#include "client/network/calls/BaseServerApi.h"
+#include "client/sdkbridge/social/KestrelBridge_GroupService.h"
+
+namespace Tallow {
+
+class AskForSeedsInfoDataManager;
+class CurrencyDataSource;
+class CurrentGroupsDataSource;
+class GroupMemberDataSource;
+class GroupsViewedCacheDataSource;
+class IIdentityProvider;
+class InventoryDataSource;
+class NewSeedDonationDataManager;
+class PersonaDataSource;
+class PublicProfileApi;
+class PublicProfilesDataSource;
+
+// The one gateway to the SDK's clubs: it writes their answers into the stores, and tells of each outcome by
+// an event. Without a group an operation does nothing.
+class KestrelGroupsApi final : public BaseServerApi {
+    INJECTABLE();
+
+  public:
+    static constexpr int32_t MAX_MEMBER_COUNT = 100;
+
+    void SearchGroup(const KestrelBridge_GroupSearchRequest& request);
+    void FetchGroupRecommendations(const KestrelBridge_GroupRecommendationsRequest& request);
+    void FetchGroupRecommendationsViaGroupSearch(const KestrelBridge_GroupSearchRequest& request);
+    void HideGroupRecommendation(const std::string& groupId);
+
+    void FetchCurrentUserGroups();
+    void CreateGroup(const KestrelBridge_GroupCreateParams& createParams);
+    void EditGroup(const DetailedGroupHandle& group, const std::string& groupName, bool isFreeJoin,
+                   const KestrelTextMap& attributes);
+    void JoinGroup(const GroupHandle& group, const OptionalText& password, const OptionalText& inviteKey);
+    void LeaveGroup(const GroupHandle& group);
+
+    // A club becomes the player's when this finds them among its members.
+    void FetchMembersWithDetails(const GroupHandle& group, int32_t startIndex, int32_t count);
+    void FetchJoinOptions(const GroupHandle& group);
+    void FetchJoinRequests(const GroupHandle& group, int32_t startIndex, int32_t count);
+    void ApproveJoinRequest(const GroupHandle& group, const std::string& userId);
+    void DenyJoinRequest(const GroupHandle& group, const std::string& userId);
+    void PromoteMember(const GroupHandle& group, const std::string& memberId, const std::string& newRole,
+                       bool allowDemotion);
+    void DemoteMember(const GroupHandle& group, const std::string& memberId, const std::string& newRole,
+                      bool allowDemotion);
+    void KickMember(const GroupHandle& group, const std::string& memberId);
+
+    GroupEvents Events;
+
+  private:
+    struct MemberFetch;
+    using Ids = std::vector<std::string>;
+
+    template <class... Parameters, class... Values>
+    void Announce(Larkhill::Event<Parameters...>& event, Values... values) {
+        EnqueuePostPropagationEvent([&event, values...] { event(values...); });
+    }
+    // The failure's event also gets the error.
+    template <class Success, class Failure, class... Values>
+    void AnnounceOutcome(const KestrelErrorHandle& error, Success& succeeded, Failure& failed,
+                         Values... values) {
+        if (error->IsNull())
+            Announce(succeeded, values...);
+        else
+            Announce(failed, values..., error);
+    }
+    void AnnounceEndOfRequest() { Announce(Events.OnNetworkRequestStatusChange, false); }
+
+    void SearchRecommended(const KestrelBridge_GroupSearchRequest& request, int32_t count);
+    void SynchronizeGroups();
+    void FetchMembers(MemberFetch fetch, int32_t startIndex, int32_t count);
+    void OnMembers(MemberFetch fetch, const std::vector<KestrelBridge_GroupsGroupUser>& members);
+    void StoreMembers(const MemberFetch& fetch);
+    void FailMemberFetch(const MemberFetch& fetch, const KestrelErrorHandle& error);
+    void FetchProfiles(const MemberFetch& fetch);
+    void DropJoinRequest(const GroupHandle& group, const std::string& userId);
+
+    const IIdentityProvider* _identity = nullptr;
+    CurrentGroupsDataSource* _currentGroupsDataSource = nullptr;
+    GroupsViewedCacheDataSource* _viewedGroupsCacheDataSource = nullptr;
+    GroupMemberDataSource* _groupMemberDataSource = nullptr;
+    PersonaDataSource* _personaDataSource = nullptr;
+    InventoryDataSource* _inventoryDataSource = nullptr;
+    CurrencyDataSource* _currencyDataSource = nullptr;
+    PublicProfileApi* _publicProfileApi = nullptr;
+    PublicProfilesDataSource* _publicProfilesDataSource = nullptr;
+    AskForSeedsInfoDataManager* _askForSeedsInfoDataManager = nullptr;
+    NewSeedDonationDataManager* _newSeedDonationDataManager = nullptr;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,219 @@
+#include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/meta/social/groups/KestrelGroupsApi.h"
+#include "client/meta/social/personae/PersonaDataManager.h"
+#include "client/meta/social/profiles/PublicPlayerInfo.h"
+#include "client/meta/social/profiles/PublicProfileApi.h"
+#include "client/meta/social/records/GroupDataSources.h"
+#include "client/sdkbridge/keystone/KestrelBridge_KeystoneService.h"
+#include "shared/dto/PublicProfile.pb.h"
+
+namespace Tallow {
+
+namespace {
+
+using GroupUsers = std::vector<KestrelBridge_GroupsGroupUser>;
+using KestrelBridge_KeystoneService::PersonasById;
+
+std::vector<std::string> UserIdsOf(const GroupUsers& users) {
+    std::vector<std::string> ids;
+    for (const KestrelBridge_GroupsGroupUser& user : users)
+        ids.push_back(user.userId);
+    return ids;
+}
+
+bool IsUnknownGroup(const KestrelBridge_Error& error) {
+    constexpr auto kUnknownGroup = static_cast<KestrelErrorCode>(20005);
+    return !error.IsNull() && error.GetCode() == kUnknownGroup &&
+           error.GetDomain() == KestrelBridge_GroupServerError::ERROR_DOMAIN;
+}
+
+}  // namespace
+
+struct KestrelGroupsApi::MemberFetch {
+    GroupHandle given;
+    bool isOfUserGroups = false;  // its outcome is also that of FetchCurrentUserGroups
+    int32_t departures = 0;
+    DetailedGroupHandle answered;
+    Ids memberIds;
+    bool isWholeList = false;
+};
+
+void KestrelGroupsApi::FetchCurrentUserGroups() {
+    const auto onGroups = [this](int32_t, int32_t, const std::vector<GroupHandle>& groups,
+                                 const KestrelErrorHandle& error) {
+        if (!error->IsNull() || groups.empty())
+            return AnnounceOutcome(error, Events.FetchUserGroupsSucceeded, Events.FetchUserGroupsFailed);
+        FetchMembers({.given = groups.front(), .isOfUserGroups = true}, 0, MAX_MEMBER_COUNT);
+    };
+    KestrelBridge_GroupService::FetchUserGroups(0, 1, onGroups);
+}
+
+void KestrelGroupsApi::FetchMembersWithDetails(const GroupHandle& group, int32_t startIndex, int32_t count) {
+    if (group) FetchMembers({.given = group}, startIndex, count);
+}
+
+void KestrelGroupsApi::FetchMembers(MemberFetch fetch, int32_t startIndex, int32_t count) {
+    fetch.departures = _currentGroupsDataSource->Departures();
+    const auto onAnswer = [=, this](const DetailedGroupHandle& group, int32_t, int32_t found,
+                                    const GroupUsers& members, const KestrelErrorHandle& error) mutable {
+        if (IsUnknownGroup(*error)) _viewedGroupsCacheDataSource->Remove(fetch.given->GetGroupId());
+        if (!error->IsNull() || found <= 0 || group->IsInvalid()) return FailMemberFetch(fetch, error);
+        fetch.answered = group;
+        fetch.isWholeList = startIndex == 0 && found < count;
+        OnMembers(fetch, members);
+    };
+    fetch.given->FetchMembersWithDetails(startIndex, count, onAnswer);
+}
+
+void KestrelGroupsApi::OnMembers(MemberFetch fetch, const GroupUsers& members) {
+    fetch.memberIds = UserIdsOf(members);
+    for (const KestrelBridge_GroupsGroupUser& member : members)
+        _groupMemberDataSource->Add(member.userId,
+                                    std::make_shared<TallowGroupUserInfo>(member, fetch.answered));
+
+    KestrelBridge_KeystoneService::RequestPersonaForPersonaIds(
+        fetch.memberIds, [this, fetch](const PersonasById& personas, const KestrelErrorHandle& error) {
+            if (!error->IsNull() || personas.empty()) return FailMemberFetch(fetch, error);
+            _personaDataSource->ApplyDelta(personas);
+            StoreMembers(fetch);
+            Announce(Events.GroupFetchMembersWithDetailsSucceeded, fetch.answered);
+            if (fetch.isOfUserGroups) Announce(Events.FetchUserGroupsSucceeded);
+        });
+    FetchProfiles(fetch);
+}
+
+void KestrelGroupsApi::StoreMembers(const MemberFetch& fetch) {
+    const GroupInfoPtr record = _viewedGroupsCacheDataSource->Get(fetch.answered);
+    record->SetMemberIds(fetch.memberIds);
+    _viewedGroupsCacheDataSource->Add(record->GroupId, record);
+
+    // Only a change is told: the chat loads anew with each.
+    const bool isMember = record->HasMember(_identity->CurrentPersonaId());
+    const bool isCurrent = _currentGroupsDataSource->Holds(record->GroupId);
+    if (isMember && !isCurrent && fetch.departures == _currentGroupsDataSource->Departures())
+        _currentGroupsDataSource->Update({fetch.answered});
+    else if (!isMember && isCurrent && fetch.isWholeList)  // kicked while the chat was down
+        _currentGroupsDataSource->Remove(record->GroupId);
+}
+
+void KestrelGroupsApi::FailMemberFetch(const MemberFetch& fetch, const KestrelErrorHandle& error) {
+    Announce(Events.GroupFetchMembersWithDetailsFailed, fetch.given, error);
+    if (fetch.isOfUserGroups) Announce(Events.FetchUserGroupsFailed, error);
+}
+
+void KestrelGroupsApi::FetchProfiles(const MemberFetch& fetch) {
+    _publicProfileApi->GetPublicPlayerProfiles(
+        fetch.memberIds, [this, fetch](const GetPublicProfilesEventArgs& answer) {
+            if (!answer.Response)
+                return Announce(Events.GroupFetchMembersPublicProfilesFailed, fetch.given,
+                                answer.TallowError);
+            for (const ::PublicProfile& profile : answer.Response->publicProfiles())
+                _publicProfilesDataSource->Add(profile.PlayerId(),
+                                               std::make_shared<PublicPlayerInfo>(profile));
+            Announce(Events.GroupFetchMembersPublicProfilesSucceeded, fetch.answered);
+        });
+}
+
+void KestrelGroupsApi::FetchJoinOptions(const GroupHandle& group) {
+    if (!group) return;
+    group->FetchJoinOptions([this](const GroupHandle& answered, KestrelBridge_GroupJoinOptions options,
+                                   const KestrelErrorHandle& error) {
+        if (!error->IsNull()) return Announce(Events.GroupFetchJoinOptionsFailed, answered);
+        const GroupInfoPtr record = _viewedGroupsCacheDataSource->Get(answered->GetGroupId());
+        record->JoinOptions = options;
+        _viewedGroupsCacheDataSource->Add(record->GroupId, record);
+        Announce(Events.GroupFetchJoinOptionsSucceeded, answered);
+    });
+}
+
+void KestrelGroupsApi::FetchJoinRequests(const GroupHandle& group, int32_t startIndex, int32_t count) {
+    if (!group) return;
+    const auto onUsers = [this](const GroupHandle& answered, int32_t, int32_t, const GroupUsers& users,
+                                const KestrelErrorHandle& error) {
+        if (!error->IsNull()) return Announce(Events.GroupFetchJoinRequestsFailed, answered, error);
+        const Ids userIds = UserIdsOf(users);
+        // Requests without names are better than none.
+        KestrelBridge_KeystoneService::RequestPersonaForPersonaIds(
+            userIds, [=, this](const PersonasById& personas, const KestrelErrorHandle&) {
+                _personaDataSource->ApplyDelta(personas);
+                const GroupInfoPtr record = _viewedGroupsCacheDataSource->Get(answered->GetGroupId());
+                record->SetJoinRequests(userIds);
+                _viewedGroupsCacheDataSource->Update(record->GroupId, record);
+                Announce(Events.GroupFetchJoinRequestsSucceeded, answered);
+            });
+    };
+    group->FetchJoinRequests(startIndex, count, onUsers);
+}
+
+void KestrelGroupsApi::DropJoinRequest(const GroupHandle& group, const std::string& userId) {
+    const GroupInfoPtr record = _viewedGroupsCacheDataSource->Get(group->GetGroupId());
+    Ids others = record->JoinRequests();
+    std::erase(others, userId);
+    record->SetJoinRequests(others);
+}
+
+void KestrelGroupsApi::ApproveJoinRequest(const GroupHandle& group, const std::string& userId) {
+    if (!group) return;
+    Events.OnNetworkRequestStatusChange(true);
+    group->ApproveJoinRequest(userId, [this](const GroupHandle& answered, const std::string& userId,
+                                             const KestrelErrorHandle& error) {
+        if (error->IsNull()) {
+            DropJoinRequest(answered, userId);
+            _viewedGroupsCacheDataSource->Get(answered->GetGroupId())->AddMemberId(userId);
+        }
+        AnnounceEndOfRequest();
+        AnnounceOutcome(error, Events.GroupApproveJoinRequestsSucceeded,
+                        Events.GroupApproveJoinRequestsFailed, answered, userId);
+    });
+}
+
+void KestrelGroupsApi::DenyJoinRequest(const GroupHandle& group, const std::string& userId) {
+    if (!group) return;
+    Events.OnNetworkRequestStatusChange(true);
+    group->DenyJoinRequest(userId, [this](const GroupHandle& answered, const std::string& userId,
+                                          const KestrelErrorHandle& error) {
+        if (error->IsNull()) DropJoinRequest(answered, userId);
+        AnnounceEndOfRequest();
+        AnnounceOutcome(error, Events.GroupDenyJoinRequestsSucceeded, Events.GroupDenyJoinRequestsFailed,
+                        answered, userId);
+    });
+}
+
+void KestrelGroupsApi::PromoteMember(const GroupHandle& group, const std::string& memberId,
+                                     const std::string& newRole, bool allowDemotion) {
+    if (!group) return;
+    group->UpdateUserRole(memberId, newRole, allowDemotion, [=, this](const KestrelErrorHandle& error) {
+        if (error->IsNull()) _groupMemberDataSource->SetGroupMemberRole(memberId, newRole);
+        AnnounceOutcome(error, Events.GroupPromoteMemberSucceeded, Events.GroupPromoteMemberFailed, group,
+                        memberId);
+    });
+}
+
+void KestrelGroupsApi::DemoteMember(const GroupHandle& group, const std::string& memberId,
+                                    const std::string& newRole, bool allowDemotion) {
+    if (!group) return;
+    Events.OnNetworkRequestStatusChange(true);
+    group->UpdateUserRole(memberId, newRole, allowDemotion, [=, this](const KestrelErrorHandle& error) {
+        if (error->IsNull()) _groupMemberDataSource->SetGroupMemberRole(memberId, newRole);
+        AnnounceEndOfRequest();
+        AnnounceOutcome(error, Events.GroupDemoteMemberSucceeded, Events.GroupDemoteMemberFailed, group,
+                        memberId);
+    });
+}
+
+void KestrelGroupsApi::KickMember(const GroupHandle& group, const std::string& memberId) {
+    if (!group) return;
+    Events.OnNetworkRequestStatusChange(true);
+    group->RemoveUser(memberId, [=, this](const GroupHandle& answered, const std::string& userId,
+                                          const KestrelErrorHandle& error) {
+        if (error->IsNull()) {
+            _viewedGroupsCacheDataSource->Get(group->GetGroupId())->RemoveMemberId(memberId);
+            _groupMemberDataSource->Remove(memberId);
+        }
+        AnnounceEndOfRequest();
+        AnnounceOutcome(error, Events.GroupKickMemberSucceeded, Events.GroupKickMemberFailed, answered,
+                        userId);
+    });
+}
+
+}  // namespace Tallow

@@ -1,0 +1,109 @@
+#include "client/meta/social/models/ClubMemberModel.h"
+
+#include "client/content/localisation/ILocalizationManager.h"
+#include "client/foundation/time/TimeConversion.h"
+#include "client/meta/social/models/ElapsedTime.h"
+#include "client/meta/social/records/GroupDataManagers.h"
+#include "client/network/calls/ServerClock.h"
+
+namespace Tallow {
+
+INJECT_FIELDS(ClubMemberModel, TallowModelBase, _playerInfos, _currentGroups, _localization, _serverClock)
+
+void ClubMemberModel::PostConstruct() {
+    Larkhill::Subscribe<&ClubMemberModel::OnPlayersUpdated>(_playerInfos->DataUpdated(), this);
+    SetPlayerInfo(_playerInfos->Find(MemberId));
+}
+
+void ClubMemberModel::OnDispose() {
+    TallowModelBase::OnDispose();
+    Larkhill::Unsubscribe<&ClubMemberModel::OnPlayersUpdated>(_playerInfos->DataUpdated(), this);
+}
+
+DetailedGroupHandle ClubMemberModel::Group() const {
+    return _playerInfo && _playerInfo->TallowGroupUser() ? _playerInfo->TallowGroupUser()->Group : nullptr;
+}
+
+const ClubRoles::ClubRoleDefinition& ClubMemberModel::ClubRoleDefinition() const {
+    return _playerInfo ? _playerInfo->ClubRoleDefinition() : ClubRoles::DefaultClubRoleDefinition;
+}
+
+bool ClubMemberModel::ValidForClubActions() const {
+    const PlayerInfoPtr local = _playerInfos->TryGetLocalPlayerInfo();
+    return local && Group() && Group() == _currentGroups->CurrentClub() && local != _playerInfo;
+}
+
+bool ClubMemberModel::Allows(Right right) const {
+    return ValidForClubActions() &&
+           (_playerInfos->LocalPlayerInfo()->ClubRoleDefinition().*right)(ClubRoleDefinition());
+}
+
+void ClubMemberModel::SetMemberActionsListReady(bool isReady) {
+    _showMemberActions->SetValue(isReady);
+    OnPropertyChanged("ShowMemberActions");
+}
+
+void ClubMemberModel::SetPlayerInfo(const PlayerInfoPtr& playerInfo) {
+    if (!playerInfo) return;
+    _playerInfo = playerInfo;
+    const Tallow::PublicPlayerInfo* const known = PublicPlayerInfo();
+    const Tallow::PublicPlayerInfo profile = known ? *known : Tallow::PublicPlayerInfo(MemberId);
+
+    if (known)
+        _memberName->SetValue(profile.GetAliasOrSafeName());
+    else
+        _memberName->SetValue(GameName().empty() ? "No_Name" : GameName());
+    _clubRole->SetValue(ClubRoleDefinition().LocKey);
+    _clubRoleEnum->SetValue(Role());
+    _image->SetValue(PlayerAvatarUtils::SanitizeAvatar(profile.Avatar));
+    _isLocalPlayer->SetValue(playerInfo == _playerInfos->TryGetLocalPlayerInfo());
+    _weeklyBrindles->SetValue(profile.WeeklyBrindles);
+    _towerLevel->SetValue(profile.TowerLevel);
+    _trophies->SetValue(profile.PvPTrophies);
+    const TimeSpan away = _serverClock->Now() - (known ? profile.LastLogin : TimeConversion::UnixEpoch);
+    _lastLogin->SetValue(ElapsedTime::Format(*_localization, ElapsedTime::kLastLogin, away));
+    RefreshRights();
+    OnPropertyChanged();
+}
+
+// The rights also change with the local player's own record.
+void ClubMemberModel::OnPlayersUpdated(const std::vector<std::string>& personaIds) {
+    if (std::ranges::count(personaIds, MemberId)) SetPlayerInfo(_playerInfos->Find(MemberId));
+    RefreshRights();
+}
+
+void ClubMemberModel::RefreshRights() {
+    _canPromote->SetValue(CanLocalPlayerPromote());
+    _canDemote->SetValue(CanLocalPlayerDemote());
+    _canKick->SetValue(CanLocalPlayerKick());
+}
+
+static int64_t SortKeyOf(const ClubMemberModel& member, ClubMemberSortMode mode) {
+    const PublicPlayerInfo& profile = *member.PublicPlayerInfo();
+    const int64_t keysByMode[] = {static_cast<int64_t>(member.Role()), profile.WeeklyBrindles,
+                                  profile.TowerLevel, profile.LastLogin.Ticks, profile.PvPTrophies};
+    return keysByMode[static_cast<size_t>(mode)];
+}
+
+ClubMemberComparer::ClubMemberComparer(ClubMemberSortMode mode)
+    : _comparison([mode](const ClubMemberModel& x, const ClubMemberModel& y) {
+          return (SortKeyOf(x, mode) < SortKeyOf(y, mode)) - (SortKeyOf(x, mode) > SortKeyOf(y, mode));
+      }) {}
+
+int ClubMemberComparer::Compare(const ModelBase& x, const ModelBase& y) const {
+    const auto complete = [](const ModelBase& row) {
+        const auto* member = dynamic_cast<const ClubMemberModel*>(&row);
+        return member && member->PublicPlayerInfo() ? member : nullptr;
+    };
+    const ClubMemberModel *first = complete(x), *second = complete(y);
+    if (first && second) return _comparison ? _comparison(*first, *second) : 0;
+    return (first != nullptr) - (second != nullptr);
+}
+
+void GroupMemberModel::SetValue(const GroupMemberInfo& info) {
+    _playerName->SetValue(info.PlayerName);
+    _icon->SetValue(info.Icon);
+    OnPropertyChanged();
+}
+
+}  // namespace Tallow

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "client/foundation/time/DateTime.h"
+
+namespace Tallow {
+
+class ILocalizationManager;
+
+namespace ElapsedTime {
+
+// The ids of the texts for days, hours, minutes and less. Each gets its own unit and the next smaller one.
+using Texts = std::array<const char*, 4>;
+
+inline constexpr Texts kLastLogin = {"CLUBS_MEMBERS_LAST_LOGIN_DAYS", "CLUBS_MEMBERS_LAST_LOGIN_HOURS",
+                                     "CLUBS_MEMBERS_LAST_LOGIN_MINUTES",
+                                     "CLUBS_MEMBERS_LAST_LOGIN_UNDER_A_MINUTE"};
+inline constexpr Texts kChatLine = {
+    "CLUBS_CHAT_MESSAGE_TIMESTAMP_DELTA_DAYS", "CLUBS_CHAT_MESSAGE_TIMESTAMP_DELTA_HOURS",
+    "CLUBS_CHAT_MESSAGE_TIMESTAMP_DELTA_MINUTES", "CLUBS_CHAT_MESSAGE_TIMESTAMP_DELTA_UNDER_A_MINUTE"};
+
+// What lies in the future is 0 seconds old.
+std::string Format(const ILocalizationManager& localization, const Texts& texts, TimeSpan elapsed);
+
+}  // namespace ElapsedTime
+
+}  // namespace Tallow

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string_view>
+
+#include "client/foundation/util/EnumNames.h"
+
+namespace Tallow {
+
+enum class ClubRole : int32_t { Invalid, Member, Elder, CoLeader, Leader };  // by rank
+ENUM_NAMES(ClubRole, Invalid, Member, Elder, CoLeader, Leader)
+
+// What each role may do to the others.
+namespace ClubRoles {
+
+// `Invalid` stands for nobody and nothing.
+struct ClubRoleDefinition {
+    ClubRole Role;
+    ClubRole MaxICanKick;
+    ClubRole MaxICanPromote;  // those below it
+    ClubRole MaxICanDemote;
+    ClubRole PromotesTo, DemotesTo;
+    const char* GroupsRole;  // its name in the SDK
+    bool CanApprovePetitions, CanDenyPetitions, CanViewPetitions;
+    bool CanSetAttributes, CanUpdateName;
+    const char* LocKey;
+
+    bool CanPromote(const ClubRoleDefinition& other) const;
+    bool CanDemote(const ClubRoleDefinition& other) const;
+    bool CanKick(const ClubRoleDefinition& other) const;
+};
+
+extern const ClubRoleDefinition Leader, CoLeader, Elder, Member, Invalid;
+inline const ClubRoleDefinition& DefaultClubRoleDefinition = Member;
+
+// The default for what is unknown, and for `Invalid`.
+const ClubRoleDefinition& GetClubRoleDefinition(std::string_view groupsRole);
+const ClubRoleDefinition& GetClubRoleDefinition(ClubRole role);
+
+}  // namespace ClubRoles
+
+}  // namespace Tallow

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "client/meta/social/records/GroupDataSources.h"
+
+namespace Tallow {
+
+// The records of the player's clubs; the first is the current one.
+class CurrentGroupsDataManager final : public BaseGameDataManager<GroupInfoPtr> {
+    INJECTABLE();
+
+  public:
+    const std::vector<GroupInfoPtr>& CurrentGroups() const { return _currentGroups; }
+    // Both are none without a club.
+    GroupInfoPtr CurrentGroupInfo() const {
+        return _currentGroups.empty() ? nullptr : _currentGroups.front();
+    }
+    DetailedGroupHandle CurrentClub() const {
+        return _currentGroups.empty() ? nullptr : _currentGroups.front()->DetailedGroup;
+    }
+    bool CurrentlyInGroup(const GroupHandle& group) const;  // by that very handle
+
+  private:
+    void OnInitialize() override;
+    void UpdateGroups(const std::vector<DetailedGroupHandle>& reported);
+
+    CurrentGroupsDataSource* _source = nullptr;
+    GroupsViewedCacheDataSource* _viewedCache = nullptr;
+    std::vector<GroupInfoPtr> _currentGroups;
+};
+
+// The clubs that were looked at, one phase after their source.
+class GroupsViewedCacheDataManager final : public BaseDictionaryGameDataManager<std::string, GroupInfoPtr> {
+    INJECTABLE();
+
+  public:
+    const Larkhill::LinkedHashMap<std::string, GroupInfoPtr>& ViewedGroups() const {
+        return DataDictionary();
+    }
+    GroupInfoPtr Get(const std::string& groupId) { return _source->Get(groupId); }
+    GroupInfoPtr Get(const DetailedGroupHandle& detailedGroup) { return _source->Get(detailedGroup); }
+
+  private:
+    void OnInitialize() override;
+    void Mirror(const std::vector<std::string>& groupIds);
+
+    GroupsViewedCacheDataSource* _source = nullptr;
+};
+
+// The ids of those who ask to join. Nothing fills it: the screens read a club's record.
+class GroupsJoinRequestDataManager final : public BaseGameDataManager<std::string> {
+  public:
+    const std::vector<std::string>& JoinRequestUserIds() const { return _userIds; }
+    void SetJoinRequestUsers(const std::vector<KestrelBridge_GroupsGroupUser>& users);
+    void Remove(const std::string& userId);
+
+  private:
+    std::vector<std::string> _userIds;
+};
+
+}  // namespace Tallow

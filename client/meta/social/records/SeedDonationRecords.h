@@ -1,0 +1,57 @@
+#pragma once
+
+#include <memory>
+
+#include "client/foundation/propagation/BaseDictionaryDataPropagator.h"
+#include "client/network/responses/GameApiResponseParser.h"
+
+namespace Tallow {
+
+class IServerClock;
+
+// The messages of the same names are global.
+struct GiveSeedsInfo {
+    std::string GiverPersonaId;
+    int32_t Count = 0;
+};
+
+struct AskForSeedsInfo {
+    std::string AskerPersonaId;
+    std::string SeedItemId;  // the seed's alias
+    int32_t ReceivedCount = 0, RequestedCount = 0;
+    int64_t Expiration = 0;  // seconds since 1970, by the server's clock
+    std::vector<GiveSeedsInfo> GiveSeedsInfos;
+
+    int32_t CountGivenBy(const std::string& personaId) const;
+    int32_t MostToGive(const std::string& giverPersonaId, int32_t cap, int32_t seedsOwned) const;
+};
+using SeedRequestPtr = std::shared_ptr<const AskForSeedsInfo>;
+
+// The club's open requests for seeds, by who asks.
+class AskForSeedsInfoDataManager final : public BaseDictionaryGameDataManager<std::string, SeedRequestPtr> {
+    INJECTABLE();
+
+  public:
+    SeedRequestPtr Find(const std::string& askerPersonaId) const;  // or none
+    void CheckExpired(const std::string& askerPersonaId);          // announces a request whose time is up
+
+  private:
+    const IServerClock* _serverClock = nullptr;
+};
+
+// What the mailbox said was given to the player's own request, by who gave.
+class NewSeedDonationDataManager final : public BaseDictionaryGameDataManager<std::string, GiveSeedsInfo> {};
+
+// Each answer with a club part replaces both stores.
+class GroupsGameStateParser final : public Larkhill::Object, public IGameStateParser {
+    INJECTABLE();
+
+  public:
+    void ParseGameState(const ::GameState& state) override;
+
+  private:
+    AskForSeedsInfoDataManager* _requests = nullptr;
+    NewSeedDonationDataManager* _donations = nullptr;
+};
+
+}  // namespace Tallow

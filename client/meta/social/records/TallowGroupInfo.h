@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string_view>
+
+#include "client/foundation/events/Event.h"
+#include "client/sdkbridge/social/KestrelBridge_GroupsGroup.h"
+
+namespace Tallow {
+
+// The client's record of one club. All stores hold the same one.
+class TallowGroupInfo {
+  public:
+    using Ids = std::vector<std::string>;
+
+    explicit TallowGroupInfo(std::string groupId) : GroupId(std::move(groupId)) {}
+
+    const Ids& MemberIds() const { return _memberIds; }
+    const Ids& JoinRequests() const { return _joinRequests; }
+    bool HasMember(const std::string& memberId) const;
+
+    void SetMemberIds(std::optional<Ids> memberIds);  // none is logged, and changes nothing
+    void AddMemberId(const std::string& memberId);
+    void RemoveMemberId(const std::string& memberId);
+    void SetJoinRequests(std::optional<Ids> joinRequests);  // none empties them in silence
+
+    Larkhill::Event<std::string_view> PropertyChanged;  // "MemberIds" or "JoinRequests"
+    const std::string GroupId;
+    DetailedGroupHandle DetailedGroup;  // the latest, or none
+    std::optional<KestrelBridge_GroupJoinOptions> JoinOptions;
+    bool IsCurrent = false;
+
+  private:
+    Ids _memberIds, _joinRequests;
+};
+using GroupInfoPtr = std::shared_ptr<TallowGroupInfo>;
+
+// One member of one club.
+struct TallowGroupUserInfo {
+    KestrelBridge_GroupsGroupUser GroupUser;
+    DetailedGroupHandle Group;
+};
+using GroupUserInfoPtr = std::shared_ptr<TallowGroupUserInfo>;
+
+}  // namespace Tallow

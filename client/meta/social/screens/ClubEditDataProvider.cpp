@@ -1,0 +1,84 @@
+#include "client/foundation/text/StringUtils.h"
+#include "client/meta/social/models/ClubModel.h"
+#include "client/meta/social/screens/ClubScreenDataProvider.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+// The form that changes the player's club, or founds one if they have none.
+class ClubEditDataProvider final : public ClubScreenDataProvider {
+    void Initialize() override {
+        _club = _currentGroups->CurrentClub();
+        if (_club) {
+            const KestrelBridge_GroupsGroupDetails details = _club->GetDetails();
+            _clubName->SetValue(_club->GetGroupName());
+            _description->SetValue(details.Attribute(ClubAttributes::kDescription));
+            _isFreeJoin->SetValue(details.isFreeJoin);
+            _emblem = ClubEmblem::Of(details);
+        }
+        _emblemModel = AddModel(
+            NewModel<ClubEmblemModel>("ClubFormEmblem", _emblem.BackgroundInfo(), _emblem.ForegroundInfo()));
+        AddModel(
+            StringModel::Create("ClubFormTitle", _club ? "CLUBS_EDIT_TITLE" : "CLUBS_FOUND_TITLE", true));
+        AddModel(StringModel::Create("ClubFormVerb", _club ? "CLUBS_EDIT_SAVE" : "CLUBS_FOUND", true));
+
+        Subscribe<&ClubEditDataProvider::RefreshCanSave>(_clubName->PropertyChanged, this);
+        Larkhill::Subscribe<&ClubEditDataProvider::OnEdited>(_groups->Events().GroupEditSucceeded, this);
+        ReportFailures<ClientErrorCode::ClubsClubEditFailed>(_groups->Events().GroupEditFailed);
+        ReportFailures<ClientErrorCode::ClubsGroupCreateFailed>(_groups->Events().GroupCreateFailed);
+        ReportFailures<ClientErrorCode::ClubsGroupModelUnavailable>(
+            _groups->OnGroupFetchMembersWithDetailsFailed);
+        AddActionListener<&ClubEditDataProvider::OnNext<0>>("NextEmblemBackground", this);
+        AddActionListener<&ClubEditDataProvider::OnNext<1>>("NextEmblemForeground", this);
+        AddActionListener<&ClubEditDataProvider::OnNext<2>>("NextEmblemColor", this);
+        AddActionListener<&ClubEditDataProvider::OnSave>("SaveClub", this);
+        RefreshCanSave();
+    }
+
+    template <int index>
+    void OnNext() {
+        const ClubEmblem::Choice& choice = ClubEmblem::kChoices[index];
+        _emblem.*choice.number = _emblem.*choice.number % choice.count + 1;
+        _emblemModel->SetValue(_emblem);
+    }
+
+    std::string TypedName() const { return std::string(Larkhill::StringUtils::Trim(_clubName->Value())); }
+    void RefreshCanSave() { _canSave->SetValue(!_isSaving && !TypedName().empty()); }
+    void SetSaving(bool isSaving) {
+        _isSaving = isSaving;
+        RefreshCanSave();
+    }
+
+    void OnSave() {
+        if (_isSaving || TypedName().empty()) return;
+        SetSaving(true);
+        KestrelTextMap attributes;
+        attributes.insert_or_assign(ClubAttributes::kDescription,
+                                    std::string(Larkhill::StringUtils::Trim(_description->Value())));
+        _emblem.WriteTo(attributes);
+        if (_club)
+            _groups->EditGroup(_club, TypedName(), _isFreeJoin->AsBool(), attributes);
+        else
+            _groups->CreateGroup(TypedName(), GroupsController::kClubGroupType, _isFreeJoin->AsBool(),
+                                 attributes);
+    }
+
+    void OnEdited() { Navigate("back"); }
+
+    void Report(ClientErrorCode code, const KestrelErrorHandle& error) override {
+        SetSaving(false);
+        ClubScreenDataProvider::Report(code, error);
+    }
+
+    DetailedGroupHandle _club;
+    ClubEmblem _emblem;
+    bool _isSaving = false;
+    ModelRef<ClubEmblemModel> _emblemModel;
+    ModelRef<StringModel> _clubName = AddModel(StringModel::Create("ClubFormName"));
+    ModelRef<StringModel> _description = AddModel(StringModel::Create("ClubFormDescription"));
+    ModelRef<BoolModel> _isFreeJoin = AddModel(BoolModel::Create("ClubFormIsFreeJoin", true));
+    ModelRef<BoolModel> _canSave = AddModel(BoolModel::Create("CanSaveClub"));
+};
+AUTHORED(ClubEditDataProvider, UIDataProviderBase);
+
+}  // namespace Tallow

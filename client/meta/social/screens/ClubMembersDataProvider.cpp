@@ -1,0 +1,121 @@
+#include "client/foundation/util/GlobalDataTransfer.h"
+#include "client/meta/social/models/ClubMemberModel.h"
+#include "client/meta/social/screens/ClubScreenDataProvider.h"
+#include "client/persistence/records/PlayerDataManager.h"
+#include "client/ui/popups/IUIPopupService.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+// The members of the player's club, and what the player may do to them.
+class ClubMembersDataProvider final : public ClubScreenDataProvider {
+    INJECTABLE();
+
+    static constexpr const char* kSortModeTexts[] = {"CLUBS_SORT_ROLE", "CLUBS_SORT_BRINDLES",
+                                                     "CLUBS_SORT_LEVEL", "CLUBS_SORT_LAST_LOGIN",
+                                                     "CLUBS_SORT_TROPHIES"};
+
+    void Initialize() override {
+        _record = _currentGroups->CurrentGroupInfo();
+        if (!_record) return;
+        GroupEvents& events = _groups->Events();
+        // Approving and kicking change the record, and no store tells of that.
+        Larkhill::Subscribe<&ClubMembersDataProvider::OnRecordChanged>(_record->PropertyChanged, this);
+        Larkhill::Subscribe<&ClubMembersDataProvider::OnPlayersUpdated>(_playerInfos->DataUpdated(), this);
+        Larkhill::Subscribe<&ClubMembersDataProvider::OnApproved>(events.GroupApproveJoinRequestsSucceeded,
+                                                                  this);
+        Larkhill::Subscribe<&ClubMembersDataProvider::FetchMembers>(_groups->OnNeedRefreshCurrentRole, this);
+        ReportFailures<ClientErrorCode::ClubsRosterActionFailed>(events.GroupPromoteMemberFailed);
+        ReportFailures<ClientErrorCode::ClubsRosterActionFailed>(events.GroupDemoteMemberFailed);
+        ReportFailures<ClientErrorCode::ClubsRosterActionFailed>(events.GroupKickMemberFailed);
+
+        AddActionListener<&ClubMembersDataProvider::OnNextSortMode>("NextMemberSortMode", this);
+        AddDataActionListener<&ClubMembersDataProvider::OnToggleActions>("ToggleMemberActions", this);
+        AddDataActionListener<&ClubMembersDataProvider::OnPromote>("PromoteMember", this);
+        AddDataActionListener<&ClubMembersDataProvider::OnDemote>("DemoteMember", this);
+        AddDataActionListener<&ClubMembersDataProvider::OnKick>("KickMember", this);
+        AddDataActionListener<&ClubMembersDataProvider::OnProfile>("ShowMemberProfile", this);
+        AddDataActionListener<&ClubMembersDataProvider::OnReport>("ReportMember", this);
+        ShowMembers();
+        FetchMembers();
+    }
+
+    void FetchMembers() { _groups->FetchGroupMembersWithDetails(_currentGroups->CurrentClub()); }
+    void OnApproved(const GroupHandle&, const std::string&) { FetchMembers(); }
+    void OnPlayersUpdated(const std::vector<std::string>&) { ShowMembers(); }
+    void OnRecordChanged(std::string_view) { ShowMembers(); }
+
+    // Rows stay for as long as their members do. One who was just approved gets a row with their record.
+    void ShowMembers() {
+        if (IsDisposed()) return;
+        std::erase_if(_rows, [this](const auto& row) {
+            return !_record->HasMember(row.first) && _members->Remove(row.second);
+        });
+        for (const std::string& memberId : _record->MemberIds())
+            if (!_rows.contains(memberId) && _playerInfos->Find(memberId))
+                _rows[memberId] = _members->Add(NewModel<ClubMemberModel>(memberId));
+        for (const auto& [memberId, row] : _rows)
+            row->SetSortMode(_sortMode);
+        _members->Sort(ClubMemberComparer(_sortMode));
+        _sortModeText->SetValue(kSortModeTexts[static_cast<size_t>(_sortMode)]);
+    }
+
+    void OnNextSortMode() {
+        _sortMode =
+            static_cast<ClubMemberSortMode>((static_cast<size_t>(_sortMode) + 1) % std::size(kSortModeTexts));
+        ShowMembers();
+    }
+
+    void OnToggleActions(ClubMemberModel& member) {
+        const bool opens = !member.MemberActionsListReady();
+        for (const auto& [memberId, row] : _rows)
+            row->SetMemberActionsListReady(opens && row == &member);
+    }
+
+    static const char* GroupsRoleOf(ClubRole role) {
+        return ClubRoles::GetClubRoleDefinition(role).GroupsRole;
+    }
+
+    void OnPromote(ClubMemberModel& member) {
+        if (member.CanLocalPlayerPromote())
+            _groups->PromoteMember(member.Group(), member.MemberId, GroupsRoleOf(member.WouldPromoteTo()),
+                                   false);
+    }
+
+    void OnDemote(ClubMemberModel& member) {
+        if (member.CanLocalPlayerDemote())
+            _groups->DemoteMember(member.Group(), member.MemberId, GroupsRoleOf(member.WouldDemoteTo()),
+                                  true);
+    }
+
+    void OnKick(ClubMemberModel& member) {
+        if (!member.CanLocalPlayerKick()) return;
+        const auto kick = [this, club = member.Group(), memberId = member.MemberId] {
+            _groups->KickMember(club, memberId);
+        };
+        _popups->DisplayTwoButtonGlobalPopup("CLUBS_KICK_TITLE", "CLUBS_KICK_QUESTION", "CLUBS_KICK",
+                                             "CLUBS_KEEP", {this, kick}, {});
+    }
+
+    void OnProfile(ClubMemberModel& member) {
+        _dataTransfer->GiveData(PlayerUniqueId{member.MemberId});
+        Navigate("public_profile");
+    }
+
+    void OnReport(ClubMemberModel& member) {
+        _dataTransfer->GiveData(ModelRef<ClubMemberModel>(&member));
+        Navigate("enter_report");
+    }
+
+    TallowPlayerInfoDataManager* _playerInfos = nullptr;
+    IUIPopupService* _popups = nullptr;
+    GroupInfoPtr _record;
+    ClubMemberSortMode _sortMode = ClubMemberSortMode::Role;
+    std::map<std::string, ModelRef<ClubMemberModel>> _rows;
+    ModelRef<ListModelCollection> _members = AddModel(ListModelCollection::Create("ClubMembers"));
+    ModelRef<StringModel> _sortModeText = AddModel(StringModel::Create("MemberSortMode", "", true));
+};
+AUTHORED(ClubMembersDataProvider, UIDataProviderBase);
+INJECT_FIELDS(ClubMembersDataProvider, ClubScreenDataProvider, _playerInfos, _popups)
+
+}  // namespace Tallow

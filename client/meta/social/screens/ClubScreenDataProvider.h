@@ -1,0 +1,43 @@
+#pragma once
+
+#include "client/diagnostics/errors/ErrorCodes.h"
+#include "client/meta/social/groups/GroupsController.h"
+#include "client/meta/social/records/GroupDataManagers.h"
+#include "client/ui/core/UIDataProvider.h"
+#include "client/ui/models/ListModelCollection.h"
+#include "client/ui/models/PrimitiveModels.h"
+
+namespace Tallow {
+
+class IErrorRouter;
+class IGlobalDataTransfer;
+class INavigationService;
+
+// What the providers of the clubs' screens share.
+class ClubScreenDataProvider : public UIDataProvider {
+    INJECTABLE();
+
+  protected:
+    // From now on each of these failures is an error that the player can dismiss.
+    template <ClientErrorCode code, class... Values>
+    void ReportFailures(Larkhill::Event<const Values&...>& failed) {
+        Larkhill::Subscribe<&ClubScreenDataProvider::OnFailed<code, Values...>>(failed, this);
+    }
+    virtual void Report(ClientErrorCode code, const KestrelErrorHandle& error);
+    void Navigate(std::string_view transition) const;  // unless the screen has gone
+
+    GroupsController* _groups = nullptr;
+    CurrentGroupsDataManager* _currentGroups = nullptr;
+    IGlobalDataTransfer* _dataTransfer = nullptr;
+
+  private:
+    template <ClientErrorCode code, class... Values>
+    void OnFailed(const Values&... values) {
+        if (!IsDisposed()) Report(code, std::get<const KestrelErrorHandle&>(std::tie(values...)));
+    }
+
+    IErrorRouter* _errorRouter = nullptr;
+    INavigationService* _navigation = nullptr;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,114 @@
+#include "client/foundation/text/StringUtils.h"
+#include "client/foundation/util/GlobalDataTransfer.h"
+#include "client/meta/social/models/ClubMemberModel.h"
+#include "client/meta/social/models/ClubModel.h"
+#include "client/meta/social/screens/ClubScreenDataProvider.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+// The clubs whose name holds what the player typed; without that, those that are recommended.
+class ClubSearchDataProvider final : public ClubScreenDataProvider {
+    void Initialize() override {
+        GroupEvents& events = _groups->Events();
+        Larkhill::Subscribe<&ClubSearchDataProvider::ShowClubs>(events.GroupSearchSucceeded, this);
+        Larkhill::Subscribe<&ClubSearchDataProvider::ShowClubs>(events.GroupRecommendationsSucceeded, this);
+        ReportFailures<ClientErrorCode::ClubsGroupSearchFailed>(events.GroupSearchFailed);
+        ReportFailures<ClientErrorCode::ClubsGroupRecommendationsFailed>(events.GroupRecommendationsFailed);
+        AddActionListener<&ClubSearchDataProvider::Search>("SearchClubs", this);
+        AddDataActionListener<&ClubSearchDataProvider::OnShowClub>("ShowClub", this);
+        _groups->FetchCurrentGroups();  // a request to join may have been approved since
+        Search();
+    }
+
+    void Search() {
+        const std::string name(Larkhill::StringUtils::Trim(_text->Value()));
+        _heading->SetValue(name.empty() ? "CLUBS_SEARCH_RECOMMENDED" : "CLUBS_SEARCH_RESULTS");
+        _hasFoundNothing->SetValue(false);
+        if (name.empty())
+            _groups->FetchGroupRecommendations(GroupsController::kClubGroupType, "");
+        else
+            _groups->SearchForGroups(name, GroupsController::kClubGroupType, false, 1, {});
+    }
+
+    void ShowClubs(const GroupEvents::Groups& clubs) {
+        if (IsDisposed()) return;
+        ListModelCollectionUtils::UpdateModels<ClubModel>(
+            *_clubs, clubs,
+            [](const DetailedGroupHandle& club) { return NewModel<ClubModel>("Club", club); });
+        _hasFoundNothing->SetValue(clubs.empty());
+    }
+
+    void OnShowClub(ClubModel& row) {
+        _dataTransfer->GiveData(row.Club());
+        Navigate("enter_club_details");
+    }
+
+    ModelRef<StringModel> _text = AddModel(StringModel::Create("ClubSearchText"));
+    ModelRef<StringModel> _heading = AddModel(StringModel::Create("ClubSearchHeading", "", true));
+    ModelRef<ListModelCollection> _clubs = AddModel(ListModelCollection::Create("FoundClubs"));
+    ModelRef<BoolModel> _hasFoundNothing = AddModel(BoolModel::Create("HasFoundNoClub"));
+};
+AUTHORED(ClubSearchDataProvider, UIDataProviderBase);
+
+// A club that the player looks at, with its members and the way to join it.
+class ClubDetailsDataProvider final : public ClubScreenDataProvider {
+    INJECTABLE();
+
+    void Initialize() override {
+        _club = AddModel(NewModel<ClubModel>(
+            "ViewedClub", _dataTransfer->ReceiveData<DetailedGroupHandle>().value_or(nullptr)));
+        if (!_club->Club()) return Report(ClientErrorCode::ClubsGroupModelUnavailable, nullptr);
+
+        Larkhill::Subscribe<&ClubDetailsDataProvider::OnMembersFetched>(
+            _groups->OnGroupFetchMembersWithDetailsSucceeded, this);
+        Larkhill::Subscribe<&ClubDetailsDataProvider::OnJoinRequested>(
+            _groups->Events().GroupJoinRequestSucceeded, this);
+        ReportFailures<ClientErrorCode::ClubsGroupModelUnavailable>(
+            _groups->OnGroupFetchMembersWithDetailsFailed);
+        ReportFailures<ClientErrorCode::ClubsJoinFailed>(_groups->Events().GroupJoinFailed);
+        AddActionListener<&ClubDetailsDataProvider::OnJoin>("JoinClub", this);
+        _canJoin->SetValue(HasRoom());
+        _groups->FetchGroupMembersWithDetails(_club->Club());
+    }
+
+    bool HasRoom() const {
+        if (!_club->Club()) return false;
+        const KestrelBridge_GroupsGroupDetails details = _club->Club()->GetDetails();
+        return details.size < details.maxSize;
+    }
+
+    void OnMembersFetched(const std::string& clubId) {
+        if (IsDisposed() || clubId != _club->Club()->GetGroupId()) return;
+        const GroupInfoPtr record = _viewedGroups->Get(clubId);
+        _club->SetValue(record->DetailedGroup);
+        _members->Clear();
+        for (const std::string& memberId : record->MemberIds())
+            _members->Add(NewModel<ClubMemberModel>(memberId));
+        _members->Sort<ClubMemberModel>(
+            [](const ClubMemberModel& x, const ClubMemberModel& y) { return x.Role() > y.Role(); });
+    }
+
+    void OnJoin() {
+        if (!_canJoin->AsBool()) return;
+        _canJoin->SetValue(false);
+        _groups->JoinClub(_club->Club());
+    }
+
+    void OnJoinRequested(const GroupHandle&) { _hasAsked->SetValue(true); }
+
+    void Report(ClientErrorCode code, const KestrelErrorHandle& error) override {
+        _canJoin->SetValue(HasRoom());
+        ClubScreenDataProvider::Report(code, error);
+    }
+
+    GroupsViewedCacheDataManager* _viewedGroups = nullptr;
+    ModelRef<ClubModel> _club;
+    ModelRef<ListModelCollection> _members = AddModel(ListModelCollection::Create("ViewedClubMembers"));
+    ModelRef<BoolModel> _canJoin = AddModel(BoolModel::Create("CanJoinClub"));
+    ModelRef<BoolModel> _hasAsked = AddModel(BoolModel::Create("HasAskedToJoin"));
+};
+AUTHORED(ClubDetailsDataProvider, UIDataProviderBase);
+INJECT_FIELDS(ClubDetailsDataProvider, ClubScreenDataProvider, _viewedGroups)
+
+}  // namespace Tallow

@@ -1,0 +1,105 @@
+#include "client/meta/social/models/ClubMemberModel.h"
+#include "client/meta/social/models/ClubModel.h"
+#include "client/meta/social/screens/ClubScreenDataProvider.h"
+#include "client/ui/popups/IUIPopupService.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+// The player's own club at a glance, what their role lets them do to it, and the way out.
+class CurrentClubDataProvider final : public ClubScreenDataProvider {
+    INJECTABLE();
+
+    void Initialize() override {
+        _record = _currentGroups->CurrentGroupInfo();
+        if (!_record) return;
+        Larkhill::Subscribe<&CurrentClubDataProvider::OnRecordChanged>(_record->PropertyChanged, this);
+        Larkhill::Subscribe<&CurrentClubDataProvider::OnPlayersUpdated>(_playerInfos->DataUpdated(), this);
+        Larkhill::Subscribe<&CurrentClubDataProvider::FetchClub>(_groups->Events().GroupEditSucceeded, this);
+        ReportFailures<ClientErrorCode::ClubsLeaveClubFailed>(_groups->Events().GroupLeaveFailed);
+        AddActionListener<&CurrentClubDataProvider::OnLeave>("LeaveClub", this);
+        OnRecordChanged({});
+        OnPlayersUpdated({});
+    }
+
+    // A handle need not show what has changed since it came.
+    void FetchClub() { _groups->FetchGroupMembersWithDetails(_currentGroups->CurrentClub()); }
+
+    void OnRecordChanged(std::string_view) {
+        _club->SetValue(_record->DetailedGroup);
+        _club->SetMemberCount(_record->MemberIds().size());
+        _joinRequestCount->SetValue(_record->JoinRequests().size());
+    }
+
+    void OnPlayersUpdated(const std::vector<std::string>&) {
+        const PlayerInfoPtr local = _playerInfos->TryGetLocalPlayerInfo();
+        const ClubRoles::ClubRoleDefinition& role = local ? local->ClubRoleDefinition() : ClubRoles::Member;
+        if (role.CanViewPetitions && !_canViewPetitions->AsBool())
+            _groups->FetchJoinRequests(_currentGroups->CurrentClub());
+        _role->SetValue(role.LocKey);
+        _canEdit->SetValue(role.CanUpdateName && role.CanSetAttributes);
+        _canViewPetitions->SetValue(role.CanViewPetitions);
+    }
+
+    void OnLeave() {
+        const auto leave = [groups = _groups] { groups->LeaveCurrentClub(); };
+        _popups->DisplayTwoButtonGlobalPopup("CLUBS_LEAVE_TITLE", "CLUBS_LEAVE_QUESTION", "CLUBS_LEAVE",
+                                             "CLUBS_STAY", leave, {});
+    }
+
+    TallowPlayerInfoDataManager* _playerInfos = nullptr;
+    IUIPopupService* _popups = nullptr;
+    GroupInfoPtr _record;
+    ModelRef<ClubModel> _club = AddModel(NewModel<ClubModel>("CurrentClub", nullptr));
+    ModelRef<StringModel> _role = AddModel(StringModel::Create("OwnClubRole", "", true));
+    ModelRef<BoolModel> _canEdit = AddModel(BoolModel::Create("CanEditClub"));
+    ModelRef<BoolModel> _canViewPetitions = AddModel(BoolModel::Create("CanViewJoinRequests"));
+    ModelRef<IntModel> _joinRequestCount = AddModel(IntModel::Create("JoinRequestCount"));
+};
+AUTHORED(CurrentClubDataProvider, UIDataProviderBase);
+INJECT_FIELDS(CurrentClubDataProvider, ClubScreenDataProvider, _playerInfos, _popups)
+
+// Those who ask to join the player's club. Each row is named by its user's id.
+class ClubJoinRequestsDataProvider final : public ClubScreenDataProvider {
+    INJECTABLE();
+
+    void Initialize() override {
+        _record = _currentGroups->CurrentGroupInfo();
+        if (!_record) return;
+        GroupEvents& events = _groups->Events();
+        Larkhill::Subscribe<&ClubJoinRequestsDataProvider::OnFetched>(events.GroupFetchJoinRequestsSucceeded,
+                                                                      this);
+        Larkhill::Subscribe<&ClubJoinRequestsDataProvider::OnAnswered>(
+            events.GroupApproveJoinRequestsSucceeded, this);
+        Larkhill::Subscribe<&ClubJoinRequestsDataProvider::OnAnswered>(events.GroupDenyJoinRequestsSucceeded,
+                                                                       this);
+        ReportFailures<ClientErrorCode::ClubsFetchJoinRequestsFailed>(events.GroupFetchJoinRequestsFailed);
+        ReportFailures<ClientErrorCode::ClubsApproveJoinRequestFailed>(events.GroupApproveJoinRequestsFailed);
+        ReportFailures<ClientErrorCode::ClubsDenyJoinRequestFailed>(events.GroupDenyJoinRequestsFailed);
+        AddDataActionListener<&ClubJoinRequestsDataProvider::OnApprove>("ApproveJoinRequest", this);
+        AddDataActionListener<&ClubJoinRequestsDataProvider::OnDeny>("DenyJoinRequest", this);
+        ShowRequests();
+        _groups->FetchJoinRequests(_record->DetailedGroup);
+    }
+
+    void OnFetched(const GroupHandle&) { ShowRequests(); }
+    void OnAnswered(const GroupHandle&, const std::string&) { ShowRequests(); }
+    void OnApprove(GroupMemberModel& row) { _groups->ApproveJoinRequest(_record->DetailedGroup, row.Name()); }
+    void OnDeny(GroupMemberModel& row) { _groups->DenyJoinRequest(_record->DetailedGroup, row.Name()); }
+
+    void ShowRequests() {
+        if (IsDisposed()) return;
+        _requests->Clear();
+        for (const std::string& userId : _record->JoinRequests())
+            _requests->Add(NewModel<GroupMemberModel>(
+                userId, GroupMemberInfo{_playerInfos->GameNameOf(userId), "atlas.clubs.knock"}));
+    }
+
+    const TallowPlayerInfoDataManager* _playerInfos = nullptr;
+    GroupInfoPtr _record;
+    ModelRef<ListModelCollection> _requests = AddModel(ListModelCollection::Create("JoinRequests"));
+};
+AUTHORED(ClubJoinRequestsDataProvider, UIDataProviderBase);
+INJECT_FIELDS(ClubJoinRequestsDataProvider, ClubScreenDataProvider, _playerInfos)
+
+}  // namespace Tallow

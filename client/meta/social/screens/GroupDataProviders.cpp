@@ -1,0 +1,60 @@
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/meta/liveops/badges/BadgeInfo.h"
+#include "client/meta/social/screens/ClubScreenDataProvider.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+// Whether the hub shows its way to the clubs.
+class ClubButtonDataProvider final : public ClubScreenDataProvider {
+    void Initialize() override {
+        _isEnabled = AddModel(BoolModel::Create("AreClubsEnabled", _groups->IsEnabled()));
+        Larkhill::Subscribe<&BoolModel::SetValue>(_groups->GroupsEnabled, _isEnabled.Get());
+    }
+
+    ModelRef<BoolModel> _isEnabled;
+};
+AUTHORED(ClubButtonDataProvider, UIDataProviderBase);
+
+// Whether the clubs' service is busy with something that the player asked for.
+class ClubsCommonDataProvider final : public ClubScreenDataProvider {
+    void Initialize() override {
+        const auto isBusy = AddModel(BoolModel::Create("IsNetworkRequestInProgress"));
+        Larkhill::Subscribe<&BoolModel::SetValue>(_groups->Events().OnNetworkRequestStatusChange,
+                                                  isBusy.Get());
+    }
+};
+AUTHORED(ClubsCommonDataProvider, UIDataProviderBase);
+
+// How many clubs the player has, and whether that could be found out.
+class GroupDataProvider final : public ClubScreenDataProvider {
+    INJECTABLE();
+
+    void Initialize() override {
+        _count = AddModel(IntModel::Create("CurrentGroupsCount", _currentGroups->CurrentGroups().size()));
+        _isAvailable = AddModel(BoolModel::Create("GroupsServiceAvailable", !_groups->LastError()));
+        Larkhill::Subscribe<&GroupDataProvider::OnClubsChanged>(_currentGroups->DataUpdated(), this);
+        Larkhill::Subscribe<&GroupDataProvider::OnUserGroupsFetched>(_groups->OnFetchUserGroupsSucceeded,
+                                                                     this);
+        AddActionListener<&GroupDataProvider::OnFetchGroups>("FetchGroups", this);
+        if (!_currentGroups->CurrentGroupInfo())
+            _gameEvents->Broadcast(GameEvents::Badge::ClearSource, BadgeSource::Club);
+    }
+
+    void OnClubsChanged(const std::vector<GroupInfoPtr>&) {
+        _count->SetValue(_currentGroups->CurrentGroups().size());
+    }
+    void OnUserGroupsFetched() { _isAvailable->SetValue(true); }
+    void OnFetchGroups() {
+        if (!_currentGroups->CurrentGroupInfo()) _groups->FetchCurrentGroups();
+    }
+
+    GameEventManager* _gameEvents = nullptr;
+    ModelRef<IntModel> _count;
+    ModelRef<BoolModel> _isAvailable;
+};
+AUTHORED(GroupDataProvider, UIDataProviderBase);
+INJECT_FIELDS(GroupDataProvider, ClubScreenDataProvider, _gameEvents)
+
+}  // namespace Tallow

@@ -1,0 +1,94 @@
+#include "client/meta/social/screens/SocialMenuState.h"
+
+#include "client/foundation/events/GameEvents.h"
+#include "client/meta/social/groups/GroupsController.h"
+#include "client/meta/social/records/GroupDataManagers.h"
+#include "client/ui/screens/StateBehaviours.h"
+#include "client/ui/stately/INavigationService.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+INJECT_FIELDS(SocialMenuEntry, Larkhill::Object, _currentGroups, _viewedGroups, _groups, _navigation)
+
+void SocialMenuEntry::PostConstruct() {
+    Larkhill::Subscribe<&SocialMenuEntry::OnMembersFetched>(_groups->OnGroupFetchMembersWithDetailsSucceeded,
+                                                            this);
+    Larkhill::Subscribe<&SocialMenuEntry::OnMembersFailed>(_groups->OnGroupFetchMembersWithDetailsFailed,
+                                                           this);
+}
+
+void SocialMenuEntry::Enter() {
+    if (!_groups->IsEnabled()) {  // a link has led here
+        _navigation->HandleNavigationRequest("enter_home");
+        return;
+    }
+    const bool hasClub = !_currentGroups->CurrentGroups().empty();
+    _isWaiting = hasClub && !IsCurrentClubLoaded();
+    if (_isWaiting)
+        _groups->FetchGroupMembersWithDetails(_currentGroups->CurrentClub());
+    else
+        _navigation->HandleNavigationRequest(hasClub ? "enter_in_club" : "enter_no_club");
+}
+
+bool SocialMenuEntry::IsCurrentClubLoaded() const {
+    const GroupInfoPtr current = _currentGroups->CurrentGroupInfo();
+    if (!current) return false;
+    const auto viewed = _viewedGroups->ViewedGroups().find(current->GroupId);
+    return viewed != _viewedGroups->ViewedGroups().end() && viewed->second->DetailedGroup &&
+           !viewed->second->MemberIds().empty();
+}
+
+void SocialMenuEntry::OnMembersFetched(const std::string&) {
+    if (std::exchange(_isWaiting, false) && IsCurrentClubLoaded())
+        _navigation->HandleNavigationRequest("enter_in_club");
+}
+
+void SocialMenuState::OnEnterSubstate() {
+    _entry = Larkhill::New<SocialMenuEntry>();
+    _entry->Enter();
+}
+
+// On the navigation's state "social": decides when that is entered, and again when the player gains or loses
+// a club.
+class SocialMenuBehaviour final : public StatelyBehaviour {
+    INJECTABLE();
+
+  public:
+    void OnStateEnter() override {
+        _entry = Larkhill::New<SocialMenuEntry>();
+        Larkhill::Subscribe<&SocialMenuBehaviour::OnClubsChanged>(_currentGroups->DataUpdated(), this);
+        _entry->Enter();
+    }
+    void OnStateLeave() override {
+        Larkhill::Unsubscribe<&SocialMenuBehaviour::OnClubsChanged>(_currentGroups->DataUpdated(), this);
+        _entry = nullptr;
+    }
+
+  private:
+    void OnClubsChanged(const std::vector<GroupInfoPtr>&) {
+        if (_entry) _entry->Enter();
+    }
+
+    Larkhill::Provider<CurrentGroupsDataManager> _currentGroups;
+    Larkhill::Owned<SocialMenuEntry> _entry;
+};
+AUTHORED(SocialMenuBehaviour);
+INJECT_FIELDS(SocialMenuBehaviour, StatelyBehaviour, _currentGroups)
+
+class SocialEntryEventTrigger final : public OnStatelyStateEntryEventTrigger {
+    const GameEvent<>& Event() const override { return GameEvents::Social::SocialEntry; }
+};
+AUTHORED(SocialEntryEventTrigger);
+
+class InAClubEntryEventTrigger final : public OnStatelyStateEntryEventTrigger {
+    const GameEvent<>& Event() const override { return GameEvents::Social::InAClubEntry; }
+};
+AUTHORED(InAClubEntryEventTrigger);
+
+class NotInAClubEntryEventTrigger final : public OnStatelyStateEntryEventTrigger {
+    const GameEvent<>& Event() const override { return GameEvents::Social::NotInAClubEntry; }
+};
+AUTHORED(NotInAClubEntryEventTrigger);
+
+}  // namespace Tallow

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "client/foundation/injection/Object.h"
+#include "client/meta/economy/items/ItemTypes.h"
+#include "sdk/clubs/ClubRules.h"
+
+namespace Tallow {
+
+class IServerClock;
+class PlayerProgressionDataManager;
+
+// The rules of seed donations, from the file that the server reads too.
+class ClubsConfigurationProvider final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    ClubsConfigurationProvider();
+
+    const std::vector<std::string>& GetAllRegions() const { return _rules.regions; }
+    const std::vector<std::string>& GetAllLanguages() const { return _rules.languages; }
+    int32_t GetCostToCreateClub() const { return _rules.costToCreateClub; }
+    int32_t GetRequestCooldownHours() const { return _rules.cooldownHours; }
+
+    int32_t GetBrindlesPerDonation(Rarity rarity) const { return Of(rarity).brindlesPerSeed; }
+    bool GetSeedRarityDonationAllowed(Rarity rarity) const;  // today: the server's time, in the device's zone
+    int32_t GetMaxGiveCountPerAsk(Rarity rarity) const;      // at the player's level
+
+  private:
+    const Clubs::ClubRules::OfRarity& Of(Rarity rarity) const;
+
+    const IServerClock* _serverClock = nullptr;
+    const PlayerProgressionDataManager* _progression = nullptr;
+    const Clubs::ClubRules _rules;
+};
+
+}  // namespace Tallow

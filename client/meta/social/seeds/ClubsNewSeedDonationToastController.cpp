@@ -1,0 +1,62 @@
+#include "client/meta/social/seeds/ClubsNewSeedDonationToastController.h"
+
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/meta/social/records/SeedDonationRecords.h"
+#include "client/meta/social/records/TallowPlayerInfo.h"
+#include "client/meta/social/seeds/SeedDonationApiV2.h"
+#include "client/meta/units/models/PlantModel.h"
+#include "client/meta/units/plants/PlantDataManager.h"
+
+namespace Tallow {
+
+class SeedDonationToastModel final : public ToastModel {
+  public:
+    SeedDonationToastModel(const ToastInfo& toast, const SeedDonationToastData& data) : ToastModel(toast) {
+        AddModel(NewModel<PlantModel>("Plant", data.Plant, false));
+        AddModel(StringModel::Create("PlayerName", data.PlayerName));
+    }
+};
+
+ModelRef<ToastModel> SeedDonationToastData::CreateModel(const ToastInfo& toast) const {
+    return NewModel<SeedDonationToastModel>(toast, *this);
+}
+
+INJECT_FIELDS(ClubsNewSeedDonationToastController, Larkhill::Object, _requests, _donations, _api, _identity,
+              _plants, _playerInfos, _toasts, _gameEvents)
+
+void ClubsNewSeedDonationToastController::Initialize(Larkhill::Callback<> onInitialized) {
+    Larkhill::Subscribe<&ClubsNewSeedDonationToastController::OnRequestsUpdated>(_requests->DataUpdated(),
+                                                                                 this);
+    Subscribe<&ClubsNewSeedDonationToastController::OnInAClubEntry>(_gameEvents,
+                                                                    GameEvents::Social::InAClubEntry, this);
+    onInitialized();
+}
+
+void ClubsNewSeedDonationToastController::OnInAClubEntry() { _api->ConsumeGiveSeeds(); }
+
+void ClubsNewSeedDonationToastController::OnRequestsUpdated(const std::vector<std::string>& askerIds) {
+    const SeedRequestPtr own = _requests->Find(_identity->CurrentPersonaId());
+    if (!own || std::ranges::count(askerIds, own->AskerPersonaId) == 0) return;
+    if (own->SeedItemId != _seedIdAskedFor || own->Expiration != _requestExpiration) {
+        _seedIdAskedFor = own->SeedItemId;
+        _requestExpiration = own->Expiration;
+        _toasts->RemoveAllToastsOfType(ToastType::SeedsDonated);
+        _giversNotifiedAbout.clear();
+    }
+    for (const auto& [giverId, gift] : _donations->DataDictionary())
+        if (_giversNotifiedAbout.insert(giverId).second) AddToast(giverId);
+}
+
+void ClubsNewSeedDonationToastController::AddToast(const std::string& giverId) {
+    const auto data = std::make_shared<SeedDonationToastData>(
+        _playerInfos->GameNameOf(giverId), _plants->GetPlantInfoBySeedItemAlias(_seedIdAskedFor));
+    _toasts->RemoveToastsOfType(ToastType::SeedsDonated, [&](const ToastInfo& toast) {
+        const auto* queued = TryGetSpecificToastData<SeedDonationToastData>(toast);
+        return queued && queued->PlayerName == data->PlayerName && queued->Plant == data->Plant;
+    });
+    _toasts->AddToast(ToastType::SeedsDonated, data);
+}
+
+}  // namespace Tallow

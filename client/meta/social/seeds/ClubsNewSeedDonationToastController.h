@@ -1,0 +1,55 @@
+#pragma once
+
+#include <set>
+
+#include "client/foundation/injection/Object.h"
+#include "client/foundation/steps/IInitializable.h"
+#include "client/meta/liveops/toasts/ToastModel.h"
+
+namespace Tallow {
+
+class AskForSeedsInfoDataManager;
+class GameEventManager;
+class IIdentityProvider;
+class NewSeedDonationDataManager;
+class PlantDataManager;
+class PlantInfo;
+class SeedDonationApiV2;
+class TallowPlayerInfoDataManager;
+
+struct SeedDonationToastData final : ISpecificToastData {
+    SeedDonationToastData(std::string playerName, const PlantInfo* plant)
+        : PlayerName(std::move(playerName)), Plant(plant) {}
+    ModelRef<ToastModel> CreateModel(const ToastInfo& toast) const override;
+
+    const std::string PlayerName;  // the giver's own words
+    const PlantInfo* const Plant;
+};
+
+// Collects the mailbox when the player enters their club, and thanks each giver with one toast.
+class ClubsNewSeedDonationToastController final : public Larkhill::Object, public IInitializable {
+    INJECTABLE();
+
+  public:
+    void Initialize(Larkhill::Callback<> onInitialized) override;
+
+  private:
+    void OnInAClubEntry();
+    void OnRequestsUpdated(const std::vector<std::string>& askerIds);
+    void AddToast(const std::string& giverId);
+
+    AskForSeedsInfoDataManager* _requests = nullptr;
+    const NewSeedDonationDataManager* _donations = nullptr;
+    SeedDonationApiV2* _api = nullptr;
+    const IIdentityProvider* _identity = nullptr;
+    PlantDataManager* _plants = nullptr;
+    const TallowPlayerInfoDataManager* _playerInfos = nullptr;
+    ToastController* _toasts = nullptr;
+    GameEventManager* _gameEvents = nullptr;
+
+    std::string _seedIdAskedFor;
+    int64_t _requestExpiration = 0;  // tells a new request for the same seed from the old one
+    std::set<std::string> _giversNotifiedAbout;
+};
+
+}  // namespace Tallow

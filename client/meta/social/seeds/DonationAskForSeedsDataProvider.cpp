@@ -1,0 +1,139 @@
+#include "client/content/localisation/ILocalizationManager.h"
+#include "client/diagnostics/errors/IErrorRouter.h"
+#include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/foundation/log/TallowLog.h"
+#include "client/foundation/util/GlobalDataTransfer.h"
+#include "client/meta/economy/currency/CurrencyKeys.h"
+#include "client/meta/economy/currency/CurrencyUtils.h"
+#include "client/meta/social/records/SeedDonationRecords.h"
+#include "client/meta/social/seeds/ClubsConfigurationProvider.h"
+#include "client/meta/social/seeds/SeedDonationApiV2.h"
+#include "client/meta/units/details/UnitDetailsConfigs.h"
+#include "client/meta/units/models/PlantComparer.h"
+#include "client/meta/units/models/PlantModel.h"
+#include "client/meta/units/plants/PlantDataManager.h"
+#include "client/ui/binders/ImageModels.h"
+#include "client/ui/core/UIDataProvider.h"
+#include "client/ui/models/EnumModel.h"
+#include "client/ui/models/ListModelCollection.h"
+#include "client/ui/stately/INavigationService.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+// The plants whose seeds the player may ask for today.
+class DonationAskForSeedsDataProvider final : public UIDataProvider {
+    INJECTABLE();
+
+    using Self = DonationAskForSeedsDataProvider;
+
+    // An error's dialog may stand for longer than the screen.
+    struct BackWhenIgnored final : IIgnorableObject {
+        explicit BackWhenIgnored(Larkhill::Action<> back) : back(std::move(back)) {}
+        void Ignore(const TallowError&) override { back(); }
+
+        Larkhill::Action<> back;
+    };
+
+    void Initialize() override {
+        for (const PlantInfo* plant : _plants->GetAllPlants())
+            if (plant->IsUsable() && _configuration->GetSeedRarityDonationAllowed(plant->Rarity()))
+                _cards->Add(NewModel<PlantModel>("", plant, false));
+        _cards->Sort(PlantComparer(*_localization));
+
+        Larkhill::Subscribe<&Self::OnRequestsUpdated>(_requests->DataUpdated(), this);
+        Larkhill::Subscribe<&Self::OnAskFailed>(_api->AskForSeedsFailed, this);
+        AddDataActionListener<&Self::OnPlantInfo>("PlantInfoClick", this);
+        AddDataActionListener<&Self::OnHighlight>("Highlight", this);
+        AddDataActionListener<&Self::OnRequestSeed>("RequestSeed", this);
+    }
+
+    void OnPlantInfo(PlantModel& card) {
+        ShowUnitDetailsConfig{.UnitId = card.PlantId(), .IsUpgradable = true}.Open(*_dataTransfer,
+                                                                                   *_navigation);
+    }
+
+    void OnHighlight(PlantModel& card) {
+        if (_highlightedPlantModel) _highlightedPlantModel->SetHighlighted(false);
+        _highlightedPlantModel = &card;
+        card.SetHighlighted(true);
+    }
+
+    void OnRequestSeed(PlantModel& card) {
+        if (_isPending->AsBool()) return;
+        _isPending->SetValue(true);
+        _api->AskForSeeds(card.Alias() + "_SEED");
+    }
+
+    void OnRequestsUpdated(const std::vector<std::string>& askerIds) {
+        const std::string own = _identity->CurrentPersonaId();
+        if (std::ranges::count(askerIds, own) && _requests->Find(own)) GoBack();
+    }
+
+    void OnAskFailed(const TallowError& error) {
+        if (IsDisposed()) return;
+        TallowLog::Error(LogCategory::Social, error.ToString());
+        _errorRouter->OnError(
+            TallowError::Builder(ClientErrorCode::ClubsAskForSeedsFailed, error.DebugMessage())
+                .AddInnerError(error)
+                .SetIgnorableObject(
+                    std::make_shared<BackWhenIgnored>(Larkhill::Action<>(this, &Self::GoBack))));
+        _isPending->SetValue(false);
+    }
+
+    void GoBack() {
+        if (!IsDisposed()) _navigation->HandleNavigationRequest("back");
+    }
+
+    PlantDataManager* _plants = nullptr;
+    AskForSeedsInfoDataManager* _requests = nullptr;
+    SeedDonationApiV2* _api = nullptr;
+    const ClubsConfigurationProvider* _configuration = nullptr;
+    const IIdentityProvider* _identity = nullptr;
+    const ILocalizationManager* _localization = nullptr;
+    IGlobalDataTransfer* _dataTransfer = nullptr;
+    INavigationService* _navigation = nullptr;
+    IErrorRouter* _errorRouter = nullptr;
+
+    ModelRef<ListModelCollection> _cards = AddModel(ListModelCollection::Create("Plants"));
+    ModelRef<BoolModel> _isPending = AddModel(BoolModel::Create("IsPendingRequest"));
+    ModelRef<PlantModel> _highlightedPlantModel;
+};
+AUTHORED(DonationAskForSeedsDataProvider, UIDataProviderBase);
+INJECT_FIELDS(DonationAskForSeedsDataProvider, UIDataProvider, _plants, _requests, _api, _configuration,
+              _identity, _localization, _dataTransfer, _navigation, _errorRouter)
+
+// So many seeds of a rarity earn so many Brindles.
+class RarityClubCoinModel final : public ModelBase {
+  public:
+    RarityClubCoinModel(std::string_view name, Rarity rarity, int32_t count, const std::string& coinIcon,
+                        int32_t coinCount)
+        : ModelBase(name) {
+        AddModel(EnumModel<Rarity>::Create("PlantRarityEnum", rarity));
+        AddModel(StringModel::Create("RarityDisplayText", PlantInfo::RarityToRarityLocId(rarity), true));
+        AddModel(IntModel::Create("RarityCount", count));
+        AddModel(SimpleImageModel::Create("ClubCoinIcon", coinIcon));
+        AddModel(StringModel::Create("FormattedClubCoinCount", std::to_string(coinCount)));
+    }
+};
+
+// What giving seeds earns.
+class ClubsSeedDonationInfoDataProvider final : public UIDataProvider {
+    INJECTABLE();
+
+    void Initialize() override {
+        AddModel(BoolModel::Create("EpicSeedRequestAvailable",
+                                   _configuration->GetSeedRarityDonationAllowed(Rarity::Epic)));
+        const auto rows = AddModel(ListModelCollection::Create("RarityClubCoins"));
+        const std::string icon = CurrencyDatabaseUtils::GetCurrencyIcon(CurrencyKeys::BrindlesAlias);
+        for (const Rarity rarity : {Rarity::Common, Rarity::Rare, Rarity::Epic, Rarity::Legendary})
+            rows->Add(NewModel<RarityClubCoinModel>("RarityClubCoin", rarity, 1, icon,
+                                                    _configuration->GetBrindlesPerDonation(rarity)));
+    }
+
+    const ClubsConfigurationProvider* _configuration = nullptr;
+};
+AUTHORED(ClubsSeedDonationInfoDataProvider, UIDataProviderBase);
+INJECT_FIELDS(ClubsSeedDonationInfoDataProvider, UIDataProvider, _configuration)
+
+}  // namespace Tallow

@@ -1,0 +1,140 @@
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/foundation/injection/New.h"
+#include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/foundation/log/TallowLog.h"
+#include "client/foundation/util/GlobalDataTransfer.h"
+#include "client/meta/liveops/badges/BadgeInfoUtil.h"
+#include "client/meta/social/records/GroupDataManagers.h"
+#include "client/meta/social/seeds/AskForSeedsModel.h"
+#include "client/meta/units/plants/PlantDataManager.h"
+#include "client/network/calls/ServerClock.h"
+#include "client/ui/core/UIDataProvider.h"
+#include "client/ui/models/DictionaryDataPropagatorListModelSync.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+// The requests for seeds in the player's club. The club's members must be there before it starts.
+class DonationViewAskForSeedsDataProvider final : public UIDataProvider {
+    INJECTABLE();
+
+    using Self = DonationViewAskForSeedsDataProvider;
+    using Sync = DictionaryDataPropagatorListModelSync<std::string, SeedRequestPtr, AskForSeedsModel>;
+
+    void Initialize() override;
+    void OnDispose() override;
+
+    bool IsListed(const SeedRequestPtr& request) const;
+    ModelRef<AskForSeedsModel> CreateRow(const std::string& askerId);
+    void OnRequestsUpdated(const std::vector<std::string>&);
+    void OnPlantsUpdated(const std::vector<const PlantInfo*>& plants);
+    void RefreshHasOwnRequest();
+    void SetBadge(int32_t count);
+    void OnEnterList() { SetBadge(0); }
+    void OnDonate(ModelBase& row);
+    void OnExpired(ModelBase& row);
+
+    AskForSeedsInfoDataManager* _requests = nullptr;
+    PlantDataManager* _plants = nullptr;
+    const CurrentGroupsDataManager* _currentGroups = nullptr;
+    const IIdentityProvider* _identity = nullptr;
+    const IServerClock* _serverClock = nullptr;
+    const BadgeInfoUtil* _badgeInfoUtil = nullptr;
+    GameEventManager* _gameEvents = nullptr;
+    IGlobalDataTransfer* _dataTransfer = nullptr;
+
+    std::unique_ptr<Sync> _sync;
+    ModelRef<ListModelCollection> _rows = AddModel(ListModelCollection::Create("SeedRequests"));
+    ModelRef<BoolModel> _hasOwnRequest = AddModel(BoolModel::Create("HasOwnSeedRequest"));
+    ModelRef<AskForSeedsModel> _ownRow;
+};
+
+AUTHORED(DonationViewAskForSeedsDataProvider, UIDataProviderBase);
+INJECT_FIELDS(DonationViewAskForSeedsDataProvider, UIDataProvider, _requests, _plants, _currentGroups,
+              _identity, _serverClock, _badgeInfoUtil, _gameEvents, _dataTransfer)
+
+void DonationViewAskForSeedsDataProvider::Initialize() {
+    Larkhill::Subscribe<&Self::OnPlantsUpdated>(_plants->DataUpdated(), this);
+    Larkhill::Subscribe<&Self::OnRequestsUpdated>(_requests->DataUpdated(), this);
+    AddActionListener<&Self::OnEnterList>("EnterAskForSeedList", this);
+    AddDataActionListener<&Self::OnDonate>("DonateSeed", this);
+    AddDataActionListener<&Self::OnExpired>("AskForSeedsExpired", this);
+
+    const auto create = [this](const std::string& askerId, const SeedRequestPtr&) {
+        return CreateRow(askerId);
+    };
+    const auto update = [](const std::string&, const SeedRequestPtr& request, AskForSeedsModel& row) {
+        row.SetValue(request);
+    };
+    const auto filter = [this](const std::string&, const SeedRequestPtr& request) {
+        return IsListed(request);
+    };
+    const auto sort = [](ListModelCollection& rows) {
+        rows.Sort<AskForSeedsModel>([](const AskForSeedsModel& x, const AskForSeedsModel& y) {
+            const AskForSeedsInfo &left = *x.AskForSeedsInfo(), &right = *y.AskForSeedsInfo();
+            return std::tie(left.Expiration, left.AskerPersonaId) <
+                   std::tie(right.Expiration, right.AskerPersonaId);
+        });
+    };
+    _sync = std::make_unique<Sync>(*_requests, *_rows, create, update, filter, sort);
+    RefreshHasOwnRequest();
+}
+
+void DonationViewAskForSeedsDataProvider::OnDispose() {
+    Larkhill::Unsubscribe<&Self::OnPlantsUpdated>(_plants->DataUpdated(), this);
+    Larkhill::Unsubscribe<&Self::OnRequestsUpdated>(_requests->DataUpdated(), this);
+    _sync.reset();
+    UIDataProvider::OnDispose();
+}
+
+bool DonationViewAskForSeedsDataProvider::IsListed(const SeedRequestPtr& request) const {
+    const GroupInfoPtr club = _currentGroups->CurrentGroupInfo();
+    if (request->Expiration < _serverClock->ToTimestampSeconds() || !club ||
+        !club->HasMember(request->AskerPersonaId))
+        return false;
+    return request->AskerPersonaId == _identity->CurrentPersonaId() ||
+           request->ReceivedCount < request->RequestedCount;
+}
+
+ModelRef<AskForSeedsModel> DonationViewAskForSeedsDataProvider::CreateRow(const std::string& askerId) {
+    if (askerId != _identity->CurrentPersonaId()) return NewModel<AskForSeedsModel>("SeedRequest", false);
+    // The list disposes of the old one.
+    return _ownRow = ReplaceModel(_ownRow, NewModel<AskForSeedsModel>("YourAskForSeeds", true), false);
+}
+
+void DonationViewAskForSeedsDataProvider::OnRequestsUpdated(const std::vector<std::string>&) {
+    const auto& requests = _requests->DataDictionary();
+    SetBadge(requests.size() - requests.contains(_identity->CurrentPersonaId()));
+    RefreshHasOwnRequest();
+}
+
+void DonationViewAskForSeedsDataProvider::RefreshHasOwnRequest() {
+    const SeedRequestPtr own = _requests->Find(_identity->CurrentPersonaId());
+    _hasOwnRequest->SetValue(own && IsListed(own));
+}
+
+void DonationViewAskForSeedsDataProvider::OnPlantsUpdated(const std::vector<const PlantInfo*>& plants) {
+    for (int index = 0; index < _rows->Count(); ++index)
+        _rows->ItemAs<AskForSeedsModel>(index)->UpdatePlantInfo(plants);
+}
+
+void DonationViewAskForSeedsDataProvider::SetBadge(int32_t count) {
+    const BadgeKey key{BadgeSource::SeedRequestCount, BadgeCondition::SeedRequestsUpdated};
+    _gameEvents->Broadcast(GameEvents::Badge::UpdateSource,
+                           _badgeInfoUtil->CreateBadgeInfoWithCount(key, count));
+}
+
+void DonationViewAskForSeedsDataProvider::OnDonate(ModelBase& row) {
+    if (const auto* request = row.Cast<AskForSeedsModel>())
+        _dataTransfer->GiveData(request->AskForSeedsInfo());
+}
+
+void DonationViewAskForSeedsDataProvider::OnExpired(ModelBase& row) {
+    if (const auto* request = row.Cast<AskForSeedsModel>())
+        _requests->CheckExpired(request->AskForSeedsInfo()->AskerPersonaId);
+    else
+        TallowLog::Error(LogCategory::Ui, "Received Data Action with data that was not AskForSeedsModel");
+}
+
+}  // namespace Tallow

@@ -1,0 +1,87 @@
+#include "client/meta/social/seeds/SeedDonationApiV2.h"
+
+#include "client/meta/economy/currency/CurrencyKeys.h"
+#include "client/meta/social/records/SeedDonationRecords.h"
+#include "client/namedvalues/INamedValueService.h"
+#include "client/ui/popups/IUIPopupService.h"
+#include "shared/dto/GameApiResponse.pb.h"
+
+namespace Tallow {
+
+namespace {
+
+constexpr char InvalidSeedDonationPopupName[] = "prefab.ui_club_InvalidSeedDonationPopup";
+constexpr char DonatedToAlreadyCompletedRequestPopupName[] = "prefab.ui_club_AlreadyCompletedDonationPopup";
+
+std::optional<int32_t> FirstBrindlesGained(const IServerNotificationsData& notifications) {
+    for (const auto* purchase : notifications.FindAllNotifications<PurchaseCompletedServerNotification>())
+        for (const ::InventoryResource& gained : purchase->Notification->ResourcesGained())
+            if (gained.Type() == ::CurrencyAlias && gained.Value() == CurrencyKeys::BrindlesAlias)
+                return static_cast<int32_t>(gained.Quantity());
+    return std::nullopt;
+}
+
+}  // namespace
+
+INJECT_FIELDS(SeedDonationApiV2, BaseServerApi, _gameApiResponseParser, _askForSeedsInfoDataManager,
+              _uiPopupService)
+
+void SeedDonationApiV2::AskForSeeds(const std::string& seedItemAlias) {
+    using AskForSeedsServerCall = GameServerCall<::AskForSeedsRequest, ::GameApiResponse>;
+    ::AskForSeedsRequest request;
+    request.SetItemAlias(seedItemAlias);
+    GameServerCallFactory::Instance<AskForSeedsServerCall>(UriFor(NamedStrings::AskForSeedsUrlV2))
+        ->Start(
+            request, {this, &SeedDonationApiV2::Parse},
+            [this](const TallowError& error) { AskForSeedsFailed(error); }, HttpMethod::Post);
+}
+
+void SeedDonationApiV2::GiveSeeds(const std::string& recipientPersonaId, const std::string& seedItemAlias,
+                                  int32_t quantity) {
+    using GiveSeedsServerCall = GameServerCall<::GiveSeedsRequest, ::GameApiResponse>;
+    ::GiveSeedsRequest request;
+    request.SetAskerPersonaId(recipientPersonaId);
+    request.SetItemAlias(seedItemAlias);
+    request.SetQuantity(quantity);
+    const auto onFail = [=, this](const TallowError& error) { OnGiveFailed(recipientPersonaId, error); };
+    GameServerCallFactory::Instance<GiveSeedsServerCall>(UriFor(NamedStrings::GiveSeedsUrlV2))
+        ->Start(request, {this, &SeedDonationApiV2::OnGiven}, onFail, HttpMethod::Post);
+}
+
+void SeedDonationApiV2::ConsumeGiveSeeds() {
+    using ConsumeDonationMailboxServerCall = GameServerCall<NullServerRequest, ::GameApiResponse>;
+    Send<ConsumeDonationMailboxServerCall>(HttpMethod::Post,
+                                           UriFor(NamedStrings::ConsumeDonationMailboxUrlV2), {},
+                                           {this, &SeedDonationApiV2::Parse});
+}
+
+void SeedDonationApiV2::Parse(const Response& response) { _gameApiResponseParser->ParseResponse(response); }
+
+void SeedDonationApiV2::OnGiven(const Response& response) {
+    if (!response || !response->GameState().HasInventoryGameState())
+        ShowPopup(DonatedToAlreadyCompletedRequestPopupName);
+    if (const auto brindles = FirstBrindlesGained(_gameApiResponseParser->ParseResponse(response)))
+        EnqueuePostPropagationEvent([this, brindles] { GiveSeedsSucceeded(*brindles); });
+}
+
+void SeedDonationApiV2::OnGiveFailed(const std::string& recipientPersonaId, const TallowError& error) {
+    if (error.IsInnerErrorOfType(ErrorDomain::Http, InvalidSeedDonationHttpErrorCode)) {
+        _askForSeedsInfoDataManager->Remove(recipientPersonaId);
+        return ShowPopup(InvalidSeedDonationPopupName);
+    }
+    GiveSeedsFailed(error);
+    OnFail(error);
+}
+
+// Each popup knows its own id, so that two of them can both be closed.
+void SeedDonationApiV2::ShowPopup(const char* address) {
+    const auto popupId = std::make_shared<int32_t>();
+    const auto details = std::make_shared<PopupInitializationDetails>();
+    details->DefaultAction = [this, popupId] {
+        _uiPopupService->DeactivatePopup(UILayerType::GlobalPopupLayer, *popupId);
+    };
+    *popupId = _uiPopupService->ActivatePopup(address, UILayerType::GlobalPopupLayer, details,
+                                              PopupPosition::Active);
+}
+
+}  // namespace Tallow

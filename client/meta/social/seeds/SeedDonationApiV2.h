@@ -1,0 +1,44 @@
+#pragma once
+
+#include "client/foundation/events/Event.h"
+#include "client/network/calls/BaseServerApi.h"
+
+class GameApiResponse;
+
+namespace Tallow {
+
+class AskForSeedsInfoDataManager;
+class GameApiResponseParser;
+class IUIPopupService;
+
+// Asks the club for seeds, gives seeds, and collects those that were given. The answers reach the stores
+// through the response parser.
+class SeedDonationApiV2 final : public BaseServerApi {
+    INJECTABLE();
+
+  public:
+    static constexpr int InvalidSeedDonationHttpErrorCode = 400;
+
+    void AskForSeeds(const std::string& seedItemAlias);
+    // A request that no longer takes seeds ends in a popup, and in neither event.
+    void GiveSeeds(const std::string& recipientPersonaId, const std::string& seedItemAlias, int32_t quantity);
+    void ConsumeGiveSeeds();
+
+    Larkhill::Event<const TallowError&> AskForSeedsFailed;  // goes to no error router
+    Larkhill::Event<const TallowError&> GiveSeedsFailed;
+    Larkhill::Event<int32_t /*brindlesEarned*/> GiveSeedsSucceeded;
+
+  private:
+    using Response = std::shared_ptr<const ::GameApiResponse>;
+
+    void Parse(const Response& response);
+    void OnGiven(const Response& response);
+    void OnGiveFailed(const std::string& recipientPersonaId, const TallowError& error);
+    void ShowPopup(const char* address);
+
+    GameApiResponseParser* _gameApiResponseParser = nullptr;
+    AskForSeedsInfoDataManager* _askForSeedsInfoDataManager = nullptr;
+    IUIPopupService* _uiPopupService = nullptr;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,130 @@
+#include "server/clubs/ClubBoard.h"
+
+#include <algorithm>
+
+#include "engine/platform/GameFolder.h"
+#include "sdk/clubs/InventedClubs.h"
+#include "server/clubs/ProfileCalls.h"
+#include "server/owned/ItemCatalog.h"
+#include "server/PlayerFile.pb.h"
+#include "shared/dto/GameApiResponse.pb.h"
+
+namespace GameServer {
+
+namespace {
+
+constexpr int64_t kSecondsPerHour = 3600;
+
+template <class Condition>
+void DropRequests(GroupGameState& state, Condition isDropped) {
+    auto& requests = *state.MutableAskForSeedsInfos();
+    requests.erase(std::remove_if(requests.begin(), requests.end(), isDropped), requests.end());
+}
+
+}  // namespace
+
+ClubBoard::ClubBoard(Call& call)
+    : _playerId(call.playerId),
+      _now(call.world.Now()),
+      _membership(KestrelClubs::MembershipOf(call.playerId)),
+      _kept(*call.player->MutableState()->MutableGroupGameState()) {
+    if (_kept.GroupId() != _membership.clubId) _kept.ClearAskForSeedsInfos();
+    _kept.SetGroupId(_membership.clubId);
+    LetMembersGive();
+    DropRequests(_kept, [this](const AskForSeedsInfo& request) {
+        return request.expiration() <= _now ||
+               std::ranges::count(_membership.memberIds, request.askerPersonaId()) == 0;
+    });
+    LetMembersAsk();
+}
+
+const Clubs::ClubRules& ClubBoard::Rules() {
+    static const auto rules = Clubs::ClubRules::Parse(Engine::GameFolder::Read(Clubs::ClubRules::kFile));
+    return rules;
+}
+
+std::string ClubBoard::ItemAliasOf(std::string seedAlias) {
+    if (seedAlias.ends_with("_SEED")) seedAlias.replace(seedAlias.size() - 4, 4, "seed");
+    return seedAlias;
+}
+
+const Clubs::ClubRules::OfRarity* ClubBoard::RulesOf(const std::string& seedAlias) {
+    const auto& items = ItemCatalog::Shipped().newItems;
+    const auto seed = items.find(ItemAliasOf(seedAlias));
+    if (seed == items.end() || seed->second.ItemType() != "SEED") return nullptr;
+    return &Rules().Of(AttributeOf(seed->second.Static(), "rarity"));
+}
+
+AskForSeedsInfo* ClubBoard::Find(const std::string& askerId) {
+    for (AskForSeedsInfo& request : *_kept.MutableAskForSeedsInfos())
+        if (request.askerPersonaId() == askerId) return &request;
+    return nullptr;
+}
+
+AskForSeedsInfo& ClubBoard::Open(const std::string& askerId, const std::string& seedAlias) {
+    DropRequests(_kept, [&](const AskForSeedsInfo& request) { return request.askerPersonaId() == askerId; });
+    AskForSeedsInfo& request = *_kept.MutableAskForSeedsInfos()->Add();
+    request.SetAskerPersonaId(askerId);
+    request.SetItemAlias(seedAlias);
+    request.SetQuantityRequested(RulesOf(seedAlias)->seedsPerRequest);
+    request.SetExpiration(_now + Rules().requestHours * kSecondsPerHour);
+    return request;
+}
+
+void ClubBoard::Give(AskForSeedsInfo& request, const std::string& giverId, int32_t quantity) {
+    GiveSeedsInfo& gift = *request.MutableGiveSeedsInfos()->Add();
+    gift.SetGiverPersonaId(giverId);
+    gift.SetAskerPersonaId(request.askerPersonaId());
+    gift.SetItemAlias(request.itemAlias());
+    gift.SetQuantityGiven(quantity);
+    request.SetQuantityReceived(request.quantityReceived() + quantity);
+}
+
+int32_t ClubBoard::GivenBy(const AskForSeedsInfo& request, const std::string& giverId) {
+    int32_t given = 0;
+    for (const GiveSeedsInfo& gift : request.giveSeedsInfos())
+        if (gift.giverPersonaId() == giverId) given += gift.quantityGiven();
+    return given;
+}
+
+// One after the other, each as much as they may.
+void ClubBoard::LetMembersGive() {
+    AskForSeedsInfo* const own = Find(_playerId);
+    const auto* const rules = own ? RulesOf(own->itemAlias()) : nullptr;
+    if (!rules) return;
+    const int64_t secondsOpen =
+        std::min(_now, own->expiration()) - own->expiration() + Rules().requestHours * kSecondsPerHour;
+    const int64_t giftsDue = secondsOpen / (60 * Rules().minutesBetweenGifts);
+    for (const std::string& memberId : _membership.memberIds) {
+        const int32_t quantity =
+            std::min(rules->CapAt(0), own->quantityRequested() - own->quantityReceived());
+        if (own->giveSeedsInfos().size() >= giftsDue || quantity < 1) return;
+        if (memberId == _playerId || GivenBy(*own, memberId) > 0) continue;
+        Give(*own, memberId, quantity);
+        *_kept.MutableGiveSeedsInfos()->Add() = *own->giveSeedsInfos().rbegin();
+    }
+}
+
+// As if they had asked a while ago, and got a little already.
+void ClubBoard::LetMembersAsk() {
+    const auto& people = ProfileCalls::Invented().people;
+    int32_t askers = 0;
+    for (const std::string& memberId : _membership.memberIds) {
+        const auto person = people.find(memberId);
+        if (person == people.end() || !RulesOf(person->second.wish + "_SEED")) continue;
+        const int32_t turn = askers++ % 3;
+        if (Find(memberId)) continue;
+        AskForSeedsInfo& request = Open(memberId, person->second.wish + "_SEED");
+        request.SetQuantityReceived(request.quantityRequested() * turn / 3);
+        request.SetExpiration(request.expiration() - Rules().requestHours * kSecondsPerHour * turn / 5);
+    }
+}
+
+GameApiResponse ClubBoard::Envelope() const {
+    GameApiResponse envelope;
+    GroupGameState& told = *envelope.MutableGameState()->MutableGroupGameState() = _kept;
+    told.ClearGiveSeedsInfos();
+    return envelope;
+}
+
+}  // namespace GameServer

@@ -1,0 +1,122 @@
+#include <gtest/gtest.h>
+
+#include "ApiError.pb.h"
+#include "engine/core/DeviceClock.h"
+#include "engine/platform/GameFolder.h"
+#include "sdk/kestrel/ClubControl.h"
+#include "server/owned/Owned.h"
+#include "server/PlayerFile.pb.h"
+#include "server/Routes.h"
+#include "shared/dto/GameApiResponse.pb.h"
+
+namespace GameServer {
+namespace {
+
+// In the first of the invented clubs, where 7003 asks for 12 seeds of the burrbow, 7004 lacks 8 of the
+// lampberry, and 7005 lacks 4 of the barrichoke.
+class Donations : public testing::Test {
+  protected:
+    Donations() {
+        const std::string content = Engine::GameFolder::Path();
+        const KestrelStartInfo info{.contentFolder = content.c_str(),
+                                    .deviceUserId = "ann",
+                                    .unixMicroseconds = Engine::DeviceClock::UnixMicroseconds};
+        Kestrel_Start(&info);
+        KestrelClubs::Join("club-1", "ann");
+    }
+
+    // The code of the refusal, or 0.
+    int Post(std::string_view path, const std::string& body = "") {
+        const Request request{.body = body};
+        PlayerFile copy = player;
+        Call call{request, *std::ranges::find(routes, path, &Route::path), world, "ann", &copy};
+        try {
+            answer.ParseFromString(call.route.handler(call).body);
+            player = copy;
+            return 0;
+        } catch (const Refusal& refusal) {
+            grovenova::ApiErrorResponse error;
+            EXPECT_TRUE(refusal.response.status == 400 && error.ParseFromString(refusal.response.body));
+            return error.ErrorCode();
+        }
+    }
+
+    int AskFor(const std::string& seed) {
+        AskForSeedsRequest request;
+        request.SetItemAlias(seed);
+        return Post("groups/v2/requestDonation", request.SerializeAsString());
+    }
+
+    int Give(const std::string& asker, const std::string& seed, int32_t quantity) {
+        GiveSeedsRequest request;
+        request.SetAskerPersonaId(asker);
+        request.SetItemAlias(seed);
+        request.SetQuantity(quantity);
+        return Post("groups/v2/donate", request.SerializeAsString());
+    }
+
+    int Collect() {
+        Post("groups/v2/consumeDonationMailbox");
+        return answer.GameState().GroupGameState().GiveSeedsInfos().size();
+    }
+
+    int64_t Stock(const std::string& alias) { return Owned(player).AddItems(alias, 0).ItemCount(); }
+
+    Engine::VirtualClock clock;
+    World world;
+    const std::vector<Route> routes = AllRoutes();
+    PlayerFile player;
+    GameApiResponse answer;
+};
+
+TEST_F(Donations, AGiftIsCheckedForRequestCapAndStock) {
+    Owned(player).AddItems("lampberry_seed", 1 - Stock("lampberry_seed"));
+    const int64_t before = Stock("burrbow_seed");
+    const std::tuple<const char*, const char*, int32_t, int> gifts[] = {
+        {"7003", "triffid_SEED", 1, 2},    {"7003", "burrbow", 1, 2},
+        {"7003", "lampberry_SEED", 1, 17}, {"7001", "burrbow_SEED", 1, 17},
+        {"7003", "burrbow_SEED", 0, 16},   {"7003", "burrbow_SEED", -3, 16},
+        {"7003", "burrbow_SEED", 5, 16},   {"7003", "burrbow_SEED", 3, 0},
+        {"7003", "burrbow_SEED", 2, 16},   {"7004", "lampberry_SEED", 2, 15},
+        {"7005", "barrichoke_SEED", 4, 0},
+    };
+    for (const auto& [asker, seed, quantity, code] : gifts)
+        EXPECT_EQ(Give(asker, seed, quantity), code) << asker << " " << seed << " " << quantity;
+    EXPECT_EQ(Stock("burrbow_seed"), before - 3);
+    EXPECT_EQ(Owned(player).Balance("Brindles"), 35);
+    EXPECT_TRUE(answer.GameState().HasInventoryGameState());
+    EXPECT_EQ(answer.Notifications()[0].Inventory().PurchaseCompleted().ResourcesGained()[0].Quantity(), 20);
+
+    EXPECT_EQ(Give("7005", "barrichoke_SEED", 1), 0);
+    EXPECT_FALSE(answer.GameState().HasInventoryGameState()) << "it was complete";
+    KestrelClubs::Kick("club-1", "ann");
+    EXPECT_EQ(Give("7003", "burrbow_SEED", 1), 2);
+    EXPECT_EQ(AskFor("burrbow_SEED"), 2);
+}
+
+TEST_F(Donations, MembersGiveAsTimePassesAndEachGiftIsCollectedOnce) {
+    const int64_t before = Stock("burrbow_seed");
+    EXPECT_EQ(AskFor("triffid_SEED"), 2);
+    EXPECT_EQ(AskFor("burrbow_SEED"), 0);
+    EXPECT_EQ(AskFor("lampberry_SEED"), 16);
+    EXPECT_EQ(Collect(), 0);
+
+    clock.Advance(130);
+    EXPECT_EQ(Give("7004", "lampberry_SEED", 1), 0);
+    EXPECT_EQ(answer.GameState().GroupGameState().GiveSeedsInfos().size(), 0);
+    EXPECT_EQ(answer.GameState().GroupGameState().AskForSeedsInfos().size(), 4);
+    EXPECT_EQ(Collect(), 1);
+    EXPECT_EQ(Collect(), 0);
+
+    // What was given while the request was open is not lost with it.
+    clock.Advance(9 * 3600);
+    EXPECT_EQ(AskFor("lampberry_SEED"), 0);
+    EXPECT_EQ(Collect(), 2);
+    EXPECT_EQ(Stock("burrbow_seed"), before + 12);
+
+    EXPECT_EQ(Post("groups/v2/cheat/set-ask-for-seeds-cooldown"), 0);
+    EXPECT_EQ(AskFor("burrbow_SEED"), 0);
+}
+
+}  // namespace
+}  // namespace GameServer
