@@ -19,6 +19,7 @@ TEST_P(MonkeyPlays, AndBreaksNothing) {
     player.UseOlderBoot(GetParam());
     player.SetThrottle("TutorialsEnabled", true);
     player.SetThrottle("Events", true);
+    player.ExpectError("LoginFailed");  // the stand-in has no accounts of other companies
     Monkey monkey(player, FromEnvironment("MONKEY_SEED", 1));
     monkey.Play(FromEnvironment("MONKEY_SECONDS", 60));
     monkey.CheckThatNothingIsLost();
