@@ -2,17 +2,23 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/meta/economy/energy/EnergyController.h"
+#include "client/meta/liveops/ads/AdControllerFactory.h"
+#include "client/meta/liveops/ads/AdUtils.h"
 #include "client/meta/liveops/ads/TestAdNetwork.h"
+#include "client/meta/liveops/ads/VideoAdControllers.h"
 #include "client/meta/liveops/lagoon/LagoonMoments.h"
 #include "client/meta/liveops/lagoon/LagoonServiceController.h"
+#include "client/meta/liveops/lagoon/LagoonUtils.h"
 #include "client/meta/liveops/placements/FunnelTelemetryFirstInteractionMoment.h"
 #include "client/meta/liveops/watchad/WatchAdPlacementModel.h"
 #include "client/namedvalues/NamedValueLayers.h"
 #include "client/telemetry/beacon/Beacon_testing.h"
+#include "content/meta/MetaContent.h"
 #include "engine/platform/Links.h"
 #include "sdk/kestrel/Control.h"
 #include "sdk/kestrel/LagoonControl.h"
 #include "server/LocalServer.h"
+#include "shared/dto/SharedGameData.pb.h"
 
 namespace Tallow {
 namespace {
@@ -297,6 +303,56 @@ TEST_F(Ads, AutoplayLeavesTheServiceIdleWhateverHappens) {
     EXPECT_EQ(Outcome(), State::Failed);
     player.Tap("option1");
     player.WaitForScreen("noAd");
+}
+
+TEST_F(Ads, TriggersComeFromTheGameDataAndAnswerWhatIsAskedOfThem) {
+    SharedGameData data = MetaContent::Get();
+    data.MutableLagoonPlacementList()->MutablePlacements()->Mutable(1)->SetName("Nowhere");
+    const MetaContent::Replacement replacement(data);
+    player.ExpectError("Unknown live-ops placement 'Nowhere'");
+    ReachIdleHub();
+    const auto& triggers = Player::Get<LagoonDataManager>();
+    EXPECT_FALSE(triggers.GetFirstTriggerForPlacement(PlacementLocation::GenericEnergy));
+    EXPECT_EQ(triggers.GetFirstTriggerForPlacement(PlacementLocation::Lto),
+              triggers.GetFirstTriggerWithOfferAlias("bundle_harvest"));
+    EXPECT_EQ(triggers.GetTriggerInfos({"Deals_video", "deals_video"}),
+              triggers.GetTriggerInfosForServiceType(ServiceType::DailyDealsRefresh));
+    const std::vector<std::string> offers = triggers.GetStoreOffersForPlacement(PlacementLocation::Lto);
+    EXPECT_THAT(offers, testing::ElementsAre("bundle_harvest"));
+    const StoreOfferInfoPtr featured =
+        LagoonUtils::TryGetValidStoreOfferInfo(Player::Get<StoreDataManager>(), {"unknown", offers.at(0)});
+    player.WaitUntil("the offer's background", [&] { return featured->Background() != nullptr; });
+
+    // A video without an action, as the debug menus play it.
+    ExpectedAdSequence missing;
+    missing.PopulateExpectedSequence();
+    Player::Get<AdControllerFactory>().GetAdController<ThirdPartyRewardedVideoAdController>()->LoadAndShowAd(
+        "any", [&](AdState state) { missing.RemoveAdStatesFromSequence({state}); });
+    player.Tap("skipAd");
+    EXPECT_FALSE(missing.IsInSequence(AdState::Skipped));
+    EXPECT_TRUE(missing.IsInSequence(AdState::Rewarded));
+
+    Service().IsEnable = false;
+    Request(PlacementLocation::Social);
+    EXPECT_EQ(result, State::RequestRejected);
+    Service().IsEnable = true;
+    Service().PrefetchLagoonOffers([this](State state) { result = state; });
+    EXPECT_EQ(result, State::Failed);
+    player.Quit();
+}
+
+TEST_F(Ads, AMomentKnowsFromWhereThePlayerCame) {
+    struct Probe final : BaseLagoonTriggerMoment {
+        Probe() : BaseLagoonTriggerMoment({}, {}, true) {}
+        std::array<bool, 3> Answers() const {
+            return {IsStateMachineChanged(), HasEnteredTownAfterAppLaunch(), HasSetDisplayName()};
+        }
+    };
+    player.ReachHub();
+    const auto probe = Larkhill::New<Probe>();
+    EXPECT_THAT(probe->Answers(), testing::ElementsAre(true, true, false));
+    player.Navigate("enter_settings");
+    EXPECT_THAT(probe->Answers(), testing::ElementsAre(true, false, false));
 }
 
 TEST_F(Ads, MomentsAreNeverWillingButEndWhenTheyAreRun) {

@@ -4,12 +4,18 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/frame/IFrameEventNotifierSystem.h"
+#include "client/meta/liveops/announcements/AnnouncementPopupModels.h"
 #include "client/meta/liveops/badges/BadgeInfoUtil.h"
 #include "client/meta/liveops/notifications/LocalNotifications.h"
 #include "client/meta/liveops/notifications/PushNotifications.h"
 #include "client/meta/liveops/toasts/ToastController.h"
 #include "client/meta/store/pinatas/PinataOpeningStateTracker.h"
+#include "client/meta/units/models/ZombieModel.h"
+#include "client/meta/units/zombies/ZombieDataManager.h"
+#include "client/ui/database/UIDatabaseProvider.h"
 #include "client/ui/interaction/ITutorialScriptManager.h"
+#include "client/ui/models/ListModelCollection.h"
+#include "combat/schemas/shared/ZombiePool.pb.h"
 #include "sdk/kestrel/NotificationControl.h"
 #include "server/ServerContent.h"
 #include "tutorial/schemas/shared/TutorialConfig.pb.h"
@@ -78,6 +84,37 @@ TEST_F(Notices, ABadgeAppearsOnItsButtonAndClearsButNotWhileAPinataOpens) {
     EXPECT_TRUE(player.Sees("openStore/_berry"));
     Player::Get<PinataOpeningStateTracker>().FinishOpeningPinata();
     player.WaitUntilGone("openStore/_berry", 0.5);
+}
+
+TEST_F(Notices, AnnouncementsTellWhoComes) {
+    player.ReachHub();
+    ZombieInfo& boss = *Player::Get<ZombieDataManager>().GetAllZombies().front();
+    const auto daily =
+        NewModel<DailyAnnouncementPopupModel>("Daily", boss, std::vector<ZombiePoolDefinition>(2));
+    const auto weekly = NewModel<WeeklyAnnouncementPopupModel>("Weekly", boss, 3, 40);
+    std::map<std::string, ModelRef<ModelBase>> models;
+    for (ModelBase* popup : std::initializer_list<ModelBase*>{daily, weekly})
+        for (const ModelRef<ModelBase>& child : popup->GetAllModels(false))
+            models[child->Name()] = child;
+    EXPECT_EQ(models.at("DailyMiniboss")->Cast<ZombieModel>()->CurrentLevel(), 1);
+    EXPECT_EQ(models.at("DailyPools")->Cast<ListModelCollection>()->Count(), 2);
+    EXPECT_EQ(models.at("WeeklyBoss")->Cast<ZombieModel>()->UnitId(),
+              models.at("DailyMiniboss")->Cast<ZombieModel>()->UnitId());
+    EXPECT_EQ(models.at("CurrentClues")->Cast<LongModel>()->AsLong(), 3);
+    EXPECT_EQ(models.at("BossPurchasePrice")->Cast<LongModel>()->AsLong(), 40);
+}
+
+TEST_F(Notices, AToastWithAButtonLeadsSomewhere) {
+    player.ReachHub();
+    auto metaData = std::make_shared<UIMetaData>(*Engine::Assets::Load<UIMetaData>("data.UIMetadata"));
+    for (ToastMetaData& toast : metaData->Toasts)
+        toast.NavigationActionName = "enter_settings";
+    Player::Get<UIDatabaseProvider>().SetDataOnAssetLoaded(std::shared_ptr<const UIMetaData>(metaData));
+    Player::Get<ToastController>().AddToast(ToastType::VideoAdWatched);
+    player.Wait(0.5);
+    player.Tap("openToast");
+    player.WaitForScreen("settings");
+    EXPECT_FALSE(player.Sees("toastTitle"));
 }
 
 TEST_F(Notices, APauseSchedulesNotificationsAndTheReturnCancelsThem) {

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <vector>
+
+#include "client/ui/popups/UIPopup.h"
+
+class ZombiePoolDefinition;
+
+namespace Tallow {
+
+class ZombieInfo;
+
+// Who comes today: "DailyMiniboss" and the list "DailyPools".
+class DailyAnnouncementPopupModel final : public UIPopUpModel {
+  public:
+    DailyAnnouncementPopupModel(std::string_view name, ZombieInfo& dailyMiniboss,
+                                const std::vector<ZombiePoolDefinition>& dailyPools);
+};
+
+// Who comes this week: "WeeklyBoss", with "CurrentClues" and "BossPurchasePrice".
+class WeeklyAnnouncementPopupModel final : public UIPopUpModel {
+  public:
+    WeeklyAnnouncementPopupModel(std::string_view name, ZombieInfo& weeklyBoss, int64_t currentClues,
+                                 int64_t bossPurchasePrice);
+};
+
+}  // namespace Tallow
