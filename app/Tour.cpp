@@ -43,6 +43,18 @@ void VisitTheStore(Player& player) {
     player.WaitForScreen("home");
 }
 
+// The first club that is recommended is open to all.
+void JoinAClub(Player& player) {
+    player.Tap("openClubs");
+    player.WaitFor("showClub");
+    player.SavePicture("tour-clubs");
+    player.Tap("showClub");
+    player.Tap("joinClub");
+    player.WaitForScreen("inClub");
+    player.Wait(1);
+    player.SavePicture("tour-club");
+}
+
 }  // namespace
 
 void PlayTour(bool usesOlderBoot) {
@@ -62,7 +74,10 @@ void PlayTour(bool usesOlderBoot) {
     player.ReachHub();
     player.SavePicture("tour-home");
     WinTheFirstLevel(player, pupil);
-    if (usesOlderBoot) VisitTheStore(player);
+    if (usesOlderBoot) {
+        VisitTheStore(player);
+        JoinAClub(player);
+    }
 
     player.Quit();
     if (const std::string errors = player.UnexpectedErrors(); !errors.empty())

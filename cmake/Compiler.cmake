@@ -9,6 +9,10 @@ set(CMAKE_CXX_FLAGS_RELEASE "-O2")  # no NDEBUG: asserts stay, they are cheap an
 # 32-bit numbers wrap around, and floating point gives the same on every machine.
 add_compile_options(-fwrapv -ffp-contract=off)
 add_link_options(-fuse-ld=mold)
+# mold needs no index, whose making took a third of a second for each library; thin archives copy no objects.
+set(CMAKE_CXX_ARCHIVE_CREATE "<CMAKE_AR> qcST <TARGET> <OBJECTS>")
+set(CMAKE_CXX_ARCHIVE_APPEND "<CMAKE_AR> qST <TARGET> <OBJECTS>")
+set(CMAKE_CXX_ARCHIVE_FINISH "")
 
 # Paths relative to the tree let every checkout of it share the cache.
 find_program(CCACHE ccache REQUIRED)

@@ -4,7 +4,10 @@
 #include "client/debug/paths/DebugMenuPaths.h"
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/foundation/util/EnumUtil.h"
 #include "client/meta/navigation/CustomerSupportManager.h"
+#include "client/meta/social/chat/KestrelMessagingApi.h"
+#include "client/meta/social/chat/MessagingController.h"
 #include "client/network/account/RegistrationApi.h"
 #include "client/persistence/records/LocalAccountSettings.h"
 #include "client/sdkbridge/environment/KestrelEnvironment.h"
@@ -49,6 +52,15 @@ void KestrelKeystoneDebugMenus::SetUp() {
         return GetCurrentPersonaWithoutPidId() +
                "\nCorvane Id: " + Service<IKestrelCorvaneIdManager>().GetCorvaneId() +
                "\nAccess Token: " + DescribeSecret(KestrelBridge_KeystoneService::GetAccessToken());
+    });
+    Register(this, Paths::MessagingInfo, [] {
+        const MessagingController& messaging = Service<MessagingController>();
+        std::string text = messaging.IsConnected() ? "IsConnected: True" : "IsConnected: False";
+        if (const KestrelErrorHandle& error = messaging.Error(); error && !error->IsNull())
+            text += "\nError Code: " + Larkhill::EnumUtil::ToString(error->GetCode()) +
+                    "\nError Reason: " + error->GetReason();
+        return text +
+               "\nChannel Count:" + std::to_string(Service<MessagingChannelDataSource>().DataList().size());
     });
 }
 
