@@ -8,8 +8,11 @@
 #include "client/meta/deeplinks/DeeplinkInitialization.h"
 #include "client/meta/deeplinks/format/DeeplinkNavigationUris.h"
 #include "client/meta/deeplinks/hooks/DeeplinkDataProvider.h"
+#include "client/meta/progression/checkpoints/CheckpointStateDataSource.h"
 #include "client/ui/core/IUIDataProvidingService.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
+#include "client/ui/screens/NavigationTree.h"
+#include "client/ui/screens/TallowNavigationManager.h"
 #include "client/ui/scrolling/TallowScrollRect.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/Assets.h"
@@ -37,12 +40,39 @@ struct Deeplinks : PlayerTest, IDeeplinkEventHandler {
         answerEvent = std::move(onComplete);
     }
 
+    // A link from outside can name any state. It is refused, or shows it, and leaves a way home.
+    void FollowALinkToEachState() {
+        player.ReachHub();
+        std::vector<std::string> ids;
+        const auto& screens = player.Get<TallowNavigationManager>().Navspaces().front();
+        for (const auto* identifier :
+             screens->GetRootState()->Object().GetAllBelow<NavigationIdentifier>(Engine::Include::Inactive))
+            ids.push_back(identifier->GetId());
+        ASSERT_GT(ids.size(), 20u);
+        for (const std::string& id : ids) {
+            for (const std::string& target : {id, std::string("map")}) {
+                answers.clear();
+                std::cerr << "LINK " << target << std::endl;
+                if (Follow("type=state+id=" + target) != 0) break;
+                player.WaitUntil("the end of the link to " + target, [&] { return !answers.empty(); });
+                player.Rest();
+                player.WaitUntil("the game",
+                                 [&] { return !player.Get<GameStateController>().IsInTransition(); });
+                player.Rest();
+            }
+            ASSERT_TRUE(player.IsOn("home")) << id << player.Describe();
+            EXPECT_EQ(player.UnexpectedErrors(), "") << id;
+        }
+    }
+
     std::string answers, eventParam;
     Larkhill::Callback<bool> answerEvent;
 };
 
 TEST_F(Deeplinks, LeadToAScreenOnce) {
     player.ReachHub();
+    player.Tap("openPreview");
+    player.WaitForScreen("preview");
     EXPECT_TRUE(player.Get<DeeplinkHandler>().CanHandleDeeplink(DeeplinkNavigationUris::GoToSettings));
     EXPECT_EQ(Follow("type=state+id=settings"), 0);
     player.WaitForScreen("settings");
@@ -93,7 +123,46 @@ TEST_F(Deeplinks, ThatAreWrongSayWhyAndGoNowhere) {
 
     player.Get<CriticalGameStateEvaluator>().AddToCriticalState(CriticalGameStates::CriticalStateTransaction);
     EXPECT_EQ(Follow("type=state+id=settings"), 0xA);
+    CheckpointsGameState beingTaught;
+    beingTaught.SetPreventDeepLinks(true);
+    player.Get<CheckpointStateDataSource>().Override(beingTaught);
+    EXPECT_EQ(Follow("type=state+id=settings"), 0x6);
     EXPECT_EQ(FollowLink("grove3://open/"), 0);
+}
+
+TEST_F(Deeplinks, ToAnyStateAreSafe) { FollowALinkToEachState(); }
+
+TEST_F(Deeplinks, ToAnyStateAreSafeOnTheOlderBoot) {
+    player.UseOlderBoot();
+    FollowALinkToEachState();
+}
+
+TEST_F(Deeplinks, ShowAFailureOnRequestButNeverTheCodeOfAnEmail) {
+    player.ExpectError("param=hidden");
+    player.ReachHub();
+    DeeplinkHandler::DisplayFailure(player.Get<DeeplinkHandler>().ExecuteDeeplink(
+        "grove3://open/nav?type=eventbroadcast+id=AutoVerify+param=918273", {}, DeeplinkFormat::External));
+    player.Get<DeeplinkNativeWrapper>().HandleURIMessageFromNative("grove://id=AutoVerify+param=918273");
+    player.Rest();
+    EXPECT_GE(player.CountInLog("param=hidden"), 2);
+    EXPECT_EQ(player.CountInLog("918273"), 0);
+}
+
+TEST_F(Deeplinks, FocusABlockOfTheMapWhenItsScreenAnswers) {
+    Engine::Assets::AddJson("links.Block", R"({"components": [
+      {"type": "RoamlyMapsUiNavigationHook", "_hookData": {"Id": "Elm"}}]})");
+    player.ReachHub();
+    player.Get<DeeplinkInitialization>().Initialize({});
+    EXPECT_EQ(Follow("type=mapfocus+id=Elm"), 0);
+    Engine::Instantiate(Engine::Assets::Load<Engine::Template>("links.Block")->Root(),
+                        Engine::Hand::FindAll("garden").at(0));
+    player.Wait(0.2);
+    auto& targets = player.Get<DeeplinkRoamlyMapsNavigationDataManager>();
+    ASSERT_TRUE(targets.CurrentHookData());
+    EXPECT_EQ(targets.CurrentHookData()->Id, "Elm");
+    targets.SetHookComplete(true);
+    EXPECT_EQ(answers, "y");
+    EXPECT_FALSE(targets.CurrentHookData());
 }
 
 TEST_F(Deeplinks, PassEveryGateWhileTheChecksAreOff) {

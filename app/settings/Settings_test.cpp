@@ -2,6 +2,7 @@
 #include "client/content/audio/GameSoundManager.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/meta/navigation/UriHelper.h"
+#include "engine/audio/Recording_testing.h"
 #include "engine/platform/Links.h"
 
 namespace Tallow {
@@ -38,6 +39,20 @@ TEST_F(Settings, TheSoundsSurviveARestart) {
     EXPECT_EQ(Sound().GetSfxVolume(), 100);
     player.Tap("sound");
     EXPECT_FALSE(Sound().GetMuted());
+}
+
+TEST_F(Settings, ATapIsHeardUntilTheGameIsMutedAlsoAfterARestart) {
+    Engine::Audio::RecordingDevice speakers;
+    Open();
+    EXPECT_THAT(speakers.events, testing::Contains("ui_tap"));
+    EXPECT_GT(speakers.TakePeak(), 0);
+    player.Tap("sound");
+    player.Quit();
+
+    speakers.TakePeak();
+    Open();
+    EXPECT_EQ(speakers.TakePeak(), 0);
+    player.Quit();  // before the speakers go
 }
 
 TEST_F(Settings, ChangeTheLanguage) {

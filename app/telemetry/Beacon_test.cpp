@@ -74,6 +74,9 @@ TEST_F(Beacon, TheShippedBootTellsOfNoPagesButOfLinksAndDownloads) {
     EXPECT_THAT(log.Take(),
                 ElementsAre(R"(message {"type":"in_game","service":"deeplink","status":"fail",)"
                             R"("client_state":"background","content":"nonsense","format":"deeplink"})"));
+    Player::Get<DeeplinkHandler>().ExecuteDeeplink(
+        "grove3://open/nav?type=eventbroadcast+id=AutoVerify+param=918273", {}, DeeplinkFormat::External);
+    EXPECT_THAT(log.Take(), ElementsAre(HasSubstr(R"(id=AutoVerify+param=hidden")")));
 
     using namespace Vantor::LocatablesAssets;
     auto request = std::make_shared<Vantor::LocatablesAssets::AssetRequest>();

@@ -2,6 +2,7 @@
 
 #include "client/content/localisation/FontManager.h"
 #include "client/content/localisation/ILocalizationManager.h"
+#include "client/foundation/log/TallowLog.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/text/Font.h"
@@ -38,13 +39,20 @@ void LocalizeFont::PostConstruct() {
     _originalFont = label->Format().font;
     _originalMaterial = label->Material();
     Larkhill::Subscribe<&LocalizeFont::SetFont>(_fontManager->FontsChanged, this);
-    SetFont();
+    if (_originalFont && _fontManager->GetFont(_originalFont->name))
+        SetFont();  // else they have not come yet
 }
 
 void LocalizeFont::SetFont() {
     Engine::Label& label = *Object().Get<Engine::Label>();
-    if (auto font = _originalFont ? _fontManager->GetFont(_originalFont->name) : nullptr)
-        label.Set(&Engine::TextFormat::font, font);
+    if (!_originalFont)
+        return TallowLog::Error(LogCategory::Localization,
+                                "Missing font/material in " + Object().Name() + ".");
+    const auto font = _fontManager->GetFont(_originalFont->name);
+    if (!font)
+        return TallowLog::Error(LogCategory::Localization,
+                                "Localized font " + _originalFont->name + " not found.");
+    label.Set(&Engine::TextFormat::font, font);
     if (auto material = _originalMaterial ? _fontManager->GetMaterial(_originalMaterial->name) : nullptr)
         label.SetMaterial(material);
 }

@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "client/diagnostics/errors/IErrorRouter.h"
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/meta/deeplinks/DeeplinkNavigationManager.h"
@@ -42,8 +43,10 @@ DeeplinkOperation DeeplinkHandler::EvaluateDeeplink(const std::string& uri) {
     DeeplinkOperation operation(uri);
     const DeeplinkType type = EvaluateSanity(operation);
     if (type == DeeplinkType::Rewarded) RefuseReward("EvaluateData", operation);
-    if (type == DeeplinkType::Navigation) _navigationManager->EvaluateExecution(operation);
+    if (type == DeeplinkType::Navigation) _navigationManager->EvaluateData(operation);
     if (operation.IsSuccessful()) EvaluateGating(operation);
+    if (operation.IsSuccessful() && type == DeeplinkType::Navigation)
+        _navigationManager->EvaluateReady(operation);
     return operation;
 }
 
@@ -61,13 +64,19 @@ DeeplinkOperation DeeplinkHandler::ExecuteDeeplink(const std::string& uri,
     else
         onComplete(operation.IsSuccessful());
     if (auto* telemetry = Larkhill::FindService<DeeplinkTelemetryDispatcher>())
-        telemetry->LogDeeplinkClicked(uri, format == DeeplinkFormat::Internal, operation.IsSuccessful());
+        telemetry->LogDeeplinkClicked(DeeplinkParser::WithoutSecrets(uri), format == DeeplinkFormat::Internal,
+                                      operation.IsSuccessful());
     return operation;
 }
 
+void DeeplinkHandler::DisplayFailure(const DeeplinkOperation& operation) {
+    if (operation.HasFailed()) Larkhill::Service<IErrorRouter>().OnError(operation.GetErrorForFailure());
+}
+
 void DeeplinkHandler::EvaluateGating(DeeplinkOperation& operation) const {
-    if (_checkpoints->PreventDeepLinks()) operation.AddFailure(DeeplinkFailureReasons::CheckpointProgress);
-    if (_criticalGameState->IsInCriticalGameState())
+    if (_checkpoints->PreventDeepLinks())
+        operation.AddFailure(DeeplinkFailureReasons::CheckpointProgress);
+    else if (_criticalGameState->IsInCriticalGameState())
         operation.AddFailure(DeeplinkFailureReasons::CriticalGameState);
 }
 

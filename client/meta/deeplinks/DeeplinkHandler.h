@@ -46,6 +46,7 @@ class DeeplinkHandler final : public Larkhill::Object {
     DeeplinkOperation EvaluateDeeplink(const std::string& uri);
     DeeplinkOperation ExecuteDeeplink(const std::string& uri, Larkhill::Callback<bool> onComplete,
                                       DeeplinkFormat format);
+    static void DisplayFailure(const DeeplinkOperation& operation);  // for a caller that wants it shown
 
   private:
     void EvaluateGating(DeeplinkOperation& operation) const;

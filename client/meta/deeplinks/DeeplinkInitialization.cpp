@@ -31,7 +31,7 @@ void DeeplinkNativeWrapper::HandleURIMessageFromNative(const std::string& uriFro
     }
     TallowLog::Error(LogCategory::Deeplink,
                      "IDeeplinkNativeWrapper Tried to HandleURIMessageFromNative with an invalid schema! " +
-                         uriFromNative);
+                         DeeplinkParser::WithoutSecrets(uriFromNative));
 }
 
 void DeeplinkInitialization::Initialize(Larkhill::Callback<> onInitialized) {

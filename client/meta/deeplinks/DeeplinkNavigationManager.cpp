@@ -29,7 +29,7 @@ std::string EvaluateNavigationIdentifier(const StatelyState* state, DeeplinkOper
 INJECT_FIELDS(DeeplinkNavigationManager, Larkhill::Object, _actionProcessor, _navigationBehaviour,
               _navigationService, _namedValues, _features, _gameEvents, _treeHelper)
 
-NavigationActions DeeplinkNavigationManager::EvaluateExecution(DeeplinkOperation& operation) {
+NavigationActions DeeplinkNavigationManager::EvaluateData(DeeplinkOperation& operation) {
     const auto items = DeeplinkParser::GetNavigationActionDataObjects(operation.Link());
     if (!items) {
         operation.AddFailure(DeeplinkFailureReasons::ManagerFailedToGetData);
@@ -40,13 +40,13 @@ NavigationActions DeeplinkNavigationManager::EvaluateExecution(DeeplinkOperation
         if (auto action = EvaluateNavigationAction(item, operation)) actions.push_back(std::move(action));
         if (operation.HasFailed()) return {};
     }
-    _actionProcessor->EvaluateReady(operation);
     return actions;
 }
 
 void DeeplinkNavigationManager::ProcessDeeplink(Larkhill::Callback<bool> onComplete,
                                                 DeeplinkOperation& operation) {
-    NavigationActions actions = EvaluateExecution(operation);
+    NavigationActions actions = EvaluateData(operation);
+    if (operation.IsSuccessful()) EvaluateReady(operation);
     if (operation.HasFailed() || actions.empty()) return onComplete(operation.IsSuccessful());
     _actionProcessor->Process(std::move(actions), std::move(onComplete), operation);
 }

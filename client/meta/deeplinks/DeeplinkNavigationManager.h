@@ -18,7 +18,8 @@ class DeeplinkNavigationManager final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    NavigationActions EvaluateExecution(DeeplinkOperation& operation);  // runs none of them
+    NavigationActions EvaluateData(DeeplinkOperation& operation);  // runs none of them
+    void EvaluateReady(DeeplinkOperation& operation) const { _actionProcessor->EvaluateReady(operation); }
     void ProcessDeeplink(Larkhill::Callback<bool> onComplete, DeeplinkOperation& operation);
 
   private:

@@ -15,6 +15,7 @@ AUTHORED(NavigationGateCheck);
 void NavigationGateCheck::EvaluateGatepass(const INamedValueService& namedValues,
                                            const FeatureUnlockDataManager& features,
                                            DeeplinkOperation& operation) const {
+    if (_isClosed) return operation.AddFailure(DeeplinkFailureReasons::NoNodesToTransition);
     if (namedValues.IsDisabled(NamedThrottles::NavigationGatecheckEnabled)) return;
     const auto nameOf = [](ThrottleStatus status) {
         return status == ThrottleStatus::Enabled ? "Enabled" : "Disabled";

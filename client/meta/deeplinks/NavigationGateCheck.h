@@ -48,6 +48,7 @@ class NavigationGateCheck final : public Engine::Component {
   public:
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
+        f("IsClosed", &T::_isClosed);
         f("NvsGatePasses", &T::_nvsGatePasses);
         f("FtueGatePasses", &T::_ftueGatePasses);
         f("FeatureUnlockGatePasses", &T::_featureUnlockGatePasses);
@@ -58,6 +59,7 @@ class NavigationGateCheck final : public Engine::Component {
                           DeeplinkOperation& operation) const;
 
   private:
+    bool _isClosed = false;  // always: its screens show what the screen before them has chosen
     std::vector<NvsGatePass> _nvsGatePasses;
     std::vector<FtueGatePass> _ftueGatePasses;
     std::vector<FeatureUnlockGatePass> _featureUnlockGatePasses;

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <set>
 
+#include "client/content/assets/legacy/WebClientLoader.h"
 #include "client/foundation/files/FileUtils.h"
 #include "client/foundation/log/TallowLog.h"
 #include "engine/fields/Assets.h"
@@ -56,11 +57,21 @@ std::optional<AssetManifest> AssetManifest::FromFile(const std::string& path) {
     return bytes ? ParseManifest(*bytes, "file at path '" + path + "'") : std::nullopt;
 }
 
+std::optional<AssetManifest> AssetManifest::FromURL(const std::string& uri) {
+    if (const auto bytes = WebClientLoader::LoadBytesFromURL(uri)) return FromBytes(*bytes);
+    LogManifestError("Web load of manifest from '" + uri + "' failed. result data is null.");
+    return std::nullopt;
+}
+
 bool AssetManifest::WriteToFile(const std::string& path) {
     SortPackagesByLoadOrder();
+    return WriteToFile(path, _raw.SerializeAsString());
+}
+
+bool AssetManifest::WriteToFile(const std::string& path, const std::string& bytes) {
     try {
         if (std::filesystem::exists(path)) FileUtils::RemoveReadOnly(path);
-        FileUtils::CreateFile(path, _raw.SerializeAsString());
+        FileUtils::CreateFile(path, bytes);
         return true;
     } catch (const std::exception& error) {
         LogManifestError("Exception writing manifest to file '" + path + "': " + error.what());
@@ -177,6 +188,13 @@ std::string AssetManifest::GetPackageURLForAssetBundle(const std::string& name,
         return FileUtils::FormatPath(root) + record->full_name();
     LogManifestError("Cannot find record in manifest: " + name);
     return "";
+}
+
+std::vector<std::string> AssetManifest::AssetSetNames() const {
+    std::vector<std::string> names;
+    for (const RawAssetSet& set : _raw.asset_sets())
+        names.push_back(set.name());
+    return names;
 }
 
 int64_t AssetManifest::TotalPackageSize() const {

@@ -23,10 +23,13 @@ class AssetManifest {
     // What can't be read is logged, and gives none; no bytes at all throw.
     static std::optional<AssetManifest> FromBytes(const std::string& bytes);
     static std::optional<AssetManifest> FromFile(const std::string& path);
+    static std::optional<AssetManifest> FromURL(const std::string& uri);
+    static bool WriteToFile(const std::string& path, const std::string& bytes);
     bool WriteToFile(const std::string& path);  // sorts by load order first
     const RawAssetManifest& AsRaw() const { return _raw; }
 
     void AddBundle(const AssetManifestRecord& record);  // a second of its name is logged and left out
+    void Clear() { _raw.clear_records(); }              // the sets stay, and the names of the assets
     void SortPackagesByLoadOrder();
     void SortPackagesByName();
 
@@ -44,6 +47,7 @@ class AssetManifest {
     std::string GetPackageURLForAssetBundle(const std::string& name, const std::string& root) const;
 
     int PackageCount() const { return _raw.records_size(); }
+    std::vector<std::string> AssetSetNames() const;
     int64_t TotalPackageSize() const;
     int64_t TotalUncompressedPackageSize() const;
     std::string GetManifestContents() const;

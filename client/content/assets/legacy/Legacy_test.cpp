@@ -1,6 +1,7 @@
 #include "client/content/assets/legacy/AssetInfo.h"
 #include "client/content/assets/legacy/AssetManifest.h"
 #include "client/content/assets/legacy/AssetRankData.h"
+#include "client/content/assets/legacy/LegacyRecords.h"
 #include "client/foundation/files/DataFolder_testing.h"
 #include "client/foundation/log/Log_testing.h"
 
@@ -47,7 +48,23 @@ TEST_F(LegacyAssets, AManifestIsWrittenInLoadOrderAndFindsItsAssets) {
                 ElementsAre(HasSubstr("record 'TOWN'"), HasSubstr("from byte array")));
 }
 
+TEST_F(LegacyAssets, AManifestIsLoadedByItsAddress) {
+    Add("town", 3, 5, {"tex.wall"});
+    ASSERT_TRUE(manifest.WriteToFile(folder.Path() + "/manifest"));
+    auto read = AssetManifest::FromURL("file://" + folder.Path() + "\\manifest");
+    ASSERT_TRUE(read);
+    EXPECT_EQ(read->PackageCount(), 1);
+    read->Clear();
+    EXPECT_EQ(read->PackageCount(), 0);
+    EXPECT_FALSE(read->GetManifestRecordFromFullName("tex.wall"));
+
+    EXPECT_FALSE(AssetManifest::FromURL("file://" + folder.Path() + "/none"));
+    EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("result data is null")));
+}
+
 TEST_F(LegacyAssets, Names) {
+    EXPECT_EQ(TexFormatUtil::ParseToTexFormat("ETC2", TexFormat::UNKNOWN), TexFormat::ETC2);
+    EXPECT_EQ(TexFormatUtil::ParseToTexFormat("PNG", TexFormat::Generic), TexFormat::Generic);
     EXPECT_EQ(ResourceName::ParseResourceName("a.b.c.d").FullName, "a.b.c");
     EXPECT_EQ(ResourceName::ParseResourceName("a.B"), ResourceName::ParseResourceName("A.b.b"));
     EXPECT_EQ(AssetPathUtility::StripBundleHashFromFilePath("a-b/town-" + std::string(32, 'f') + ".bundle"),

@@ -3,6 +3,7 @@
 #include "client/diagnostics/errors/TallowError.h"
 #include "client/foundation/text/StringUtils.h"
 #include "client/foundation/util/DoNothingIgnorableObject.h"
+#include "client/meta/deeplinks/format/DeeplinkParser.h"
 
 namespace Tallow {
 
@@ -42,7 +43,7 @@ void DeeplinkOperation::AddFailure(Reason reason, const std::string& debugInfo) 
 
 std::string DeeplinkOperation::ToString() const {
     if (IsSuccessful()) return "No Failures!";
-    std::string text = "Uri : " + _uri + "\n\n";
+    std::string text = "Uri : " + DeeplinkParser::WithoutSecrets(_uri) + "\n\n";
     for (auto [reason, sentence] : kSentences) {
         if (!HasFailure(reason)) continue;
         text += sentence;

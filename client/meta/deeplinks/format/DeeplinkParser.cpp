@@ -90,4 +90,14 @@ std::optional<DeeplinkParser::Actions> DeeplinkParser::GetNavigationActionDataOb
     return ParseActionsFromBody(body);
 }
 
+std::string DeeplinkParser::WithoutSecrets(std::string link) {
+    constexpr std::string_view kKey = "param";
+    if (link.find("AutoVerify") == link.npos) return link;
+    for (size_t at = 0; (at = link.find(kKey, at)) != link.npos;) {
+        at += kKey.size();
+        link.replace(at, link.find_first_of("&+", at) - at, "=hidden");
+    }
+    return link;
+}
+
 }  // namespace Tallow

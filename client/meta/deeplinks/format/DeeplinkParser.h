@@ -32,5 +32,9 @@ std::string GetBody(std::string_view uri);
 std::optional<Actions> ParseActionsFromBody(std::string_view body);  // none if one of them is malformed
 std::optional<Actions> GetNavigationActionDataObjects(const std::string& link);
 
+// For the log, errors and telemetry: without the code that a link from an e-mail carries, also if the link is
+// malformed.
+std::string WithoutSecrets(std::string link);
+
 }  // namespace DeeplinkParser
 }  // namespace Tallow

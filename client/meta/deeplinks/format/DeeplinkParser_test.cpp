@@ -41,6 +41,15 @@ TEST(DeeplinkParser, OneMalformedActionSpoilsTheWholeBody) {
         EXPECT_EQ(DeeplinkParser::ParseActionsFromBody(body), std::nullopt) << body;
 }
 
+TEST(DeeplinkParser, HidesTheCodeOfAnEmailAndNothingElse) {
+    for (auto [link, shown] :
+         {std::pair{"id=AutoVerify+param=123456&id=map", "id=AutoVerify+param=hidden&id=map"},
+          {"param=123456+id=AutoVerify", "param=hidden+id=AutoVerify"},
+          {"id%3DAutoVerify%2Bparam%3D123456", "id%3DAutoVerify%2Bparam=hidden"},
+          {"id=select_offer+param=seeds", "id=select_offer+param=seeds"}})
+        EXPECT_EQ(DeeplinkParser::WithoutSecrets(link), shown);
+}
+
 TEST(DeeplinkOperation, ListsAFailureUnderItsOwnNameWithItsLastText) {
     DeeplinkOperation operation("link");
     operation.AddFailure(DeeplinkFailureReasons::NvsGatePassFailure, "A");

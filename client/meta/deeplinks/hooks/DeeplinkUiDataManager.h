@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "client/foundation/frame/RoutineCreator.h"
 #include "client/foundation/propagation/BaseSimpleDataPropagator.h"
 #include "client/meta/deeplinks/hooks/DeeplinkUiInfo.h"
@@ -16,6 +18,7 @@ class DeeplinkUiDataManager final : public BaseSimpleGameDataManager<Info> {
   public:
     void DeeplinkToHook(const Info& hookData, Larkhill::Callback<bool> onHookNavigationComplete) {
         _onHookNavigationComplete = std::move(onHookNavigationComplete);
+        _currentHookData = hookData;
         this->SetUpdatedItem(hookData);
         _wait.Stop();
         _wait = _routines->DelayAction(
@@ -23,9 +26,11 @@ class DeeplinkUiDataManager final : public BaseSimpleGameDataManager<Info> {
             _namedValues->FloatValue(NamedFloats::DeeplinkActionWaitForUiToLoadInSeconds));
     }
 
+    const std::optional<Info>& CurrentHookData() const { return _currentHookData; }  // until it is complete
     void SetHookConsumed() { _wait.Stop(); }  // the answer may take as long as it likes
     void SetHookComplete(bool succeeded) {
         SetHookConsumed();
+        _currentHookData.reset();
         _onHookNavigationComplete(succeeded);
     }
 
@@ -33,6 +38,7 @@ class DeeplinkUiDataManager final : public BaseSimpleGameDataManager<Info> {
     RoutineCreator* _routines = nullptr;
     const INamedValueService* _namedValues = nullptr;
     Larkhill::Callback<bool> _onHookNavigationComplete;
+    std::optional<Info> _currentHookData;
     Engine::RoutineHandle _wait;
 };
 

@@ -1,0 +1,90 @@
+#include "app/Player_testing.h"
+#include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "engine/content/Installation.h"
+#include "engine/platform/GameFolder.h"
+#include "server/ServerContent.h"
+
+namespace Tallow {
+namespace {
+
+struct Languages : PlayerTest {
+    void Choose(const std::string& language) {
+        player.Tap("openSettings");
+        player.Tap("language");
+        for (const std::string row : {"language0/choose", "language1/choose", "language2/choose"})
+            if (player.Read(row).starts_with(language)) player.Tap(row);
+        player.Tap("confirm");
+        player.WaitForScreen("home");
+    }
+
+    std::string LanguageButton() {
+        player.Tap("openSettings");
+        const std::string text = player.Read("language");
+        player.Tap("close");
+        player.WaitForScreen("home");
+        return text;
+    }
+};
+
+TEST_F(Languages, AFrenchDeviceStartsInEnglishAndEachChoiceSurvivesARestart) {
+    player.SetLocale("fr_FR");
+    player.SetThrottle("Events", true);
+    player.ReachHub();
+    const auto closePopups = [&] {
+        player.Wait(2);
+        while (player.IsOn("eventStart")) {
+            player.PressBack();
+            player.Wait(2);
+        }
+    };
+    closePopups();
+    EXPECT_EQ(LanguageButton(), "Language");
+    auto& inventory = player.Get<IPlayerInventoryDataManager>();
+    inventory.AddCoins(12345 - inventory.Coins(),
+                       {BackendResourceChangeType::Cheat, BackendResourceChangeSource::Cheat});
+
+    struct Choice {
+        std::string name, locale, button, coins;
+    };
+    for (const Choice& choice :
+         {Choice{"Русский", "ru", "Язык", "12\u00a0345"}, {"Español", "es", "Idioma", "12.345"}}) {
+        Choose(choice.name);
+        player.Quit();
+        player.ReachHub();
+        closePopups();
+        EXPECT_EQ(LanguageButton(), choice.button);
+        EXPECT_EQ(player.Read("coins"), choice.coins);
+        player.SavePicture("hub-" + choice.locale);
+        player.Tap("openPreview");
+        player.WaitForScreen("preview");
+        player.SavePicture("hub-preview-" + choice.locale);
+        player.Tap("closePreview");
+    }
+}
+
+TEST_F(Languages, TheOlderBootShowsTheTextOfANewCatalog) {
+    using namespace Engine::Content;
+    OpenShipped();
+    // As long as the old text, so that all else stays in its place.
+    const std::string oldText = R"("Language")", newText = R"("Lingo!!!")";
+    std::string catalog = CurrentCatalog().Text();
+    auto& files = player.Content().assetFiles;
+    for (const auto& bundle : CurrentCatalog().Bundles()) {
+        if (bundle->name != CurrentCatalog().Find("loc.en-US.GameTranslations")->bundles.front()->name)
+            continue;
+        std::string bytes = Engine::GameFolder::Read("assets/" + bundle->name);
+        for (size_t at; (at = bytes.find(oldText)) != bytes.npos;)
+            bytes.replace(at, oldText.size(), newText);
+        catalog.replace(catalog.find(bundle->hash), bundle->hash.size(), Sha256(bytes));
+        files["bundles/" + Sha256(bytes) + "/" + bundle->name] = bytes;
+    }
+    files["catalogs/" + Sha256(catalog)] = catalog;
+    player.SetString("AssetManifestHash", Sha256(catalog));
+    player.UseOlderBoot();
+    player.ReachHub();
+    EXPECT_EQ(LanguageButton(), "Lingo!!!");
+    EXPECT_EQ(player.CountInLog("ContentUpdate"), 1);
+}
+
+}  // namespace
+}  // namespace Tallow
