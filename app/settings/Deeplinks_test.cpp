@@ -52,7 +52,6 @@ struct Deeplinks : PlayerTest, IDeeplinkEventHandler {
         for (const std::string& id : ids) {
             for (const std::string& target : {id, std::string("map")}) {
                 answers.clear();
-                std::cerr << "LINK " << target << std::endl;
                 if (Follow("type=state+id=" + target) != 0) break;
                 player.WaitUntil("the end of the link to " + target, [&] { return !answers.empty(); });
                 player.Rest();
@@ -61,7 +60,7 @@ struct Deeplinks : PlayerTest, IDeeplinkEventHandler {
                 player.Rest();
             }
             ASSERT_TRUE(player.IsOn("home")) << id << player.Describe();
-            EXPECT_EQ(player.UnexpectedErrors(), "") << id;
+            ASSERT_EQ(player.UnexpectedErrors(), "") << id;
         }
     }
 
@@ -109,6 +108,7 @@ TEST_F(Deeplinks, ThatAreWrongSayWhyAndGoNowhere) {
         {nav + "type=state", 0x280},
         {nav + "type=state+id=inbox", 0xA0480},
         {nav + "type=state+id=events", 0x6482},
+        {nav + "type=state+id=screens", 0xA0480},
         {nav + "type=state+id=root", 0xA0480},
         {nav + "type=state+id=settings&type=State+id=map", 0x300280},
         {nav + "type=eventbroadcast+id=nobody&type=state+id=settings", 0x800},
@@ -125,6 +125,7 @@ TEST_F(Deeplinks, ThatAreWrongSayWhyAndGoNowhere) {
     EXPECT_EQ(Follow("type=state+id=settings"), 0xA);
     CheckpointsGameState beingTaught;
     beingTaught.SetPreventDeepLinks(true);
+    player.Get<CheckpointStateDataSource>().Initialize({});
     player.Get<CheckpointStateDataSource>().Override(beingTaught);
     EXPECT_EQ(Follow("type=state+id=settings"), 0x6);
     EXPECT_EQ(FollowLink("grove3://open/"), 0);

@@ -5,6 +5,7 @@
 #include "client/ui/models/EnumModel.h"
 #include "client/ui/models/PrimitiveModels.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
+#include "client/ui/screens/TallowNavigationManager.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/Assets.h"
 #include "engine/fields/NamedClass.h"
@@ -59,6 +60,19 @@ TEST_F(Ways, EachScreenAndPopupIsLeftByItsButtonAndByTheBackKey) {
             player.WaitForScreen("landing");
             EXPECT_FALSE(player.Get<InputBlockerController>().IsActive());
         }
+    }
+}
+
+TEST_F(Ways, TheGameCanEndOrRebootAtAnyFrameBetweenTwoScreens) {
+    for (int frames = 0; frames < 6; ++frames) {
+        player.ReachHub();
+        player.Navigate("open_level_preview");
+        TallowNavigationManager::HandleNavigation("enter_home");
+        player.Wait(frames * frames * Player::kFrameTime);
+        if (frames % 2)
+            player.SoftReboot();
+        else
+            player.Quit();
     }
 }
 

@@ -84,8 +84,9 @@ DeeplinkNavigationManager::Nodes DeeplinkNavigationManager::EvaluateStatelyNodes
         return {};
 
     const Nodes nodes = _treeHelper->GetTreeNodesToTransition(source, target);
-    // The root of the tree is above all states, and none itself.
-    if (nodes.empty() || !nodes.back()->Object->Get<StatelyState>()) {
+    // The root of the tree is no state, and that of the space rests in an empty one, with no way out.
+    const auto* targetState = nodes.empty() ? nullptr : nodes.back()->Object->Get<StatelyState>();
+    if (!targetState || !targetState->StateMachine()) {
         operation.AddFailure(DeeplinkFailureReasons::NoNodesToTransition);
         return {};
     }

@@ -59,7 +59,7 @@ class NavigationGateCheck final : public Engine::Component {
                           DeeplinkOperation& operation) const;
 
   private:
-    bool _isClosed = false;  // always: its screens show what the screen before them has chosen
+    bool _isClosed = false;  // always: its screens need what the screen before them has prepared
     std::vector<NvsGatePass> _nvsGatePasses;
     std::vector<FtueGatePass> _ftueGatePasses;
     std::vector<FeatureUnlockGatePass> _featureUnlockGatePasses;

@@ -82,7 +82,9 @@ void NavigationRoot::Initialize(Larkhill::Callback<> onInitialized) {
 }
 
 void NavigationRoot::OnFrame(float dt) {
-    if (_navigationService) _navigationService->Update(dt);
+    // It outlives a reset by a frame, in which a screen that is on its way would find no services.
+    if (_navigationService && _navigationService == Larkhill::FindService<INavigationService>())
+        _navigationService->Update(dt);
 }
 
 }  // namespace Tallow
