@@ -5,9 +5,14 @@
 #include "client/combat/hud/end/FtueBattleStrategy.h"
 #include "client/combat/hud/end/PostCombatRewardFlowController.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
+#include "client/combat/hud/skirmish/BattleGenPoolOverrides.h"
+#include "client/combat/hud/skirmish/CrossDeviceBattleController.h"
+#include "client/combat/hud/skirmish/SkirmishStarters.h"
 #include "client/combat/hud/start/BattleDataController.h"
 #include "client/combat/hud/start/CombatStarter.h"
 #include "client/combat/hud/start/PreBattleBoosts.h"
+#include "client/combat/hud/stats/BattleFlowTelemetryDispatcher.h"
+#include "client/combat/hud/stats/BattleGenErrorReporter.h"
 #include "client/combat/hud/stats/CombatStatsProvider.h"
 #include "client/combat/hud/unitinfo/ThreatVectors.h"
 
@@ -30,6 +35,13 @@ void CombatHudModule::Configure() {
     BindConcreteType<FtueBattleStrategy>();
     BindConcreteType<AbandonCurrentBattleWarningController>();
 
+    BindConcreteType<TempStartCombatConfigProvider>();
+    BindConcreteType<PveBattleStarter>();
+    BindConcreteType<CrossDeviceBattleController>();
+    BindConcreteType<BattleGenPoolOverrides>();
+
+    BindConcreteType<BattleFlowTelemetryDispatcher>();
+    BindConcreteType<BattleGenErrorReporter>();
     BindConcreteType<CombatStatsProvider>();
     BindConcreteType<CombatStatsMonitor>();
     BindConcreteType<ThreatVectorWarningController>();

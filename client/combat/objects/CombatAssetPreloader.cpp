@@ -1,7 +1,9 @@
 #include "client/combat/objects/CombatAssetPreloader.h"
 
-#include "client/combat/objects/CombatResourceListBuilder.h"
+#include "client/combat/definition/CombatDefinitionData.h"
+#include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/content/gameassets/IAssetManager.h"
+#include "client/foundation/injection/Injector.h"
 #include "client/foundation/lifecycle/TallowGameStateId.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/namedvalues/INamedValueService.h"
@@ -23,6 +25,19 @@ void CombatAssetPreloader::StartPreloading() {
             TallowLog::Error(LogCategory::Gameplay,
                              "Failed to preload combat assets because " + error.ErrorMessage);
         });
+}
+
+void CombatAssetPreloader::AddTeamAssets(const std::vector<int32_t>& team, ResourceIds& resources) {
+    for (int32_t unitId : team)
+        resources.merge(CombatUnitResourceListBuilder::DetermineUnitResourcesToLoadForUnit(
+            unitId, GetMinimalCombatDefinition(), *_assetManager));
+}
+
+const CombatDefinitionData& CombatAssetPreloader::GetMinimalCombatDefinition() {
+    if (!_minimalDefinition)
+        _minimalDefinition = std::make_shared<CombatDefinitionData>(CombatDefinitionLoader::LoadCombatDefinition(
+            Larkhill::Service<GameDataModelProvider>().Model().CombatData, std::make_shared<StartCombatConfig>()));
+    return *_minimalDefinition;
 }
 
 }  // namespace Tallow

@@ -1,5 +1,9 @@
 #pragma once
 
+#include <memory>
+#include <vector>
+
+#include "client/combat/objects/CombatResourceListBuilder.h"
 #include "client/foundation/injection/Object.h"
 
 namespace Tallow {
@@ -13,10 +17,14 @@ class CombatAssetPreloader final : public Larkhill::Object {
 
   public:
     void StartPreloading();
+    void AddTeamAssets(const std::vector<int32_t>& team, ResourceIds& resources);
 
   private:
+    const CombatDefinitionData& GetMinimalCombatDefinition();  // all units and abilities, and no waves
+
     IAssetManager* _assetManager = nullptr;
     INamedValueService* _namedValueService = nullptr;
+    std::shared_ptr<CombatDefinitionData> _minimalDefinition;
 };
 
 }  // namespace Tallow

@@ -8,6 +8,7 @@
 #include "client/combat/session/CombatRuntimeContext.h"
 #include "client/content/assets/AssetMemoryMonitor.h"
 #include "client/diagnostics/errors/IErrorRouter.h"
+#include "client/diagnostics/errors/TallowError.h"
 #include "client/diagnostics/metrics/Metrics.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/frame/RoutineCreator.h"
@@ -59,6 +60,10 @@ void CombatStateController::OnEnter() {
 }
 
 void CombatStateController::OnCombatDeferredAssetFetchComplete() {
+    if (!_battleDataController->ActiveConfig())
+        return OnRuntimeLoadError(TallowError::Builder(
+            ClientErrorCode::MissingAssets,
+            "BattleDataController.ActiveConfig null in CombatStateController.InitializeCombat"));
     Larkhill::Metrics::Start("CombatState:OnRuntimeLoaded");
     _battle->runtime =
         std::make_unique<CombatRuntimeContext>(_battleDataController->ActiveConfig(), _assetMemoryMonitor);

@@ -2,6 +2,8 @@
 
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
+#include "client/foundation/injection/Injector.h"
+#include "client/gameflow/machine/GameStateController.h"
 #include "client/meta/progression/ICombatStarter.h"
 #include "client/ui/stately/INavigationService.h"
 
@@ -18,6 +20,8 @@ void LevelSelectLandingState::OnEnterMainState() {
 void LevelSelectLandingState::OnExitMainState() { _gameEventManager->Unsubscribe(this); }
 
 void LevelSelectLandingState::OnEnterLevel(int32_t battleId) {
+    // A second tap would start the battle anew, without the boosts that the first has taken.
+    if (Larkhill::Service<GameStateController>().IsInTransition()) return;
     _combatStarter->EnterCombat(battleId, nullptr, nullptr);
 }
 

@@ -39,9 +39,10 @@ INJECT_FIELDS(AbandonCurrentBattleWarningController, Larkhill::Object, _popups)
 
 void AbandonCurrentBattleWarningController::AskConsentToAbandonActiveBattle(Larkhill::Action<> onAbandon,
                                                                             Larkhill::Action<> onCancel) {
-    _popups->DisplayTwoButtonGlobalPopup("ABANDON_SKIRMISH_DIALOG_TITLE", "ABANDON_SKIRMISH_DIALOG_MESSAGE",
-                                         "ABANDON_SKIRMISH_CONFIRM", "GENERIC_CANCEL", std::move(onAbandon),
-                                         std::move(onCancel));
+    _popups->ActivateGenericMessageBox(
+        {.Title = "ABANDON_SKIRMISH_DIALOG_TITLE", .Message = "ABANDON_SKIRMISH_DIALOG_MESSAGE"},
+        IUIPopupService::Options{{"ABANDON_SKIRMISH_CONFIRM", std::move(onAbandon)},
+                                 {"GENERIC_CANCEL", std::move(onCancel), true}});
 }
 
 }  // namespace Tallow

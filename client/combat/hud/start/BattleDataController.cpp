@@ -64,6 +64,17 @@ const GameInitState* BattleDataController::GetBattleStateOrFallbackToActive(
     return active ? &active->GameInitState : nullptr;
 }
 
+void BattleDataController::SaveGameStateWithAttemptsMadeForPve() {
+    const StartCombatConfig* active = ActiveConfig().get();
+    if (!active || active->BattleType() == BATTLE_TYPE_SANDBOX) return;
+    GameInitState state = *GetBattleStateOrFallbackToActive(active->BattleID());
+    const int32_t stageIndex = std::max(state.BattleData().CurrentStageIndex(), 0);
+    auto& attempts = *state.MutableMetrics()->MutableAttemptsPerStage();
+    if (attempts.size() <= stageIndex) attempts.Resize(stageIndex + 1, 0);
+    ++attempts[stageIndex];
+    SaveBattleState(state);
+}
+
 void BattleDataController::ClearCurrentBattleState() {
     if (ActiveConfig()) _manager->ClearBattleState(ActiveConfig()->BattleID());
 }

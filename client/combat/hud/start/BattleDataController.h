@@ -57,6 +57,7 @@ class BattleDataController final : public Larkhill::Object, public IInitializabl
     const GameInitState* GetBattleState(const std::string& id) const { return _manager->GetBattleState(id); }
     const GameInitState* GetBattleStateOrFallbackToActive(const std::string& battleId) const;
     void ClearCurrentBattleState();
+    void SaveGameStateWithAttemptsMadeForPve();  // one more at the saved stage; a sandbox counts none
     RewardEnumMappers::RewardCauseType GetCurrentRewardCauseType() const {
         return RewardEnumMappers::RewardCauseType::EndOfBattleSkirmish;
     }

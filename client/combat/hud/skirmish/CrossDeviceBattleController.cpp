@@ -1,0 +1,40 @@
+#include "client/combat/hud/skirmish/CrossDeviceBattleController.h"
+
+#include "client/combat/hud/skirmish/SkirmishInfo.h"
+#include "client/combat/hud/skirmish/SkirmishStarters.h"
+#include "client/combat/hud/start/BattleDataController.h"
+#include "client/ui/overlays/FullScreenOverlayController.h"
+#include "client/ui/popups/IUIPopupService.h"
+
+namespace Tallow {
+
+INJECT_FIELDS(CrossDeviceBattleController, Larkhill::Object, _battleDataManager, _battleDataController,
+              _configProvider, _inputBlocker, _popups)
+
+bool CrossDeviceBattleController::WasStartedOnAnotherDevice(const SkirmishInfo& skirmish) const {
+    return skirmish.IsInProgress && skirmish.CurrentStage >= 2 &&
+           !_battleDataManager->GetBattleState(skirmish.InstanceId);
+}
+
+void CrossDeviceBattleController::AskToAbandon(const SkirmishInfo& skirmish, Abandoned onAbandoned,
+                                               Larkhill::Action<> onCancel) {
+    _popups->ActivateGenericMessageBox(
+        {.Title = "SKIRMISH_NO_SAVE_STATE_TITLE", .Message = "SKIRMISH_NO_SAVE_STATE_MESSAGE"},
+        IUIPopupService::Options{
+            {"ABANDON_SKIRMISH_CONFIRM", {this, [this, skirmish, onAbandoned] { Abandon(skirmish, onAbandoned); }}},
+            {"GENERIC_CANCEL", std::move(onCancel), true}});
+}
+
+void CrossDeviceBattleController::Abandon(const SkirmishInfo& skirmish, const Abandoned& onAbandoned) {
+    const UIHold block = _inputBlocker->Hold("CrossDeviceBattleController");
+    _battleDataController->EndCombatConfig =
+        EndCombatConfigBuilder::CreateEndCombatConfigFor(EndCombatResult::Abandoned);
+    const std::shared_ptr<StartCombatConfig> config = _configProvider->CreateStartCombatConfig(skirmish);
+    _battleDataManager->SetActiveBattle(config);
+    // Those who listen for saves see the battle once, as if it had been played here.
+    _battleDataManager->SaveBattleState(config->GameInitState);
+    _battleDataManager->ClearBattleState(skirmish.InstanceId);
+    onAbandoned(skirmish.InstanceId);
+}
+
+}  // namespace Tallow
