@@ -1,8 +1,12 @@
 #include "app/hud/Hud_testing.h"
 #include "client/combat/board/BoardPositionUtils.h"
+#include "client/combat/input/PointerDisplay.h"
 #include "client/combat/presentation/cameras/CombatCameraUtils.h"
+#include "engine/audio/Recording_testing.h"
 #include "engine/core/SceneObject.h"
 #include "engine/platform/Screen.h"
+#include "engine/pointer/PointerEvent.h"
+#include "engine/text/Label.h"
 #include "engine/ui/UIImage.h"
 #include "sim/core/geometry/BoardUtil.h"
 
@@ -128,7 +132,13 @@ TEST_F(HudControls, PauseAndTurbo) {
     player.WaitFor("paused");
 }
 
-TEST_F(HudControls, PacketsLightUpTogetherAndOneThatIsTooDearTellsOfItselfForAWhile) {
+// The speakers outlive the player.
+struct Speakers {
+    Engine::Audio::RecordingDevice speakers;
+};
+struct HeardHud : Speakers, HudTest {};
+
+TEST_F(HeardHud, PacketsLightUpTogetherAndOneThatIsTooDearTellsOfItselfForAWhile) {
     EnterPractice();
     Model().SetSunCount(0);
     player.Wait(0.1);
@@ -136,9 +146,38 @@ TEST_F(HudControls, PacketsLightUpTogetherAndOneThatIsTooDearTellsOfItselfForAWh
     Model().SetLoadoutItemSelected(0);
     player.WaitFor("tooltip", 1);
     player.WaitUntilGone("tooltip", 4);
+    speakers.events.clear();
     Model().SetSunCount(50);
     player.Wait(0.1);
+    EXPECT_EQ(std::ranges::count(speakers.events, "packet_ready"), 1);
     EXPECT_FALSE(player.Sees("packet0/tooDear") || player.Sees("packet1/tooDear"));
+}
+
+TEST_F(HudControls, NoTextIsRebuiltWhileOnlyTimePasses) {
+    EnterPractice();
+    PlantShooter({2, 2});  // its packet cools down meanwhile
+    player.Wait(1);
+    auto rebuilt = std::make_shared<std::string>();
+    for (Engine::SceneObject* root : Engine::SceneObject::Roots())
+        for (Engine::Label* label : root->GetAllBelow<Engine::Label>(Engine::Include::Inactive))
+            label->TextChanged.Listen([rebuilt, label] { *rebuilt += label->Object().Path() + " "; });
+    player.Wait(3);
+    EXPECT_EQ(*rebuilt, "");
+    Model().SetSunCount(7);
+    player.Wait(1);
+    EXPECT_NE(*rebuilt, "");
+}
+
+TEST_F(HudControls, APressCanBeDescribed) {
+    EnterPractice();
+    Engine::SceneObject& pause = Engine::Hand::Find("pause");
+    Engine::PointerEvent event;
+    event.pressedHit = pause.Children()[0];
+    event.pressPosition = {Engine::Screen::Width() / 4.0f, Engine::Screen::Height() / 2.0f};
+    EXPECT_THAT(PointerDisplay::GetPointerEventDisplayData(&event),
+                testing::AllOf(testing::HasSubstr("Consumer of Press: pause\n"),
+                               testing::EndsWith("Relative Press Position: (0.25, 0.5)\n")));
+    EXPECT_THAT(PointerDisplay::GetHierarchyPath(pause), testing::EndsWith("' -> 'pause'"));
 }
 
 TEST_F(HudControls, TwoHugeWavesShowTwoBannersInTurn) {

@@ -52,14 +52,15 @@ struct Skirmishes : HudTest {
         player.Install(std::make_unique<Larkhill::TestModule>([](Larkhill::TestModule& module) {
             module.BindConcreteType<SkirmishServer>().AndShareBindingWith<IBattleApi>();
             module.BindInterfaceFromTo<ITeamDataManager, OwnTeam>();
-            module.BindConcreteType<KeptTracking>().AndShareBindingWith<IKestrelTracking>();
+            module.BindInterfaceFromTo<IKestrelTracking, KeptTracking>();
         }));
         skirmish.InstanceId = "s1";
     }
     static BattleDataController& Battles() { return Player::Get<BattleDataController>(); }
     const StartCombatConfig& StartStage(int32_t stage) {
         skirmish.CurrentStage = stage;
-        Player::Get<PveBattleStarter>().StartStage(skirmish, [] {}, [] { FAIL(); });
+        Player::Get<PveBattleStarter>().StartStage(
+            skirmish, [] {}, [] { FAIL(); });
         return *Battles().ActiveConfig();
     }
 
@@ -171,7 +172,7 @@ TEST_F(Skirmishes, PoolsAreReplacedOnlyByUnlockedOnesAndOnlyABadGenerationIsRepo
     overrides.Apply(parameters);
     EXPECT_THAT(parameters.ZombiePoolIds(), testing::ElementsAre(3));
 
-    std::vector<JsonNode>& records = Player::Get<KeptTracking>().records;
+    std::vector<JsonNode>& records = static_cast<KeptTracking&>(Player::Get<IKestrelTracking>()).records;
     records.clear();
     BattleGenerationReport report;
     Player::Get<BattleGenErrorReporter>().TryPublishReport(report);
@@ -186,7 +187,8 @@ TEST_F(Skirmishes, PoolsAreReplacedOnlyByUnlockedOnesAndOnlyABadGenerationIsRepo
 }
 
 TEST_F(Skirmishes, AFlowTellsOfItsBattleOnlyForNewPlayers) {
-    for (auto [level, expected] : {std::pair{1, "hit_fight able_to_combat end_combat_quit "}, {0, "hit_fight "}}) {
+    for (auto [level, expected] :
+         {std::pair{1, "hit_fight able_to_combat end_combat_quit "}, {0, "hit_fight "}}) {
         player.SetInt("PlayerLevelToStopLoadingTelemetry", level);
         player.ReachHub();
         BeaconLog log;

@@ -2,6 +2,9 @@
 #include "client/combat/hud/start/BattleDataController.h"
 #include "client/combat/hud/start/CombatStarter.h"
 #include "client/combat/hud/start/PreBattleBoosts.h"
+#include "client/combat/objects/CombatAssetPreloader.h"
+#include "client/config/gamedata/GameDataModelProvider.h"
+#include "client/gameflow/machine/GameStateController.h"
 #include "client/meta/economy/CoinConfigDefinitionProvider.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/progression/TrackController.h"
@@ -139,18 +142,81 @@ TEST_F(StartAndEnd, ASoftRebootTakesABusyHudAway) {
     EXPECT_FALSE(player.Sees("tray"));
 }
 
-TEST_F(StartAndEnd, BattlesLeaveNoListenerOnTheModel) {
+TEST_F(StartAndEnd, ASecondTapOnTheLevelListKeepsTheBoostOfTheFirst) {
+    player.ReachHub();
+    auto& game = Player::Get<GameStateController>();
+    game.TransitionTo(TallowGameStateId::LevelSelectHub);
+    player.WaitUntil("the level list", [&] { return player.Sees("enterLevel") && !game.IsInTransition(); });
+    SetBoosts(kPreBattleBoost, 1);
+    Player::Get<PreBattleBoostController>().SelectBoost(kPreBattleBoost);
+    for (int tap = 0; tap < 2; ++tap)
+        Player::Get<GameEventManager>().Broadcast(GameEvents::Game::EnterLevel, kFirstLevel);
+    WaitUntilEntered();
+    EXPECT_EQ(std::ranges::count(Context().DefinitionData.InitState().PreSpawnData().Units(), kPreBattleBoost,
+                                 &PreSpawnUnitInstance::UnitId),
+              1);
+}
+
+TEST_F(StartAndEnd, TheCombatStateWithoutABattleGivesTheErrorDialog) {
+    player.ReachHub();
+    player.ExpectError("ActiveConfig null");
+    Player::Get<GameStateController>().TransitionTo(TallowGameStateId::Combat);
+    player.WaitUntil("the dialog",
+                     [&] { return player.Describe().find("ErrorDialog") != std::string::npos; });
+}
+
+TEST_F(StartAndEnd, ATeamsTemplatesAreKnownBeforeAnyBattle) {
+    player.ReachHub();
+    ResourceIds ids;
+    Player::Get<CombatAssetPreloader>().AddTeamAssets({kWall}, ids);
+    EXPECT_TRUE(ids.contains(Player::Get<GameDataModelProvider>().FindUnit(kWall)->PrefabName()));
+}
+
+TEST_F(StartAndEnd, TenBattlesLeaveAsManyListenersOnTheModelAsOne) {
     struct Probe : Larkhill::EventBase {
-        static bool IsHeard(const Larkhill::EventBase& event) { return Walk(event).Next(); }
+        static int CountListeners() {
+            const CombatGuiModel& m = Model();
+            int count = 0;
+            // clang-format off
+            for (const EventBase* event : std::initializer_list<const EventBase*>{
+                &m.OnSunDataChanged, &m.OnSunCountChanged, &m.OnSunGenerated, &m.OnSunCollectedDataChanged,
+                &m.OnSunRemovedDataChanged, &m.OnSunGenerationStopped, &m.OnSunGenerationEnding,
+                &m.OnPlantFoodValueChanged, &m.OnHideQuitButtonsChanged, &m.OnPlantLoadoutChanged,
+                &m.OnPlantFoodInputViewDataChanged, &m.OnMoveInputViewDataChanged,
+                &m.OnReclaimInputViewDataChanged, &m.OnTurboViewDataChanged,
+                &m.OnInstantUseLoadoutInputViewDataChanged, &m.OnReclaimedPlant, &m.OnPlantFoodUsed,
+                &m.OnPlantPromoted, &m.OnPlantPromotedByPlayer, &m.OnPlantPromotedByAbility,
+                &m.OnPlantPromotedByTacoCharge, &m.OnPlantDied, &m.OnPlantUsed, &m.OnZombieSpawned,
+                &m.OnZombieDied, &m.OnInstantUseLoadoutChanged, &m.OnInstantDefenseLoadoutChanged,
+                &m.OnGameStateChanged, &m.OnEstablishingShotsStart, &m.OnEstablishingShotsEnd,
+                &m.OnCelebrationMomentStart, &m.OnCelebrationMomentEnd, &m.OnWaveBreakStart,
+                &m.OnWaveBreakEnd, &m.OnBattleStarted, &m.OnStageLoaded, &m.OnRealTimeCombatStarted,
+                &m.OnStageCombatStarted, &m.OnGameEnded, &m.OnStageEnded, &m.OnAfterBattleEnded,
+                &m.OnPlantOnBoardSelected, &m.OnBossMaxHealthSet, &m.OnBossValuesChanged,
+                &m.OnBossIntroComplete, &m.OnScoreValuesChanged, &m.OnScoreBonusGenerated,
+                &m.OnKillStreakValuesChanged, &m.OnUnitBecamePlantable, &m.OnLoadoutItemSelected,
+                &m.OnPlantHoveredOverForPlantFood, &m.OnPlantTappedForPlantFood,
+                &m.OnPlantHoveredOverForPromotion, &m.OnStartedMovingPlant, &m.OnPlantMoved,
+                &m.OnPlantTappedForPromotion, &m.CombatEventChanged, &m.OnUpdate, &m.OnHugeWaveSpawned,
+                &m.OnFinalWaveSpawned, &m.OnShovelCooldownUpdated, &m.OnZombiesNearHouse,
+                &m.OnZombiesNoLongerNearHouse, &m.OnSpentPlantFoodOnSunMeter,
+                &m.OnSpentPromotionUseOnSunMeter, &m.OnAntiStallingWarningTimeReached,
+                &m.OnSilentAbandonComplete, &m.OnRefreshPersistentDataProviders,
+                &m.OnCascadeMeterPercentChanged, &m.OnUnitSpawned, &m.OnUIEventChanged})
+                // clang-format on
+                for (Walk listeners(*event); listeners.Next();)
+                    ++count;
+            return count;
+        }
     };
-    for (int battle = 0; battle < 3; ++battle) {
+    int afterTheFirst = 0;
+    for (int battle = 1; battle <= 10; ++battle) {
         EnterPractice();
-        EXPECT_TRUE(Probe::IsHeard(Model().OnUpdate));
+        const int inBattle = Probe::CountListeners();
         ReturnToHub();
-        for (const Larkhill::EventBase* event : std::initializer_list<const Larkhill::EventBase*>{
-                 &Model().OnUpdate, &Model().OnGameStateChanged, &Model().OnTurboViewDataChanged,
-                 &Model().OnZombiesNearHouse})
-            EXPECT_FALSE(Probe::IsHeard(*event));
+        if (battle == 1) afterTheFirst = Probe::CountListeners();
+        EXPECT_GT(inBattle, afterTheFirst);
+        EXPECT_EQ(Probe::CountListeners(), afterTheFirst);
     }
 }
 

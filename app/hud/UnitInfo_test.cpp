@@ -1,10 +1,13 @@
 #include "app/hud/Hud_testing.h"
+#include "client/combat/hud/binders/SpeechBubbleModel.h"
 #include "client/combat/hud/stats/CombatStatsProvider.h"
 #include "client/combat/hud/unitinfo/DamageTypeModel.h"
 #include "client/combat/hud/unitinfo/ThreatVectors.h"
+#include "client/combat/simbridge/CoreSimWrapper.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/persistence/records/PlayerDataManager.h"
+#include "shared/meta/PlantChatterConfiguration.pb.h"
 
 namespace Tallow {
 
@@ -78,6 +81,25 @@ TEST_F(UnitInfo, StatisticsCountTheTeamAndTheFallenWhileTheyAreOn) {
     EXPECT_GT(stats.GetSunUsed(), 0u);
     ASSERT_EQ(stats.GetZombieStats().size(), 2u);
     EXPECT_EQ(stats.GetZombieStats()[0].TotalKilled, 2);
+}
+
+TEST_F(UnitInfo, TheMonitorLogsTheStagesPlantsAndABubbleIsTranslated) {
+    player.UseOlderBoot();
+    EnterPractice();
+    Scene().CoreSim().PlacePlant(kShooter, {2, 2});
+    player.Frame();
+    Model().SetStageEnded();
+    EXPECT_EQ(player.CountInLog("Stage started"), 1);
+    EXPECT_EQ(player.CountInLog("Stage ended, plants used: 1"), 1);
+
+    auto bubble = NewModel<SpeechBubbleModel>("Bubble");
+    PlantChatterMessageDefinition line;
+    line.SetMessageLocKey("PLANT_CHATTER_YOU");
+    bubble->SetMessage(&line, 0, "burrbow");
+    EXPECT_TRUE(bubble->HasMessage());
+    EXPECT_EQ(bubble->Message(), "Gardener");
+    bubble->SetMessage(nullptr, 0, "");
+    EXPECT_FALSE(bubble->HasMessage());
 }
 
 }  // namespace

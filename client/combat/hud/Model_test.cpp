@@ -130,6 +130,15 @@ TEST(CombatBattleMessages, VaryOnlyForExperiencedPlayersAndSeldom) {
     EXPECT_GT(veteran["COMBAT_INTRO_OPTION_1"], 4600);
 }
 
+TEST(ScoreLog, HasALineForEachBonus) {
+    CombatScoreData score;
+    EXPECT_EQ(score.GenerateLog(), "[Empty]");
+    score.AddToLog(ScoreBonusTypeHerding, 30);
+    score.AddToLog(ScoreBonusTypeQuickWin, 5);
+    EXPECT_THAT(score.GenerateLog(),
+                testing::MatchesRegex("[0-9:]{8} .*Herding .30\n[0-9:]{8} .*QuickWin .5"));
+}
+
 }  // namespace
 
 }  // namespace Tallow

@@ -35,8 +35,10 @@ void CombatAssetPreloader::AddTeamAssets(const std::vector<int32_t>& team, Resou
 
 const CombatDefinitionData& CombatAssetPreloader::GetMinimalCombatDefinition() {
     if (!_minimalDefinition)
-        _minimalDefinition = std::make_shared<CombatDefinitionData>(CombatDefinitionLoader::LoadCombatDefinition(
-            Larkhill::Service<GameDataModelProvider>().Model().CombatData, std::make_shared<StartCombatConfig>()));
+        _minimalDefinition =
+            std::make_shared<CombatDefinitionData>(CombatDefinitionLoader::LoadCombatDefinition(
+                Larkhill::Service<GameDataModelProvider>().Model().CombatData,
+                std::make_shared<StartCombatConfig>()));
     return *_minimalDefinition;
 }
 

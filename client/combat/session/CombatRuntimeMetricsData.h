@@ -2,8 +2,13 @@
 
 #include <array>
 #include <cstdint>
+#include <memory>
 
 class MetricsData;
+
+namespace Brindle {
+struct PerformanceStats;
+}
 
 namespace Tallow {
 
@@ -13,8 +18,9 @@ struct CombatRuntimeMetricsData {
 
     void IncrementAttempts(int32_t stageIndex);  // nothing for a stage that no battle has
 
-    uint32_t TotalPlayTime = 0, TotalTimeSinceBattleStart = 0;  // seconds
-    std::array<int32_t, 2> Attempts{};                          // by stage
+    uint32_t TotalPlayTime = 0, TotalTimeSinceBattleStart = 0;             // seconds
+    std::array<int32_t, 2> Attempts{};                                     // by stage
+    std::shared_ptr<const Brindle::PerformanceStats> FpsPerformanceStats;  // none until the playing has ended
 };
 
 }  // namespace Tallow

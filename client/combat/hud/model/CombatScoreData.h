@@ -1,6 +1,8 @@
 #pragma once
 
 #include <map>
+#include <string>
+#include <vector>
 
 #include "combat/schemas/shared/GameInitState.pb.h"
 #include "combat/schemas/shared/ScoringDefinition.pb.h"
@@ -14,11 +16,16 @@ class CombatScoreData {
     void StoreCombatEndedScoreRecords(const ScoringRecords& records);
     int32_t GetScoreBonusBreakdownByType(ScoreBonusType type) const;
 
+    // For the scoring cheat: a line for each bonus, with the time of day.
+    void AddToLog(ScoreBonusType type, int32_t delta);
+    std::string GenerateLog() const;
+
     int32_t StageScore = 0, TotalScore = 0, NominalTotalScore = 0;
     ScoringRecords InitialScoringRecords;
 
   private:
     std::map<ScoreBonusType, int32_t> _scoreBonusBreakdowns;
+    std::vector<std::string> _logStatements;
 };
 
 }  // namespace Tallow

@@ -14,7 +14,8 @@ void BattleGenPoolOverrides::Apply(BattleGenerationParameters& parameters) const
         if (isUnlocked) unlocked.push_back(poolId);
 
     if (unlocked.empty())
-        TallowLog::Error(LogCategory::Gameplay, "Pool overrides are turned on, but no pools are unlocked", this);
+        TallowLog::Error(LogCategory::Gameplay, "Pool overrides are turned on, but no pools are unlocked",
+                         this);
     else
         parameters.MutableZombiePoolIds()->Assign(unlocked.begin(), unlocked.end());
 }

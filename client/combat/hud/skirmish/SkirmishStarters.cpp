@@ -20,20 +20,19 @@ INJECT_FIELDS(TempStartCombatConfigProvider, Larkhill::Object, _gameData, _teams
 std::shared_ptr<StartCombatConfig> TempStartCombatConfigProvider::CreateStartCombatConfig(
     const SkirmishInfo& skirmish) const {
     const BattleGenerationParameters& parameters = skirmish.BattleGenerationParameters;
-    TallowLog::Info(LogCategory::Gameplay,
-                    fmt::format("Creating StartCombatConfig with BattleGenerationParameters: Seed: {}, "
-                                "TownLevel: {}, ZombieLevel: {}, NormalizedDifficultyPercent: {}, "
-                                "ZombiePoolIds: {}",
-                                parameters.Seed(), parameters.TownLevel(), parameters.ZombieLevel(),
-                                parameters.NormalizedDifficultyPercent(),
-                                fmt::join(parameters.ZombiePoolIds(), ", ")),
-                    this);
+    TallowLog::Log(
+        LogLevel::Info, LogCategory::Gameplay,
+        fmt::format("Creating StartCombatConfig with BattleGenerationParameters: Seed: {}, "
+                    "TownLevel: {}, ZombieLevel: {}, NormalizedDifficultyPercent: {}, "
+                    "ZombiePoolIds: {}",
+                    parameters.Seed(), parameters.TownLevel(), parameters.ZombieLevel(),
+                    parameters.NormalizedDifficultyPercent(), fmt::join(parameters.ZombiePoolIds(), ", ")),
+        this);
     return CreateBuilder(skirmish, 0, nullptr).BuildGameModeConfig();
 }
 
-StartCombatConfig::Builder TempStartCombatConfigProvider::CreateBuilder(const SkirmishInfo& skirmish,
-                                                                        int32_t stageIndex,
-                                                                        const GameInitState* savedState) const {
+StartCombatConfig::Builder TempStartCombatConfigProvider::CreateBuilder(
+    const SkirmishInfo& skirmish, int32_t stageIndex, const GameInitState* savedState) const {
     PlantInfos team;
     for (int32_t plantId : _teams->CurrentTeam())
         if (const PlantInfo* plant = _plants->TryGetPlantInfoById(plantId)) team.push_back(plant);

@@ -7,7 +7,8 @@
 
 namespace Tallow {
 
-INJECT_FIELDS(BattleFlowTelemetryDispatcher, BaseTelemetryDispatcher, _combatModel, _namedValues, _progression)
+INJECT_FIELDS(BattleFlowTelemetryDispatcher, BaseTelemetryDispatcher, _combatModel, _namedValues,
+              _progression)
 
 void BattleFlowTelemetryDispatcher::PostConstruct() {
     using Self = BattleFlowTelemetryDispatcher;

@@ -17,8 +17,9 @@ INJECT_FIELDS(BattleGenErrorReporter, Larkhill::Object, _namedValues, _tracking)
 bool BattleGenErrorReporter::ShouldPublishReport(const BattleGenerationReport& report) const {
     return _namedValues->IsEnabled(NamedThrottles::BattleGenPublishReportEnabled) &&
            TallowBattleGen::Report::BattleGenErrorReportingService::ShouldPublishReport(
-               report, {_namedValues->IntValue(NamedInts::BattleGenPublishReportThresholdErrorCount),
-                        _namedValues->FloatValue(NamedFloats::BattleGenPublishReportThresholdGenerationTime)});
+               report,
+               {_namedValues->IntValue(NamedInts::BattleGenPublishReportThresholdErrorCount),
+                _namedValues->FloatValue(NamedFloats::BattleGenPublishReportThresholdGenerationTime)});
 }
 
 void BattleGenErrorReporter::TryPublishReport(const BattleGenerationReport& report) {
@@ -32,7 +33,8 @@ void BattleGenErrorReporter::TryPublishReport(const BattleGenerationReport& repo
     google::protobuf::Base64Escape(report.SerializeAsString(), &encoded);
 
     Tracking::BeaconCustomErrorEvent event;
-    event.addParameterAsFloat("battle_gen_total_time", static_cast<float>(report.Metrics().TotalGenerationTime()), true);
+    event.addParameterAsFloat("battle_gen_total_time",
+                              static_cast<float>(report.Metrics().TotalGenerationTime()), true);
     event.addParameterAsUInt("battle_gen_error_count", report.Errors().size(), true);
     event.addParameterAsStringArray("battle_gen_errors", codes, true);
     event.addParameterAsString("battle_gen_error_report", encoded);

@@ -55,9 +55,10 @@ void PlayingGameState::OnEnter() {
 }
 
 void PlayingGameState::OnExit() {
-    if (auto* metrics = Larkhill::FindService<Brindle::PerformanceMetricsWrapper>();
-        metrics && metrics->IsInitialized())
-        metrics->StopMonitor(Brindle::PerformanceMetricMonitorLabels::CombatFps, true);
+    auto* metrics = Larkhill::FindService<Brindle::PerformanceMetricsWrapper>();
+    if (!metrics || !metrics->IsInitialized()) return;
+    if (auto stats = metrics->StopMonitor(Brindle::PerformanceMetricMonitorLabels::CombatFps, true))
+        _context.MetricsData.FpsPerformanceStats = std::make_shared<Brindle::PerformanceStats>(*stats);
 }
 
 RunningGameState::RunningGameState(CombatSceneState& scene)
