@@ -49,7 +49,8 @@ void LocalAnimationSequenceController::SequenceEndCallback() {
 }
 
 void LocalAnimationSequenceController::PlayLink(int index) {
-    if (index < std::ssize(_animationSequence)) {
+    for (; index < std::ssize(_animationSequence); ++index) {
+        if (!_animationSequence[index]) continue;
         _currentlyPlayingIndex = index;
         return _animationSequence[index]->Begin(this);
     }

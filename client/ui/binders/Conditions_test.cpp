@@ -100,5 +100,22 @@ TEST_F(Conditions, BindersShowChooseAndCombine) {
     EXPECT_EQ(state(), "some 25") << "the rise was used up while it was shut";
 }
 
+TEST_F(Conditions, PlainVisibilityBindersFollowTheirNumber) {
+    IntModel& state = Add<IntModel>("State", 0);
+    Show(R"({"components": [
+        {"type": "VisibilityBinder", "DataKey": "State", "Target": "@zero", "Inverse": true},
+        {"type": "EnumVisibilityBinder", "DataKey": "State", "_target": "@two", "_enumValue": 2},
+        {"type": "CanvasVisibilityBinder", "DataKey": "State", "_target": "@group"}],
+        "children": [{"id": "zero"}, {"id": "two"}, {"id": "group", "components": [{"type": "CanvasGroup"}]}]})");
+    for (int value : {0, 2, 3, 0}) {
+        state.SetValue(value);
+        Settle();
+        EXPECT_EQ(IsShown("zero"), value == 0) << value;
+        EXPECT_EQ(IsShown("two"), value == 2) << value;
+        EXPECT_EQ(The<Engine::CanvasGroup>().Alpha, value != 0) << value;
+        EXPECT_EQ(The<Engine::CanvasGroup>().BlocksTouches, value != 0) << value;
+    }
+}
+
 }  // namespace
 }  // namespace Tallow

@@ -115,6 +115,7 @@ TEST_F(Displays, TimersRoundTheirOwnWayAndFireOnceForEachTime) {
     PassSeconds(2);
     EXPECT_THAT(provider->TakeHeard(), bothOnce);
     time.SetValue(clock.now + TimeSpan::FromSeconds(1));
+    Settle();
     PassSeconds(3);
     EXPECT_THAT(provider->TakeHeard(), bothOnce);
 }
@@ -165,6 +166,19 @@ TEST_F(Displays, AnInstanceFollowsItsAddressAndComesBackAfterARelease) {
     EXPECT_EQ(instances(), "ui.Board");
     kind.SetValue("Other");
     EXPECT_EQ(instances(), "ui.Board");
+}
+
+TEST_F(Displays, AnExpiredTimerThatIsRefreshedFiresAtMostOnceASecond) {
+    DateTimeModel& time = Add<DateTimeModel>("End", clock.now + TimeSpan::FromSeconds(-5.5));
+    provider->Hear({"Timer"});
+    Show(
+        R"({"base": "ui.parts.Label", "components": [{"type": "TimerBinder", "DataKey": "End", "_timerAction": "Timer"}]})");
+    EXPECT_EQ(provider->TakeHeard(), "Timer");
+    time.SetValue(clock.now + TimeSpan::FromSeconds(-5.6));
+    Settle();
+    EXPECT_EQ(provider->TakeHeard(), "");
+    PassSeconds(1);
+    EXPECT_EQ(provider->TakeHeard(), "Timer");
 }
 
 }  // namespace

@@ -10,14 +10,18 @@
 
 namespace Tallow {
 
+std::string LabelBinderUtils::GetLocalizedString(const ILocalizationManager* localization,
+                                                 const PrimitiveModel& model) {
+    const std::string text = model.AsString();
+    const bool isId = localization && !text.empty() && model.DoesStringRequireLocalization();
+    return isId ? localization->Translate(text) : text;
+}
+
 LocParameters LabelBinderUtils::CreateStringParamsFromBindables(const SmartBinder<PrimitiveModel>& binder,
                                                                 const ILocalizationManager* localization) {
     LocParameters texts;
-    for (const PrimitiveModel* model : binder.DataContexts()) {
-        const std::string text = model ? model->AsString() : "";
-        const bool isId = localization && !text.empty() && model->DoesStringRequireLocalization();
-        texts.emplace_back(isId ? localization->Translate(text) : text);
-    }
+    for (const PrimitiveModel* model : binder.DataContexts())
+        texts.emplace_back(model ? GetLocalizedString(localization, *model) : "");
     return texts;
 }
 

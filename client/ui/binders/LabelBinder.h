@@ -14,6 +14,9 @@ class ILocalizationManager;
 
 namespace LabelBinderUtils {
 
+// The model's text, translated if it is an id.
+std::string GetLocalizedString(const ILocalizationManager* localization, const PrimitiveModel& model);
+
 // The text of each model, translated where the model asks for that.
 LocParameters CreateStringParamsFromBindables(const SmartBinder<PrimitiveModel>& binder,
                                               const ILocalizationManager* localization);

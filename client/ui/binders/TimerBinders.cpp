@@ -42,8 +42,10 @@ TimeSpan TimerTicking::Distance(TimerType type, DateTime time) const {
 void TimerTicking::Tick(TimerType type, TimeSpan span, int64_t triggerDeltaSeconds,
                         const std::string& action) {
     const int64_t seconds = span.Ticks / TimeSpan::TicksPerSecond;
-    if (std::exchange(_deltaTimeSeconds, seconds) == seconds) return;
-    HandleSecondsChanged(span);
+    const bool isNewSecond = std::exchange(_deltaTimeSeconds, seconds) != seconds;
+    if (std::exchange(_needsRedraw, false) || isNewSecond) HandleSecondsChanged(span);
+    // Else an action that is answered by a refresh, with the time still past, would go out in every frame.
+    if (!isNewSecond) return;
 
     const bool isDue =
         type == TimerType::CountUp ? seconds > triggerDeltaSeconds : seconds < triggerDeltaSeconds;
@@ -57,7 +59,7 @@ void TimerTicking::Tick(TimerType type, TimeSpan span, int64_t triggerDeltaSecon
 
 void TimerTicking::Rearm() {
     _actionTriggered = false;
-    _deltaTimeSeconds.reset();
+    _needsRedraw = true;
 }
 
 void TimerTicking::ShowText(const std::string& text) {

@@ -52,7 +52,7 @@ class TimerTicking : public SmartBinderBase {
 
     TimeSpan Distance(TimerType type, DateTime time) const;
     void Tick(TimerType type, TimeSpan span, int64_t triggerDeltaSeconds, const std::string& action);
-    void Rearm();  // the action may fire again, and the next tick counts as a new second
+    void Rearm();  // the action may fire again, and the next tick draws the time anew
     void ShowText(const std::string& text);
 
     ILocalizationManager* _localizationManager = nullptr;
@@ -65,7 +65,7 @@ class TimerTicking : public SmartBinderBase {
     bool _useCheatTime = true;
     Engine::Ref<Engine::Component> _timerActionBinder;  // with one, the action goes to the model at its key
     std::optional<int64_t> _deltaTimeSeconds;
-    bool _actionTriggered = false;
+    bool _actionTriggered = false, _needsRedraw = false;
 };
 
 // Ticks towards, or away from, the moment of its model. What is left of a countdown is rounded up.

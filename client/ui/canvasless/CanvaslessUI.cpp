@@ -1,6 +1,7 @@
 #include "client/ui/canvasless/CanvaslessUI.h"
 
 #include <cmath>
+#include <mutex>
 
 #include "client/ui/core/UINumbers.h"
 #include "engine/core/SceneObject.h"
@@ -49,10 +50,11 @@ void CanvaslessUIRendererOrderController::InitializeRenderer(Engine::Drawable* r
     _renderer = renderer;
     if (!renderer) return;
     _relativeOrderInLayer = renderer->SortingOrder;
-    try {
-        renderer->SortingLayer = Engine::SortingLayer::Find(sortingLayer);
-    } catch (const std::invalid_argument&) {
-    }
+    // These are all the layers that the game has: texts lie over sprites, and both over the world.
+    static std::once_flag layersNamed;
+    std::call_once(layersNamed, Engine::SortingLayer::SetNames,
+                   std::vector<std::string>{"Default", "UI_3D_Sprites", "UI_3D_Text"});
+    renderer->SortingLayer = Engine::SortingLayer::Find(sortingLayer);
 }
 
 int32_t CanvaslessUIRendererOrderController::CurrentAbsoluteSortingOrder() const {

@@ -30,6 +30,7 @@ TEST_F(CanvaslessUI, SpritesFillTheirRectangleAndAreOrderedByDistance) {
 
     container.OnRelativePositionToCameraChanged();
     EXPECT_EQ(renderer.SortingOrder, -3);
+    EXPECT_GT(renderer.SortingLayer.number, 0) << "over the world";
     controller.SetOrderInLayer(7);
     container.OnRelativePositionToCameraChanged();
     EXPECT_EQ(renderer.SortingOrder, 7) << "nothing has moved";

@@ -28,7 +28,12 @@ UIDataProviderBase* UIDataProvidingService::AddDataProvider(DataProviderType typ
     if (!type) throw std::invalid_argument("No class of data providers was given");
 
     auto provider = ModelRef<UIDataProviderBase>::Adopt(type.Make()().release());
-    provider->Initialize();
+    try {
+        provider->Initialize();
+    } catch (...) {
+        provider->Dispose();  // what it has built or subscribed to so far
+        throw;
+    }
     _dataProviders.push_back({type, provider});
     DataProviderAdded(*provider);
     return provider;

@@ -158,7 +158,7 @@ AUTHORED(SimpleDooberBinder);
 
 // Flies a reward from its own place to the target "doober_target_" + its id, when it is told to. Its keys:
 // the reward's id, its sprite, its amount.
-class RewardDooberBinder final : public FlyingBinder {
+class RewardDooberBinder final : public FlyingBinder, public IUISequenceStep {
     INJECTABLE();
 
   public:
@@ -167,6 +167,14 @@ class RewardDooberBinder final : public FlyingBinder {
         FlyingBinder::Fields(f);
         f("Play", &T::Play);
     }
+
+    // As a step of a sequence it does not wait for the landing.
+    void Begin(SequenceEnd onEnd) override {
+        Play();
+        onEnd.Report();
+    }
+    void Skip() override {}
+    bool IsRunning() const override { return false; }
 
     void Play() {
         if (!IsBound() || BindableCount() < 3) return;

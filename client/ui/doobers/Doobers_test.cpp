@@ -135,5 +135,28 @@ TEST_F(Doobers, ASequencedFlightHoldsTheNextLevelUntilItLands) {
     next->End();
 }
 
+TEST_F(Doobers, WithTwoKeysTheirDifferenceFliesFromTheFirstChangeOn) {
+    Add<IntModel>("Before", 97);
+    ShowWith(R"("DooberBinder", "UseMultipleDataKeys": true, "DataKeyList": ["Coins", "Before"],
+                "_fullSpriteName": "atlas.ui.coin", "_useFixedDooberCount": false)");
+    EXPECT_EQ(CountFlight(), 0u);
+    coins.SetValue(101);
+    EXPECT_EQ(CountFlight(), 4u);
+}
+
+TEST_F(Doobers, ARewardFliesToTheGenericTargetAndHoldsNoSequence) {
+    Add<StringModel>("Id", "unknown");
+    Add<StringModel>("Sprite", "atlas.ui.gem");
+    Add<IntModel>("Amount", 3);
+    Show(
+        R"({"children": [{"base": "ui.Button", "target": "doober_target_reward_generic"}, {"id": "reward", "components": [
+        {"type": "RewardDooberBinder", "UseMultipleDataKeys": true, "DataKeyList": ["Id", "Sprite", "Amount"]}]}]})");
+    UISequence sequence;
+    sequence.AddStep({&sequence, *Hand::Find("reward").Get<IUISequenceStep>()}, 0);
+    sequence.Begin(nullptr);
+    EXPECT_FALSE(sequence.IsRunning());
+    EXPECT_EQ(CountFlight(), 3u);
+}
+
 }  // namespace
 }  // namespace Tallow

@@ -26,7 +26,7 @@ class DragInteractivityExpressionBinder final : public ExpressionBinder {
   private:
     void OnExpressionUpdated(const ExpressionResult& result) override {
         if (!_draggable) _draggable = Object().Get<DraggableUI>();
-        _draggable->Interactable = result.AsBool();
+        if (_draggable) _draggable->Interactable = result.AsBool();
     }
 
     Engine::Ref<DraggableUI> _draggable;  // that of its own object, if none is given

@@ -1,6 +1,9 @@
 #include "client/ui/layout/UIUtilities.h"
 
+#include <fmt/format.h>
+
 #include "engine/core/SceneObject.h"
+#include "engine/render/Renderer.h"
 
 namespace Tallow {
 
@@ -16,6 +19,15 @@ void UIUtilities::SetLayerRecursively(SceneObject& object, int layer) {
     object.SetLayer(layer);
     for (SceneObject* child : object.Children())
         SetLayerRecursively(*child, layer);
+}
+
+void UIUtilities::SetSpriteSortingLayer(const SceneObject& object, int order) {
+    if (auto* sprite = object.Get<Engine::SpriteRenderer>()) sprite->SortingOrder = order;
+}
+
+void UIUtilities::SetSpriteSortingLayerRecursively(const SceneObject& object, int order) {
+    for (auto* sprite : object.GetAllBelow<Engine::SpriteRenderer>(Engine::Include::Inactive))
+        sprite->SortingOrder = order;
 }
 
 void UIUtilities::SetRendererSortingLayer(const SceneObject& object, Engine::SortingLayer layer) {
@@ -38,6 +50,13 @@ void RectTransformProperties::ApplyTo(SceneObject& object) const {
     object.SetAnchors(AnchorMin, AnchorMax);
     object.SetSizeDelta(SizeDelta);
     object.SetAnchoredPosition(AnchoredPosition);
+}
+
+std::string RectTransformProperties::ToString() const {
+    auto text = [](Engine::Vector2 value) { return fmt::format("({}, {})", value.x, value.y); };
+    return fmt::format("[AnchoredPosition: {}, AnchorMax: {}, AnchorMin: {}, Pivot: {}, SizeDelta: {}]",
+                       text(AnchoredPosition), text(AnchorMax), text(AnchorMin), text(Pivot),
+                       text(SizeDelta));
 }
 
 }  // namespace Tallow

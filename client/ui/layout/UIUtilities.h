@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/math/Vector2.h"
 #include "engine/render/Drawable.h"
 
@@ -11,6 +13,8 @@ void CopyRectTransform(const Engine::SceneObject& source, Engine::SceneObject& d
 
 // Those that are recursive reach inactive objects, too.
 void SetLayerRecursively(Engine::SceneObject& object, int layer);
+void SetSpriteSortingLayer(const Engine::SceneObject& object, int order);  // its order within its layer
+void SetSpriteSortingLayerRecursively(const Engine::SceneObject& object, int order);
 void SetRendererSortingLayer(const Engine::SceneObject& object, Engine::SortingLayer layer);
 void SetRendererSortingLayerRecursively(const Engine::SceneObject& object, Engine::SortingLayer layer);
 
@@ -22,6 +26,7 @@ struct RectTransformProperties {
 
     void CopyFrom(const Engine::SceneObject& object);
     void ApplyTo(Engine::SceneObject& object) const;
+    std::string ToString() const;
 };
 
 }  // namespace Tallow

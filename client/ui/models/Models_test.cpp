@@ -227,5 +227,14 @@ TEST_F(Proxies, KeepACachedModelAlive) {
     EXPECT_FALSE(cache.HasModel("a"));
 }
 
+TEST_F(Proxies, RefuseToFormACircle) {
+    auto inner = ProxyModel::Create("Inner");
+    auto outer = ProxyModel::Create("Outer", inner);
+    inner->SetReferencedModel(inner);
+    inner->SetReferencedModel(outer);
+    EXPECT_EQ(inner->ReferencedModel(), nullptr);
+    EXPECT_EQ(std::exchange(errors, {}).size(), 2u);
+}
+
 }  // namespace
 }  // namespace Tallow

@@ -3,6 +3,7 @@
 #include "client/ui/core/ModelObjectPool.h"
 #include "client/ui/core/UIDataProvidingConstants.h"
 #include "client/ui/models/PrimitiveModels.h"
+#include "engine/core/Log.h"
 
 namespace Tallow {
 
@@ -19,6 +20,9 @@ ProxyModel::~ProxyModel() { Detach(); }
 
 void ProxyModel::SetReferencedModel(ModelBase* model) {
     if (model == _referencedModel) return;
+    for (auto* link = dynamic_cast<ProxyModel*>(model); link;
+         link = dynamic_cast<ProxyModel*>(link->ReferencedModel()))
+        if (link == this) return Engine::Log::Error("The proxy " + Name() + " can't stand for itself");
     const ModelRef<ProxyModel> self(this);  // its listeners may let go of it
     ModelRef<ModelBase> next(model);        // and this may be a child of the one before
     Detach();

@@ -1,8 +1,10 @@
+#include "client/ui/animation/AnimLink.h"
 #include "client/ui/animation/ProgrammaticAnimation.h"
 #include "client/ui/kit/Kit_testing.h"
 #include "client/ui/motion/ProgressBarBinder.h"
 #include "client/ui/motion/StateHooks.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 
 namespace Tallow {
 namespace {
@@ -152,6 +154,67 @@ TEST_F(Motion, ABarFillsForTheRatioOfItsEndsAndEndsExactly) {
         EXPECT_EQ(width("front"), 500);
         EXPECT_FALSE(The<ProgressBarBinder>().IsPlaying());
     }
+}
+
+TEST_F(Motion, ThoseWithoutAnEndOfTheirOwnMoveAndCompleteWhenSkipped) {
+    auto angle = [&] {
+        const Engine::Vector3 pointer = shown->LocalRotation() * Engine::Vector3{1, 0, 0};
+        return std::atan2(pointer.y, pointer.x) * 57.29578f;
+    };
+    const struct {
+        const char* component;
+        std::function<float()> read;
+        float afterASecond;
+    } cases[] = {
+        {R"("PositionOscillator", "_xAxis": true, "_frequency": [1.57, 0, 0], "_magnitude": [40, 0, 0])",
+         [&] { return X(); }, 40},
+        {R"("ScaleOscillator", "_xAxis": true, "_frequency": [1.57, 0, 0], "_magnitude": [2, 0, 0])",
+         [&] { return Scale(); }, 3},
+        {R"("RotationOscillator", "_zAxis": true, "_frequency": [0, 0, 1.57], "_magnitude": [0, 0, 1])",
+         angle, 90},
+        {R"("Spin", "_amount": [0, 0, 60])", angle, 60},
+        {R"("TweenImageFill", "_image": "@", "_endFillAmount": 1, "_fillTime": 2, "_easeType": "Linear")",
+         [&] { return The<Engine::UIImage>().FillAmount(); }, 0.5f},
+        {R"("FadeInOutCanvasGroup", "_canvas": "@", "_endAlpha": 1, "_fadeTime": 2, "_easeType": "Linear")",
+         [&] { return The<Engine::CanvasGroup>().Alpha; }, 0.5f},
+    };
+    for (const auto& [component, read, afterASecond] : cases) {
+        ShowImage(std::string("{\"type\": ") + component + '}');
+        Play();
+        Pass(1);
+        EXPECT_NEAR(read(), afterASecond, afterASecond * 0.1f) << component;
+        Pass(1.5f);
+        EXPECT_EQ(completions, 0) << component;
+        The<ProgrammaticAnimation>().Skip();
+        EXPECT_EQ(completions, 1) << component;
+    }
+}
+
+TEST_F(Motion, APingPongSwellsOnItsAxesAndSurvivesACycleOfNoTime) {
+    const std::string pingPong = R"({"type": "PingPongScale", "_changeXAxis": true, "_isEndless": true,
+                                     "_minValue": [1, 5, 5], "_maxValue": [3, 5, 5], "_cycleTime": )";
+    ShowImage(pingPong + "1}");
+    Play();
+    EXPECT_EQ(completions, 1);
+    Pass(1.5f);
+    EXPECT_NEAR(Scale(), 3, 0.3f);
+    EXPECT_EQ(shown->LocalScale().y, 1);
+    ShowImage(pingPong + "0}");
+    Play();
+    Pass(0.2f);
+    EXPECT_FALSE(std::isnan(Scale()));
+}
+
+TEST_F(Motion, ALocalSequencePassesOverALinkThatIsGone) {
+    Show(
+        R"({"components": [{"type": "LocalAnimationSequenceController", "_startOnEnable": false, "_animationSequence": ["@gone", "@kept"]}], "children": [
+        {"id": "gone", "components": [{"type": "Spin"}, {"type": "AnimLink", "_programmaticAnimation": "@gone"}]},
+        {"id": "kept", "components": [{"type": "AnimScaleTo", "_endScaleTarget": 4}, {"type": "AnimLink", "_programmaticAnimation": "@kept"}]}]})");
+    DestroyNow(*shown->Children()[0]);
+    The<LocalAnimationSequenceController>().BeginContext();
+    Pass(1);
+    EXPECT_EQ(shown->Children()[0]->LocalScale().x, 4);
+    EXPECT_FALSE(The<LocalAnimationSequenceController>().IsRunning());
 }
 
 }  // namespace

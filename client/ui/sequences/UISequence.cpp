@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/core/Log.h"
+
 namespace Tallow {
 
 // While a step is called, the reports of all steps wait.
@@ -92,7 +94,13 @@ void UISequence::BeginStep(UISequenceEntry& entry) {
     if (!step.Get()) return;
     Processing processing(*this);
     _currentlyRunningSteps.push_back(step);
-    step.Get()->Begin(this);
+    try {
+        step.Get()->Begin(this);
+    } catch (const std::exception& error) {  // it counts as ended, so that those after it still play
+        Engine::Log::Error(std::string("A step of a sequence failed to begin: ") + error.what());
+        std::erase_if(_currentlyRunningSteps,
+                      [&](const SequenceStepRef& each) { return each.Get() == step.Get(); });
+    }
 }
 
 void UISequence::PassOverDestroyedSteps() {

@@ -98,5 +98,13 @@ TEST_F(Sequences, NamedOnesBeginInTheLateFrameAndPassOverDestroyedSteps) {
     EXPECT_EQ(trace, "cda");
 }
 
+TEST_F(Sequences, GoOnAfterAStepThatThrows) {
+    const auto built =
+        UISequenceBuilder().AppendCallback([] { throw std::runtime_error("broken"); }).AppendStep(&a).Build();
+    built->Begin(this);
+    a.Skip();
+    EXPECT_EQ(trace, "a.");
+}
+
 }  // namespace
 }  // namespace Tallow

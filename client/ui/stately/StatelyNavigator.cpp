@@ -7,6 +7,9 @@
 
 namespace Tallow {
 
+// Only default states or automatic transitions that form a circle take as many.
+constexpr int kMostStepsAtOnce = 1000;
+
 void PanelMasterListProvider::RequestAllPanelsForSequence(
     const std::deque<Engine::Ref<StatelyState>>& statesToEnter) {
     _panelsToLoad.clear();
@@ -52,7 +55,14 @@ void StatelyNavigator::Advance() {
             ~Advancing() { flag = false; }
         } advancing{_isAdvancing = true};
 
-        while (_root && IsTransitioning()) {
+        for (int steps = 0; _root && IsTransitioning(); ++steps) {
+            if (steps == kMostStepsAtOnce) {
+                Engine::Log::Error("The navigation goes in a circle at " + _currentState->Path());
+                _destination = nullptr;
+                _statesToLeave.clear();
+                _statesToEnter.clear();
+                break;
+            }
             if (_destination)
                 Plan(*std::exchange(_destination, nullptr));
             else if (!(_statesToLeave.empty() ? StepEntering(*_statesToEnter.front())
@@ -77,7 +87,8 @@ void StatelyNavigator::Plan(StatelyState& destination) {
     for (StatelyState* state = &destination; state != boundary; state = state->StateMachine())
         _statesToEnter.emplace_front(state);
     if (boundary && boundary->Mode() == StatelyStateMode::Loading) _statesToEnter.emplace_front(boundary);
-    for (StatelyStateMachine* machine = destination.AsMachine(); machine && machine->DefaultState;
+    for (StatelyStateMachine* machine = destination.AsMachine();
+         machine && machine->DefaultState && std::ssize(_statesToEnter) < kMostStepsAtOnce;
          machine = machine->DefaultState->AsMachine())
         _statesToEnter.push_back(machine->DefaultState);
     _panelFilterList.RequestAllPanelsForSequence(_statesToEnter);

@@ -1,5 +1,6 @@
 #include "client/foundation/log/Log_testing.h"
 #include "client/ui/stately/NavigationManager.h"
+#include "client/ui/stately/StateTransitionIntent.h"
 #include "engine/core/SceneObject.h"
 
 namespace Tallow {
@@ -160,6 +161,29 @@ TEST_F(Stately, ARunnerRunsACopyOfAMachineUnderItsHoldersPath) {
     EXPECT_EQ(runner.Manager.Active()->Path(), "holder/step");
     EXPECT_NE(runner.Manager.Active(), flow.DefaultState.Get());
     EXPECT_THAT(runner.History.Print(), testing::EndsWith("step - StartLoading\nstep - Entered\n"));
+}
+
+TEST_F(Stately, ACircleIsLoggedAndTheNextRequestGetsOut) {
+    b.Object().Add<StatelyAutoTransition>().TransitionName = "toB";
+    Start();
+    m.DefaultState = m;
+    for (const char* circle : {"toB", "toM"}) {
+        Go(circle);
+        EXPECT_THAT(std::exchange(errors, {}), testing::Contains(testing::HasSubstr("circle"))) << circle;
+        Frame();
+        EXPECT_THAT(Go("toA"), testing::EndsWith("+A A +A1 A1 !A1")) << circle;
+    }
+}
+
+TEST_F(Stately, ARequestWithAnIntentNavigatesLikeAnyOther) {
+    Start();
+    NavigationRequestWithIntent request{"toB", {}};
+    request.TransitionIntent.AddExtra("tab", 1);
+    request.TransitionIntent.AddExtra("tab", 2);
+    navigation.HandleNavigationRequest(request);
+    EXPECT_EQ(navigation.GetCurrentState("screens"), &b);
+    EXPECT_EQ(std::get<int32_t>(request.TransitionIntent.GetExtra("tab", 0)), 2);
+    EXPECT_EQ(std::get<int32_t>(request.TransitionIntent.GetExtra("page", 7)), 7);
 }
 
 }  // namespace
