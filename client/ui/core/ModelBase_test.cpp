@@ -179,5 +179,18 @@ TEST_F(Providers, ControlsHearWhetherAnActionCanBeUsed) {
     EXPECT_THAT(heard, ElementsAre(Valid, Spinning));
 }
 
+TEST_F(Providers, OneThatFailsToInitializeDisposesWhatItHasBuilt) {
+    static ModelRef<ModelBase> built;
+    struct FailingProvider : UIDataProvider {
+        void Initialize() override {
+            built = AddModel(NewModel<ModelBase>("Half"));
+            throw std::runtime_error("broken");
+        }
+    };
+    EXPECT_THROW(data->AddDataProvider<FailingProvider>(), std::runtime_error);
+    EXPECT_TRUE(std::exchange(built, nullptr)->IsDisposed());
+    EXPECT_FALSE(At<ModelBase>("Half"));
+}
+
 }  // namespace
 }  // namespace Tallow

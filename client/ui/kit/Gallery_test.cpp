@@ -8,6 +8,7 @@
 #include "client/ui/binders/TimeModels.h"
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
 #include "client/ui/kit/Kit_testing.h"
+#include "engine/audio/Recording_testing.h"
 #include "engine/platform/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UIImage.h"
@@ -238,6 +239,21 @@ TEST_F(Gallery, MessageBoxesShowTheirOptionsAndClose) {
     hand.Tap("option1");
     Rest();
     EXPECT_FALSE(Popups().IsAnyPopupActive());
+}
+
+// A base, so that the device outlasts the sound manager.
+struct Ears {
+    Engine::Audio::RecordingDevice device;
+};
+struct HeardKit : Ears, KitTest {};
+
+TEST_F(HeardKit, AButtonSoundsUnlessItIsDenied) {
+    Show(R"({"children": [{"id": "it", "base": "ui.Button", "target": "IT"}]})");
+    hand.Tap("it");
+    EXPECT_THAT(std::exchange(device.events, {}), testing::ElementsAre(testing::StartsWith("ui_tap")));
+    Get<IUiAllowDenyListSystem>().AddTutorialIdToDenyList("IT", "NO_DENY_MESSAGE");
+    hand.Tap("it");
+    EXPECT_THAT(device.events, testing::IsEmpty());
 }
 
 }  // namespace

@@ -70,5 +70,15 @@ TEST_F(KitLists, EachKindShowsItsRowsAndScrolls) {
     EXPECT_EQ(carousel->CurrentIndex(), 2);
 }
 
+TEST_F(KitLists, ANewRowShowsItsOwnTextInTheFrameOfItsChange) {
+    ListModelCollection& shelf = Add<ListModelCollection>("Few");
+    Show(
+        R"({"base": "ui.Column", "children": [
+        {"id": "few", "base": "ui.List", "key": "Few", "item": "prefab.test.PotRow", "grow": 1}]})");
+    shelf.Add(StringModel::Create("", "Fresh"));
+    Settle(1);
+    EXPECT_EQ(FirstInSight("few"), "Fresh");
+}
+
 }  // namespace
 }  // namespace Tallow
