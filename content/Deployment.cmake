@@ -7,7 +7,7 @@ macro(grove_deploy source target)
 endmacro()
 
 file(MAKE_DIRECTORY ${GROVE_GAME_FOLDER}/server/parts)
-foreach(path server/Owned.json
+foreach(path server/Owned.json server/CheatableLevels.json
              settings/app_settings.json settings/deployment.json server/NamedValueOverrides.json
              server/StoreOffers.json
              server/LagoonActions.json

@@ -6,10 +6,11 @@
 #include "server/calls/InventoryCalls.h"
 #include "server/calls/SessionCalls.h"
 #include "server/calls/StoreCalls.h"
+#include "server/calls/TutorialCalls.h"
+#include "server/cheats/CheatCalls.h"
+#include "server/clubs/DonationCalls.h"
 #include "server/clubs/ProfileCalls.h"
 #include "server/owned/Owned.h"
-#include "server/clubs/DonationCalls.h"
-#include "server/calls/TutorialCalls.h"
 
 namespace GameServer {
 
@@ -76,12 +77,57 @@ std::vector<Route> AllRoutes() {
         {"GET", "public-profile/v1/*", ProfileCalls::GetOne},
         {"POST", "public-profile/v1/get-public-profiles", ProfileCalls::GetMany},
         {"POST", "tutorial/v1/update-flag", TutorialCalls::UpdateFlag, Player, {kTutorialSection}},
-        {"POST", "tutorial/v1/complete-tutorial", TutorialCalls::CompleteTutorial, Player, {kTutorialSection}},
+        {"POST",
+         "tutorial/v1/complete-tutorial",
+         TutorialCalls::CompleteTutorial,
+         Player,
+         {kTutorialSection}},
         {"POST", "groups/v1/synchronizeGroups", DonationCalls::Synchronize},
         {"POST", "groups/v2/requestDonation", DonationCalls::Ask},
         {"POST", "groups/v2/donate", DonationCalls::Donate, Player, {kInventorySection}},
-        {"POST", "groups/v2/consumeDonationMailbox", DonationCalls::ConsumeMailbox, Player, {kInventorySection}},
+        {"POST",
+         "groups/v2/consumeDonationMailbox",
+         DonationCalls::ConsumeMailbox,
+         Player,
+         {kInventorySection}},
         {"POST", "groups/v2/cheat/set-ask-for-seeds-cooldown", DonationCalls::SetCooldown, Developer},
+
+        {"POST", "cheat/inventory/v1/addCurrencyCheat", CheatCalls::AddCurrency, Developer},
+        {"POST", "cheat/inventory/v1/addItemsCheat", CheatCalls::AddItems, Developer},
+        {"POST", "cheat/inventory/v1/removeItemCheat", CheatCalls::RemoveItem, Developer},
+        {"POST", "cheat/inventory/v1/resetPlayerInventoryCheat", CheatCalls::ResetInventory, Developer},
+        {"POST", "cheat/inventory/v1/updateItemAttributeCheat", CheatCalls::UpdateItemAttribute, Developer},
+        {"POST", "cheat/energy/v2/add", CheatCalls::AddEnergy, Developer, {kEnergySection}},
+        {"POST", "cheat/energy/v2/deduct", CheatCalls::DeductEnergy, Developer, {kEnergySection}},
+        {"POST", "cheat/energy/add", CheatCalls::AddEnergyV1, Developer},
+        {"POST", "cheat/energy/deduct", CheatCalls::DeductEnergyV1, Developer},
+        {"POST",
+         "unlocked-features/v2/cheat/grant-unlock",
+         CheatCalls::UnlockFeature,
+         Developer,
+         {kFeatureSection}},
+        {"POST",
+         "cheat/checkpoint/v2/set-track-to-checkpoint",
+         CheatCalls::SetCheckpoint,
+         Developer,
+         {kCheckpointsSection}},
+        {"POST",
+         "cheat/checkpoint/v2/restart-checkpoint",
+         CheatCalls::RestartCheckpoint,
+         Developer,
+         {kCheckpointsSection}},
+        {"GET", "cheat/gamedata/v1/cheatable-levels", CheatCalls::GetCheatableLevels, Developer},
+        {"POST",
+         "player-progression/v2/cheat/progress-to-level",
+         CheatCalls::ProgressToLevel,
+         Developer,
+         {kInventorySection}},
+        {"POST",
+         "tutorial/v1/cheat/set-tutorial-completion",
+         TutorialCalls::SetCompletion,
+         Developer,
+         {kTutorialSection}},
+        {"POST", "time/v1/setOffsetTime", CheatCalls::SetTimeOffset, Developer},
     };
 }
 

@@ -1,5 +1,6 @@
 #include "app/dev/DevelopmentTools.h"
 
+#include "client/debug/cheats/meta/MetaCheatModule.h"
 #include "client/debug/DebugInitializations.h"
 #include "client/debug/game/device/PersistentDataDebugManager.h"
 #include "client/debug/menu/windows/DebugMenuSystem.h"
@@ -17,13 +18,14 @@ class Tools final : public ProgramTools {
   private:
     std::vector<Larkhill::Module*> Begin() override {
         Brindle::DebugMenu::DebugMenuSystem::Create();
-        return {&_debugModule, &_cheatModule};
+        return {&_debugModule, &_cheatModule, &_metaCheatModule};
     }
     void End() override { PersistentDataDebugManager::DeleteWhatWasConfirmed(); }
 
     DebugInitializations _initializations;
     DebugModule _debugModule{_initializations};
     CheatModule _cheatModule{_initializations};
+    MetaCheatModule _metaCheatModule{_initializations};
 };
 
 }  // namespace

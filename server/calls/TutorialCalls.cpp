@@ -49,4 +49,19 @@ Response CompleteTutorial(Call& call) {
     return call.AnswerWithState({});
 }
 
+Response SetCompletion(Call& call) {
+    const auto cheat = call.Body<CheatSetTutorialCompletionRequest>();
+    const int32_t id = IdOf(ConfigOf(call.world).Tutorials(), cheat.TutorialAlias());
+    auto& all = *call.player->MutableState()->MutableTutorialGameState()->MutableCompletions();
+    all.erase(
+        std::remove_if(all.begin(), all.end(), [&](const auto& each) { return each.TutorialId() == id; }),
+        all.end());
+    if (cheat.IsComplete()) {
+        auto& completions = *all.Add();
+        completions.SetTutorialId(id);
+        completions.SetCompletionCount(1);
+    }
+    return call.AnswerWithState({});
+}
+
 }  // namespace GameServer::TutorialCalls

@@ -33,7 +33,23 @@ Owned::Owned(PlayerFile& player) : _inventory(*player.MutableState()->MutableInv
             !FindIn(_inventory.Currencies(), currency.Alias(), &CurrencyBalance::CurrencyAlias))
             _inventory.MutableCurrencies()->Add()->SetCurrencyAlias(currency.Alias());
 
-    if (std::exchange((*player.MutableCounters())["owned/started"], 1)) return;
+    if (!std::exchange((*player.MutableCounters())["owned/started"], 1)) GrantWhatANewPlayerHas();
+}
+
+void Owned::StartAnew() {
+    for (CurrencyBalance& currency : *_inventory.MutableCurrencies())
+        currency.SetBalance(0);
+    const auto& newItems = ItemCatalog::Shipped().newItems;
+    for (InventoryItem& item : *_inventory.MutableItems()) {
+        if (newItems.contains(item.ItemAlias()))
+            item = newItems.at(item.ItemAlias());
+        else if (item.ItemType() != "TRACKED_INVENTORY_ITEM")
+            item.SetItemCount(0);
+    }
+    GrantWhatANewPlayerHas();
+}
+
+void Owned::GrantWhatANewPlayerHas() {
     const OwnedContent& content = ItemCatalog::Shipped().content;
     for (const CurrencyBalance& currency : content.StartingCurrencies())
         AddCurrency(currency.CurrencyAlias(), currency.Balance());

@@ -45,7 +45,11 @@ class Owned {
     void Pay(const Resources& price);
     void Grant(const Resources& contents);
 
+    // As for a new player. What else there was stays with a count of 0; the store's records stay as they are.
+    void StartAnew();
+
   private:
+    void GrantWhatANewPlayerHas();
     void Change(const InventoryResource& resource, int sign);
 
     InventoryGameState& _inventory;

@@ -1,5 +1,7 @@
 #include "client/foundation/time/TimeProviders.h"
 
+#include "client/foundation/injection/Injector.h"
+#include "client/foundation/time/ITimeOffset.h"
 #include "engine/core/DeviceClock.h"
 
 namespace Tallow {
@@ -10,6 +12,9 @@ float EngineTimeProvider::RealtimeSinceStartup() const {
 
 INJECT_FIELDS(MutableTimeProvider, Larkhill::Object, _serverClock)
 
-DateTime MutableTimeProvider::Now() const { return _serverClock->Now(); }
+DateTime MutableTimeProvider::Now() const {
+    const auto* cheat = Larkhill::FindService<ITimeOffset>();
+    return _serverClock->Now() + (cheat ? cheat->Offset() : TimeSpan());
+}
 
 }  // namespace Tallow

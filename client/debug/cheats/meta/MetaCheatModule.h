@@ -1,0 +1,13 @@
+#pragma once
+
+#include "client/debug/DebugInitializations.h"
+
+namespace Tallow {
+
+// The cheats around the battle.
+class MetaCheatModule final : public DevelopmentModule {
+    using DevelopmentModule::DevelopmentModule;
+    void Configure() override;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "client/network/calls/BaseServerApi.h"
+
+namespace Tallow {
+
+class GameApiResponseParser;
+
+// One endpoint of the server's cheats.
+struct CheatCall {
+    std::string_view NameOfEndpoint;
+    HttpMethod Method = HttpMethod::Post;
+    bool IsFailureReported = false;  // to the crash reports
+    bool RequiresAuthentication = false;
+    std::optional<float> TimeoutSeconds = {};
+};
+
+// Sends cheats through the queue of all other calls. Failures go to the error router, and call nobody back.
+class CheatApi : public BaseServerApi {
+    INJECTABLE();
+
+  protected:
+    using Message = google::protobuf::MessageLite;
+
+    struct Arguments {
+        std::vector<Uri::QueryParam> Query = {};
+        const Message* Body = nullptr;
+    };
+
+    // An answer without a message counts as an empty one.
+    template <class Response>
+    void Ask(const CheatCall& call, const Arguments& arguments,
+             std::function<void(const Response&)> onSuccess,
+             std::optional<GameServerCallBase::OnFail> onFail = {}) {
+        const auto pass = [onSuccess](const std::shared_ptr<const Message>& answer) {
+            onSuccess(answer ? static_cast<const Response&>(*answer) : Response::default_instance());
+        };
+        Start(call, arguments, Response::default_instance(), pass, onFail ? *onFail : FailureRoute());
+    }
+
+    // For an answer with the player's state. The callback comes when the whole client knows it.
+    void AskForState(const CheatCall& call, const Arguments& arguments, Larkhill::Action<> callback = {});
+
+    GameApiResponseParser* _gameApiResponseParser = nullptr;
+
+  private:
+    void Start(const CheatCall& call, const Arguments& arguments, const Message& responseType,
+               Larkhill::Action<const std::shared_ptr<const Message>&> onSuccess,
+               GameServerCallBase::OnFail onFail);
+};
+
+}  // namespace Tallow

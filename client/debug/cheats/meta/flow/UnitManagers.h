@@ -1,0 +1,70 @@
+#pragma once
+
+#include "client/debug/menu/DebugManager.h"
+#include "client/meta/tutorial/actions/TalkingHeadActions.h"
+#include "engine/core/Routine.h"
+
+namespace Tallow {
+
+class GameDataModelProvider;
+class IGlobalDataTransfer;
+class INamedValueLayerOverrideController;
+class INavigationService;
+class RoutineCreator;
+class UnitIntroController;
+
+// Plays the introduction of chosen units.
+class UnitIntroDebugManager final : public DebugManager {
+    INJECTABLE();
+    void SetUp() override;
+    void AddUnitToUnitIntro(int32_t unitId);
+    void SetUnitIntroEnabled(bool enabled);
+    std::string CreateUnitIntroList() const;
+    void PlayUnitIntro();
+
+    UnitIntroController* _unitIntroController = nullptr;
+    const GameDataModelProvider* _gameData = nullptr;
+    INamedValueLayerOverrideController* _nvsOverrideController = nullptr;
+    std::vector<int32_t> _unitIds;
+    bool _isUnitIntroRunning = false;
+};
+
+// Opens the screen of any plant or sleepwalker.
+class UnitDetailsDebugManager final : public DebugManager {
+    INJECTABLE();
+    void SetUp() override;
+
+    const GameDataModelProvider* _gameData = nullptr;
+    IGlobalDataTransfer* _dataTransfer = nullptr;
+    INavigationService* _navigationService = nullptr;
+};
+
+// Lists what the battle generator thinks of each unit.
+class ThreatVectorDebugManager final : public DebugManager {
+    INJECTABLE();
+    void SetUp() override;
+
+    const GameDataModelProvider* _gameData = nullptr;
+};
+
+// Lets any unit speak, in any mood and on either side.
+class TalkingHeadDebugManager final : public DebugManager {
+    INJECTABLE();
+    void SetUp() override;
+    void SetUnitAlias(const std::string& unitAlias);
+    std::string GetTalkingHeadConfigString() const;
+    void RefreshShowCloseOptions();
+    void ShowTalkingHead();
+    void CloseTalkingHead();
+    Engine::Routine TalkingHeadCoroutine();
+
+    const GameDataModelProvider* _gameData = nullptr;
+    TutorialServices* _tutorial = nullptr;
+    RoutineCreator* _routineCreator = nullptr;
+    TalkingHeadInitData _talkingHeadConfig{
+        .Alias = "", .Message = "This is triggered from cheats", .VisualType = TalkingHeadVisualType::Puppet};
+    std::unique_ptr<TutorialActionShowTalkingHead> _showTalkingHeadMessage;  // while it is on the screen
+    Engine::RoutineHandle _talkingHeadCoroutine;
+};
+
+}  // namespace Tallow

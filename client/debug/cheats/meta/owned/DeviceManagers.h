@@ -1,0 +1,35 @@
+#pragma once
+
+#include "client/debug/menu/DebugManager.h"
+
+// The commands for what the device keeps of a player.
+
+namespace Tallow {
+
+class GameDataModelProvider;
+class IPlayerInventoryDataManager;
+class IPlayerLivesDataManager;
+class MutableTimeProvider;
+
+// Shows and changes the coins and the boosts.
+class PlayerInventoryDebugManager final : public DebugManager {
+    INJECTABLE();
+    void SetUp() override;
+    std::string Info() const;
+
+    IPlayerInventoryDataManager* _playerInventoryDataManager = nullptr;
+    const GameDataModelProvider* _gameData = nullptr;
+    std::vector<std::pair<int32_t, std::string>> _boostIdsToAliases;
+};
+
+// Shows, takes and refills the lives.
+class PlayerLivesDebugManager final : public DebugManager {
+    INJECTABLE();
+    void SetUp() override;
+    std::string Info() const;
+
+    IPlayerLivesDataManager* _playerLivesDataManager = nullptr;
+    const MutableTimeProvider* _cheatableTimeProvider = nullptr;
+};
+
+}  // namespace Tallow

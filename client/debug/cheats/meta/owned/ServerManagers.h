@@ -1,0 +1,89 @@
+#pragma once
+
+#include "client/debug/menu/DebugManager.h"
+
+// The commands for what the server keeps of a player.
+
+namespace Tallow {
+
+class EnergyCheatApiV2;
+class EnergyController;
+class EnergyDataSource;
+class INamedValueService;
+class InventoryCheatApi;
+class InventoryCheatController;
+class InventoryDataSource;
+class IServerClock;
+class LagoonServiceController;
+class PlantDataManager;
+class PlayerSessionCheatApi;
+class PlayerSessionDataModel;
+class SeedDonationCheatApiV2;
+enum class EnergyPurchaseMethod : int32_t;
+
+// Adds to the balances, empties them, and resets the inventory.
+class InventoryDebugManager final : public DebugManager {
+    INJECTABLE();
+    void SetUp() override;
+    void AddAllCurrencies(int32_t increment);
+
+    InventoryCheatApi* _inventoryCheatApi = nullptr;
+    InventoryCheatController* _inventoryCheatController = nullptr;
+};
+
+// Lists the items.
+class InventoryInfoDebugMenu final : public DebugManager {
+    INJECTABLE();
+    void SetUp() override;
+    std::string BuildVersionInfoString() const;
+
+    const InventoryDataSource* _inventoryDataSource = nullptr;
+};
+
+// Adds seeds.
+class MetaPlantDebugManager final : public DebugManager {
+    INJECTABLE();
+    void SetUp() override;
+
+    PlantDataManager* _plantDataManager = nullptr;
+    InventoryCheatController* _inventoryCheatController = nullptr;
+};
+
+// Shows, fills, drains and buys each pool.
+class EnergyDebugManager final : public DebugManager {
+    INJECTABLE();
+    void SetUp() override;
+    void RegisterPool(const std::string& energyType);
+    std::string GetCurrentEnergyAmount(const std::string& energyType) const;
+    std::string DynamicLabelForPurchaseEnergy(const std::string& energyType,
+                                              EnergyPurchaseMethod purchaseMethod) const;
+    void OnEnergyWatchAd(const std::string& energyType);
+
+    const EnergyDataSource* _energyDataSource = nullptr;
+    EnergyCheatApiV2* _energyCheatApi = nullptr;
+    EnergyController* _energyController = nullptr;
+    LagoonServiceController* _lagoonServiceController = nullptr;
+    const INamedValueService* _namedValueService = nullptr;
+};
+
+// Says when the player may ask the club for seeds again.
+class DonationsDebugManager final : public DebugManager {
+    INJECTABLE();
+    void SetUp() override;
+
+    SeedDonationCheatApiV2* _donationsCheatApi = nullptr;
+};
+
+// Shows the session.
+class PlayerSessionDebugMenu final : public DebugManager {
+    INJECTABLE();
+    void SetUp() override;
+    void SetSessionExpiresIn(int32_t minutes);
+
+    const PlayerSessionDataModel* _playerSessionDataModel = nullptr;
+    PlayerSessionCheatApi* _playerSessionCheatApi = nullptr;
+    const IServerClock* _serverClock = nullptr;
+    const INamedValueService* _namedValueService = nullptr;
+};
+
+}  // namespace Tallow
