@@ -61,7 +61,7 @@ void GameHubState::DownloadAssets() {
 void GameHubState::LoadRequiredAssets() {
     EndHubTimer("DownloadAssets");
     StartHubTimer("LoadRequiredAssets");
-    _fontManager->LoadOtaFont();
+    _fontManager->TryLoadOtaFontForBlockingDownload();
     _gameHubAssetPreloader->StartOrWaitForExecutingPreload(StateId(), {Visit(), [this] { LoadTownAudio(); }});
 }
 
