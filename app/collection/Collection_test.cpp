@@ -1,5 +1,6 @@
 #include "app/Player_testing.h"
 #include "client/combat/presentation/avatars/IUnitPuppetAvatarView.h"
+#include "client/content/localisation/ILocalizationManager.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/economy/currency/CurrencyDataSource.h"
 #include "client/meta/requirements/RequirementsController.h"
@@ -7,15 +8,21 @@
 #include "client/meta/units/chatter/RecentAccomplishmentsController.h"
 #include "client/meta/units/details/UnitDetailsConfigs.h"
 #include "client/meta/units/details/UnitIntroController.h"
+#include "client/meta/units/models/PlantModel.h"
+#include "client/meta/units/models/ZombieModel.h"
 #include "client/meta/units/plants/PlantDataManager.h"
+#include "client/meta/units/zombies/ZombieDataManager.h"
 #include "client/ui/core/UIActionRegistry.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
 #include "client/ui/stately/INavigationService.h"
+#include "content/meta/MetaContent.h"
+#include "engine/fields/Assets.h"
 #include "engine/pointer/Hand.h"
 #include "engine/render/Renderer.h"
 #include "engine/text/Label.h"
 #include "server/LocalServer.h"
 #include "server/owned/Owned.h"
+#include "shared/dto/SharedGameData.pb.h"
 
 #include <google/protobuf/text_format.h>
 
@@ -112,6 +119,44 @@ TEST_F(Collection, ListsEveryPlantAndShowsEachWithItsPuppet) {
         player.WaitForScreen("noOverlay", 2);
     }
     EXPECT_FALSE(IsInputBlocked());
+}
+
+TEST_F(Collection, NothingThatAUnitNamesIsMissing) {
+    player.UseOlderBoot();
+    player.ReachHub();
+    auto& texts = Player::Get<ILocalizationManager>();
+    const auto expectAll = [&](const IUnitInfo& unit, const ModelRef<ModelBase>& model) {
+        SCOPED_TRACE(unit.Alias());
+        for (const auto& child : model->GetAllModels(true)) {  // a missing text is an error in the log
+            const auto* text = child->Cast<StringModel>();
+            if (!text || !text->Value().starts_with("UNIT_")) continue;
+            EXPECT_TRUE(texts.HasTranslation(text->Value())) << text->Value();
+        }
+        EXPECT_NO_THROW(Engine::Assets::Load("atlas.portrait_" + unit.Alias()));
+    };
+    for (const PlantInfo* plant : Player::Get<PlantDataManager>().GetAllPlants()) {
+        expectAll(*plant, NewModel<PlantModel>("", plant, false));
+        EXPECT_FALSE(plant->BaseLevelInfo.Stats().empty()) << plant->Alias();
+        EXPECT_TRUE(texts.HasTranslation(plant->UnlockReqLocId())) << plant->Alias();
+        Player::Get<ZombieDataManager>().GetZombieInfos(plant->StrongAgainstUnitIds());
+    }
+    for (ZombieInfo* zombie : Player::Get<ZombieDataManager>().GetAllZombies())
+        expectAll(*zombie, NewModel<ZombieModel>("", *zombie, 1));
+
+    const SharedGameData& meta = MetaContent::Get();
+    std::vector<std::string> ids;
+    for (const auto& stat : meta.PlantStatDatabase().StatDetails())
+        ids.insert(ids.end(),
+                   {stat.TitleString(), stat.ValueFormatString(), stat.DeltaValueFormatString(),
+                    stat.DeltaValueFormatString() + "_NEGATIVE", stat.InlineDisplayFormatString()});
+    for (const auto& line : meta.PlantChatterConfiguration().PlantChatterMessages())
+        ids.push_back(line.MessageLocKey());
+    for (const auto* tips : {&meta.PointOfLossTipsConfiguration().GenericTips(),
+                             &meta.PointOfLossTipsConfiguration().UnitSpecificTips()})
+        for (const auto& tip : *tips)
+            ids.push_back(tip.MessageLocKey());
+    for (const std::string& id : ids)
+        EXPECT_TRUE(texts.HasTranslation(id)) << id;
 }
 
 TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalFreesTheInput) {

@@ -1,5 +1,6 @@
 #include "app/hud/Hud_testing.h"
 #include "client/combat/hud/binders/SpeechBubbleModel.h"
+#include "client/combat/hud/stats/BattleStatsBuilder.h"
 #include "client/combat/hud/stats/CombatStatsProvider.h"
 #include "client/combat/hud/unitinfo/DamageTypeModel.h"
 #include "client/combat/hud/unitinfo/ThreatVectors.h"
@@ -8,6 +9,7 @@
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/persistence/records/PlayerDataManager.h"
 #include "shared/meta/PlantChatterConfiguration.pb.h"
+#include "shared/meta/BattleStats.pb.h"
 
 namespace Tallow {
 
@@ -81,6 +83,12 @@ TEST_F(UnitInfo, StatisticsCountTheTeamAndTheFallenWhileTheyAreOn) {
     EXPECT_GT(stats.GetSunUsed(), 0u);
     ASSERT_EQ(stats.GetZombieStats().size(), 2u);
     EXPECT_EQ(stats.GetZombieStats()[0].TotalKilled, 2);
+
+    const BattleStats message = BattleStatsBuilder::Build(stats, nullptr);
+    EXPECT_EQ(message.NumPlantsPlanted().at(kShooter), 1);
+    EXPECT_EQ(message.NumZombiesKilled().at(203), 2);
+    EXPECT_EQ(message.PlantTeam().TeamMembers().at(0).PlantId(), kShooter);
+    EXPECT_EQ(message.StageScore(), BattleStatsBuilder::NotAValidValue);
 }
 
 TEST_F(UnitInfo, TheMonitorLogsTheStagesPlantsAndABubbleIsTranslated) {

@@ -9,6 +9,9 @@
 #include "client/meta/deeplinks/format/DeeplinkNavigationUris.h"
 #include "client/meta/deeplinks/hooks/DeeplinkDataProvider.h"
 #include "client/meta/progression/checkpoints/CheckpointStateDataSource.h"
+#include "client/meta/deeplinks/NavigationGateCheck.h"
+#include "client/meta/progression/checkpoints/CheckpointStateDataSource.h"
+#include "client/meta/progression/features/FeatureUnlockDataManager.h"
 #include "client/ui/core/IUIDataProvidingService.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
 #include "client/ui/screens/NavigationTree.h"
@@ -19,6 +22,7 @@
 #include "engine/fields/Template.h"
 #include "engine/platform/Links.h"
 #include "engine/pointer/Hand.h"
+#include "shared/dto/gamestate/GameState.pb.h"
 
 namespace Tallow {
 namespace {
@@ -164,6 +168,26 @@ TEST_F(Deeplinks, FocusABlockOfTheMapWhenItsScreenAnswers) {
     targets.SetHookComplete(true);
     EXPECT_EQ(answers, "y");
     EXPECT_FALSE(targets.CurrentHookData());
+}
+
+TEST_F(Deeplinks, StopAtALockedFeatureAndAtACheckpointThatForbidsThem) {
+    Engine::Assets::AddJson("links.Gate", R"({"components": [
+      {"type": "NavigationGateCheck", "FeatureUnlockGatePasses": [["PlantFood", "UnlockedAndEnabled"]]}]})");
+    player.ReachHub();
+    DeeplinkOperation operation;
+    Engine::Assets::Load<Engine::Template>("links.Gate")
+        ->Root()
+        .Get<NavigationGateCheck>()
+        ->EvaluateGatepass(player.Get<INamedValueService>(), player.Get<FeatureUnlockDataManager>(),
+                           operation);
+    EXPECT_EQ(operation.FailureReasons(),
+              static_cast<int32_t>(DeeplinkFailureReasons::FeatureUnlockGatePass));
+
+    CheckpointsGameState state;
+    state.SetPreventDeepLinks(true);
+    player.Get<CheckpointStateDataSource>().Override(state);
+    EXPECT_EQ(Follow("type=state+id=settings"),
+              static_cast<int32_t>(DeeplinkFailureReasons::CheckpointProgress));
 }
 
 TEST_F(Deeplinks, PassEveryGateWhileTheChecksAreOff) {

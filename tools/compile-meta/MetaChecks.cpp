@@ -1,5 +1,6 @@
 #include "tools/compile-meta/MetaChecks.h"
 
+#include <algorithm>
 #include <functional>
 #include <set>
 
@@ -45,9 +46,35 @@ void CheckEnergy(const SharedGameData& data, Faults& faults) {
     }
 }
 
+void CheckUnitDetails(const SharedGameData& data, Faults& faults) {
+    const auto idOf = [](const auto& entry) { return std::to_string(entry.Id()); };
+    const auto& stats = data.PlantStatDatabase().StatDetails();
+    const PointOfLossTipsConfiguration& tips = data.PointOfLossTipsConfiguration();
+    RequireUnique(stats, &PlantStatDefinition::Alias, "stat", faults);
+    RequireUnique(data.PlantDetailDatabase().PlantDetails(), idOf, "plant", faults);
+    RequireUnique(data.ZombieDetailDatabase().ZombieDetails(), idOf, "sleepwalker", faults);
+    RequireUnique(data.PlantChatterConfiguration().PlantChatterMessages(), idOf, "chatter line", faults);
+    RequireUnique(tips.UnitSpecificTips(), idOf, "tip", faults);
+
+    const auto check = [&](const auto& unit, const auto&... statLists) {
+        for (const auto* aliases : {&statLists...})
+            for (const std::string& alias : *aliases)
+                if (!std::ranges::count(stats, alias, &PlantStatDefinition::Alias))
+                    faults.push_back("the unit " + idOf(unit) + " has the unknown stat " + alias);
+        for (int32_t tipId : unit.PointOfLossTipIds())
+            if (!std::ranges::count(tips.UnitSpecificTips(), tipId, &PointOfLossTipDefinition::Id))
+                faults.push_back("the unit " + idOf(unit) + " has the unknown tip " + std::to_string(tipId));
+    };
+    for (const PlantDetailDefinition& plant : data.PlantDetailDatabase().PlantDetails())
+        check(plant, plant.PrimaryStatAliases(), plant.PlantFoodStatAliases(), plant.TacobilityStatAliases());
+    for (const ZombieDetailDefinition& zombie : data.ZombieDetailDatabase().ZombieDetails())
+        check(zombie, zombie.StatAliases());
+}
+
 constexpr void (*kChecks[])(const SharedGameData&, Faults&) = {
     CheckCurrencies,
     CheckEnergy,
+    CheckUnitDetails,
 };
 
 }  // namespace

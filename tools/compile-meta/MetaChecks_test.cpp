@@ -16,6 +16,9 @@ TEST(MetaChecks, NameWhatIsWrong) {
         {R"(EnergyConfig { EnergyDefinition { EnergyType: "PVP" SoftCap: 5
                                GemPurchase { EnergyPrice { EnergyQuantity: 1 PurchaseThreshold: 1 } } } })",
          "rise from 0"},
+        {"PlantDetailDatabase { PlantDetails { Id: 2 } PlantDetails { Id: 2 } }", "plant 2 is there twice"},
+        {R"(PlantDetailDatabase { PlantDetails { PlantFoodStatAliases: "Wit" } })", "unknown stat Wit"},
+        {"ZombieDetailDatabase { ZombieDetails { PointOfLossTipIds: 9 } }", "unknown tip 9"},
     };
     for (const auto& [text, fault] : cases) {
         SharedGameData data;

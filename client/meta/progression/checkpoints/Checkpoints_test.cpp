@@ -5,10 +5,13 @@
 #include "client/foundation/frame/FrameEventNotifierSystem.h"
 #include "client/foundation/injection/Boot_testing.h"
 #include "client/foundation/log/Log_testing.h"
+#include "client/meta/economy/api/InventoryParsers.h"
 #include "client/meta/progression/checkpoints/CheckpointController.h"
 #include "client/meta/progression/checkpoints/CheckpointResponseParser.h"
+#include "client/persistence/records/PlayerDataManager.h"
 #include "engine/core/Frame.h"
 #include "engine/fields/FieldList.h"
+#include "shared/dto/CheckpointDTO.pb.h"
 #include "shared/dto/gamestate/GameState.pb.h"
 
 namespace Tallow {
@@ -47,7 +50,9 @@ struct Checkpoints : ClientTest, Larkhill::Object {
     }
     void OnStarted(const ICheckpointInfo& info) { heard += ", started " + std::to_string(info.CheckpointId); }
 
-    Larkhill::Injector& injector = Larkhill::Boot([](Larkhill::TestModule& module) {
+    PlayerDataManager playerData;
+    Larkhill::Injector& injector = Larkhill::Boot([this](Larkhill::TestModule& module) {
+        module.BindInterfaceToInstance<IPlayerDataManager>(playerData);
         module.BindInterfaceFromTo<IFrameEventNotifierSystem, FrameEventNotifierSystem>();
         module.BindInterfaceFromTo<IDataPropagationEventDispatcher, DataPropagationEventDispatcher>()
             .AndShareBindingWith<DataPropagationEventDispatcher>();
@@ -55,6 +60,9 @@ struct Checkpoints : ClientTest, Larkhill::Object {
         module.BindConcreteType<CheckpointStateDataSource>();
         module.BindConcreteType<CheckpointController>();
         module.BindConcreteType<CheckpointResponseParser>();
+        module.BindConcreteType<InventoryResponseParser>();
+        module.BindConcreteType<CurrencyDataSource>();
+        module.BindConcreteType<InventoryDataSource>();
     });
     CheckpointStateDataSource& source = *injector.Get<CheckpointStateDataSource>();
     std::string heard;
@@ -84,6 +92,17 @@ TEST_F(Checkpoints, WhatALaterStateLeavesOutIsStillKnown) {
     EXPECT_EQ(source.GetTrackForCheckpoint(5), 7);
     EXPECT_EQ(source.GetCurrentCheckpoint(8), -1);
     EXPECT_THAT(std::exchange(errors, {}), testing::ElementsAre("No progress for track 8"));
+}
+
+TEST_F(Checkpoints, AResponseBringsItsCurrencies) {
+    auto& currencies = *injector.Get<CurrencyDataSource>();
+    currencies.Initialize({});
+    CheckpointResponse response;
+    CurrencyBalance& gems = *response.MutableCurrencies()->Add();
+    gems.SetCurrencyAlias("Gems");
+    gems.SetBalance(12);
+    injector.Get<CheckpointResponseParser>()->ParseCheckpointResponse(response);
+    EXPECT_EQ(currencies.GetCurrencyBalance("Gems"), 12);
 }
 
 }  // namespace

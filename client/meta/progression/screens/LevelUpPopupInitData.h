@@ -1,0 +1,20 @@
+#pragma once
+
+#include "client/meta/progression/ProgressionLevelInfo.h"
+#include "client/ui/popups/IUIPopupService.h"
+
+namespace Tallow {
+
+// What a popup for the player's level-up is opened with.
+struct LevelUpPopupInitData final : PopupInitializationDetails {
+    LevelUpPopupInitData(Larkhill::Action<> closeAction, ProgressionLevelInfo levelInfo,
+                         bool isMilestoneLevel)
+        : LevelInfo(std::move(levelInfo)), IsMilestoneLevel(isMilestoneLevel) {
+        CloseAction = std::move(closeAction);
+    }
+
+    ProgressionLevelInfo LevelInfo;
+    bool IsMilestoneLevel;
+};
+
+}  // namespace Tallow

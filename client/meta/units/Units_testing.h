@@ -1,0 +1,52 @@
+#pragma once
+
+#include <gmock/gmock.h>
+#include <google/protobuf/text_format.h>
+
+#include "client/meta/units/plants/PlantDataManager.h"
+#include "client/ui/kit/Kit_testing.h"
+#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "content/meta/MetaContent.h"
+#include "shared/dto/SharedGameData.pb.h"
+
+namespace Tallow {
+
+// The services of this folder over the real UI, without a server, and with units that the test describes.
+class UnitsTest : public KitTest {
+  protected:
+    // What the player has of a plant.
+    struct Owned {
+        int32_t id = 0, level = 1, seeds = 0;
+        const char* rarity = "Common";
+    };
+
+    explicit UnitsTest(const Larkhill::TestModule::Configuration& configure = {});
+
+    // Adds to the combat data, before Begin. `more` are fields of a UnitDefinition, as text.
+    void AddPlant(int32_t id, const std::string& more = "");
+    void AddZombie(int32_t id, const std::string& more = "");
+    void Begin();                         // starts the services, as the older boot does
+    void BeginWithPlants(int32_t count);  // numbered from 1
+
+    void Own(const std::vector<Owned>& plants, int64_t coins = 0);  // and the frames in which that is heard
+    static const PlantInfo* Plant(int32_t id) { return Get<PlantDataManager>().GetPlantInfoById(id); }
+    static PlantInfos Team(std::initializer_list<int32_t> ids);
+
+    template <class Message>
+    static Message Parse(const std::string& text) {
+        Message message;
+        if (!google::protobuf::TextFormat::ParseFromString(text, &message)) throw std::invalid_argument(text);
+        return message;
+    }
+    // Entries of an item's or an offer's attributes, as text.
+    static std::string Attributes(const char* field, const std::map<std::string, std::string>& values);
+
+    // The game's stat definitions, and empty details for each unit that is added.
+    SharedGameData meta;
+
+  private:
+    std::vector<UnitDefinition> _units;
+    std::optional<MetaContent::Replacement> _replacement;
+};
+
+}  // namespace Tallow
