@@ -8,8 +8,6 @@
 #include "client/meta/units/chatter/RecentAccomplishmentsController.h"
 #include "client/meta/units/details/UnitDetailsConfigs.h"
 #include "client/meta/units/details/UnitIntroController.h"
-#include "client/meta/units/models/PlantModel.h"
-#include "client/meta/units/models/ZombieModel.h"
 #include "client/meta/units/plants/PlantDataManager.h"
 #include "client/meta/units/zombies/ZombieDataManager.h"
 #include "client/ui/core/UIActionRegistry.h"
@@ -125,26 +123,29 @@ TEST_F(Collection, NothingThatAUnitNamesIsMissing) {
     player.UseOlderBoot();
     player.ReachHub();
     auto& texts = Player::Get<ILocalizationManager>();
-    const auto expectAll = [&](const IUnitInfo& unit, const ModelRef<ModelBase>& model) {
-        SCOPED_TRACE(unit.Alias());
-        for (const auto& child : model->GetAllModels(true)) {  // a missing text is an error in the log
-            const auto* text = child->Cast<StringModel>();
-            if (!text || !text->Value().starts_with("UNIT_")) continue;
-            EXPECT_TRUE(texts.HasTranslation(text->Value())) << text->Value();
-        }
+    std::vector<std::string> ids;
+    const auto addTextsOf = [&](const IUnitInfo& unit) {
+        for (const char* prefix : {"UNIT_NAME_", "UNIT_INTRO_", "UNIT_FLAVOR_"})
+            ids.push_back(UnitInfoUtils::LocIdOf(prefix, unit.Alias()));
         EXPECT_NO_THROW(Engine::Assets::Load("atlas.portrait_" + unit.Alias()));
     };
+    auto& zombies = Player::Get<ZombieDataManager>();
     for (const PlantInfo* plant : Player::Get<PlantDataManager>().GetAllPlants()) {
-        expectAll(*plant, NewModel<PlantModel>("", plant, false));
+        addTextsOf(*plant);
+        ids.insert(ids.end(), {plant->UnlockReqLocId(), plant->RoleTypeLocId(), plant->RarityLocId(),
+                               plant->BaseLevelInfo.DescriptionLocId(), plant->PlantFoodLevelInfo.NameLocId(),
+                               plant->PlantFoodLevelInfo.DescriptionLocId()});
         EXPECT_FALSE(plant->BaseLevelInfo.Stats().empty()) << plant->Alias();
-        EXPECT_TRUE(texts.HasTranslation(plant->UnlockReqLocId())) << plant->Alias();
-        Player::Get<ZombieDataManager>().GetZombieInfos(plant->StrongAgainstUnitIds());
+        EXPECT_EQ(zombies.GetZombieInfos(plant->StrongAgainstUnitIds()).size(),
+                  plant->StrongAgainstUnitIds().size());
     }
-    for (ZombieInfo* zombie : Player::Get<ZombieDataManager>().GetAllZombies())
-        expectAll(*zombie, NewModel<ZombieModel>("", *zombie, 1));
+    for (const ZombieInfo* zombie : zombies.GetAllZombies()) {
+        if (zombie->Alias() == "gust" || zombie->Alias() == "surge") continue;  // tricks, without a figure
+        addTextsOf(*zombie);
+        ids.insert(ids.end(), {zombie->DescriptionLocId(), zombie->RoleTypeLocId()});
+    }
 
     const SharedGameData& meta = MetaContent::Get();
-    std::vector<std::string> ids;
     for (const auto& stat : meta.PlantStatDatabase().StatDetails())
         ids.insert(ids.end(),
                    {stat.TitleString(), stat.ValueFormatString(), stat.DeltaValueFormatString(),

@@ -185,6 +185,7 @@ TEST_F(Deeplinks, StopAtALockedFeatureAndAtACheckpointThatForbidsThem) {
 
     CheckpointsGameState state;
     state.SetPreventDeepLinks(true);
+    player.Get<CheckpointStateDataSource>().Initialize({});
     player.Get<CheckpointStateDataSource>().Override(state);
     EXPECT_EQ(Follow("type=state+id=settings"),
               static_cast<int32_t>(DeeplinkFailureReasons::CheckpointProgress));

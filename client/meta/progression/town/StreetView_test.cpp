@@ -16,7 +16,7 @@ struct StreetView : UnitsTest {
     static void Wait(float seconds) { Settle(static_cast<int>(seconds / kFrame)); }
 
     // The camera opens for a second; the house grows in and shrinks away in half of one.
-    void ShowStreet() {
+    static void SetUpTestSuite() {
         Engine::Assets::AddJson("street.pan",
                                 R"({"type": "Clip", "parts": {"@": {"scale": [[0, 2], [1, 1]]}}})");
         Engine::Assets::AddJson("street.in",
@@ -25,6 +25,9 @@ struct StreetView : UnitsTest {
                                 R"({"type": "Clip", "parts": {"@": {"scale": [[0, 1], [0.5, 0.1]]}}})");
         Engine::Assets::AddJson("street.reset",
                                 R"({"type": "Clip", "parts": {"@": {"scale": [[0, 1], [0.1, 1]]}}})");
+    }
+
+    void ShowStreet() {
         Show(
             R"({"components": [{"type": "StreetViewEnvironment", "_cameraAnimation": "@rig", "_buildingAnimator": "@house",
                                  "_enterClip": "street.in", "_exitClip": "street.out", "_resetClip": "street.reset"}],
