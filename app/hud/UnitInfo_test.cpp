@@ -8,8 +8,8 @@
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/persistence/records/PlayerDataManager.h"
-#include "shared/meta/PlantChatterConfiguration.pb.h"
 #include "shared/meta/BattleStats.pb.h"
+#include "shared/meta/PlantChatterConfiguration.pb.h"
 
 namespace Tallow {
 

@@ -8,7 +8,6 @@
 #include "client/meta/deeplinks/DeeplinkInitialization.h"
 #include "client/meta/deeplinks/format/DeeplinkNavigationUris.h"
 #include "client/meta/deeplinks/hooks/DeeplinkDataProvider.h"
-#include "client/meta/progression/checkpoints/CheckpointStateDataSource.h"
 #include "client/meta/deeplinks/NavigationGateCheck.h"
 #include "client/meta/progression/checkpoints/CheckpointStateDataSource.h"
 #include "client/meta/progression/features/FeatureUnlockDataManager.h"

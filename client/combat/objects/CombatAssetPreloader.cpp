@@ -6,13 +6,11 @@
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/lifecycle/TallowGameStateId.h"
 #include "client/foundation/log/TallowLog.h"
-#include "client/meta/units/teams/ITeamDataManager.h"
 #include "client/namedvalues/INamedValueService.h"
-#include "combat/schemas/shared/CompositeGameplayDatabase.pb.h"
 
 namespace Tallow {
 
-INJECT_FIELDS(CombatAssetPreloader, Larkhill::Object, _assetManager, _namedValueService, _gameData, _team)
+INJECT_FIELDS(CombatAssetPreloader, Larkhill::Object, _assetManager, _namedValueService)
 
 void CombatAssetPreloader::StartPreloading() {
     if (_namedValueService->IsDisabled(NamedThrottles::CombatAssetPreloadingEnabled)) return;
@@ -42,22 +40,6 @@ const CombatDefinitionData& CombatAssetPreloader::GetMinimalCombatDefinition() {
                 Larkhill::Service<GameDataModelProvider>().Model().CombatData,
                 std::make_shared<StartCombatConfig>()));
     return *_minimalDefinition;
-}
-
-const CombatDefinitionData& CombatAssetPreloader::GetMinimalCombatDefinition() {
-    if (!_minimalDefinition) {
-        const auto& database = _gameData->GameplayDatabase();
-        _minimalDefinition = std::make_shared<CombatDefinitionData>();
-        _minimalDefinition->UnitDatabase.SetDefinitions(database.UnitDefinitions().Units());
-        _minimalDefinition->AbilityDatabase.SetAbilities(database.AbilityDefinitions().Abilities());
-    }
-    return *_minimalDefinition;
-}
-
-void CombatAssetPreloader::AddTeamAssets(ResourceIds& resourcesToLoad) {
-    for (int32_t plantId : _team->CurrentTeam())
-        resourcesToLoad.merge(CombatUnitResourceListBuilder::DetermineUnitResourcesToLoadForUnit(
-            plantId, GetMinimalCombatDefinition(), *_assetManager));
 }
 
 }  // namespace Tallow

@@ -1,7 +1,6 @@
 #include <ctime>
 
 #include "client/combat/hud/start/StartCombatConfigBuilder.h"
-#include "client/combat/objects/CombatAssetPreloader.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/meta/units/teams/ITeamDataManager.h"
 #include "client/meta/units/teams/TeamManagerDataProvider.h"
@@ -30,11 +29,7 @@ struct KeptTeamModule final : Larkhill::Module {
 };
 
 struct Teams : UnitsTest {
-    Teams()
-        : UnitsTest([](Larkhill::TestModule& module) {
-              module.Install<KeptTeamModule>();
-              module.BindConcreteType<CombatAssetPreloader>();
-          }) {}
+    Teams() : UnitsTest([](Larkhill::TestModule& module) { module.Install<KeptTeamModule>(); }) {}
     ~Teams() override {
         if (editor) Data().RemoveDataProvider<TeamManagerDataProvider>();
     }
@@ -87,17 +82,6 @@ TEST_F(Teams, ATeamEntersABattleAtThePlayersLevels) {
     EXPECT_EQ(loadout.TeamIndex(), 4);
     ASSERT_EQ(loadout.PlantLoadout().size(), 2);
     EXPECT_EQ(loadout.PlantLoadout()[0].Level(), 5);
-}
-
-TEST_F(Teams, ThePreloaderKnowsTheTemplatesOfTheTeam) {
-    AddPlant(1, R"(PrefabName: "prefab.burrbow")");
-    AddPlant(2, R"(PrefabName: "prefab.lampberry")");
-    Begin();
-    team = {2};
-    ResourceIds ids;
-    Get<CombatAssetPreloader>().AddTeamAssets(ids);
-    EXPECT_TRUE(ids.contains("prefab.lampberry"));
-    EXPECT_FALSE(ids.contains("prefab.burrbow"));
 }
 
 // In processor time, and the best of some, so that a busy machine does not count.
