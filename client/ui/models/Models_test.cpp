@@ -6,6 +6,7 @@
 #include "client/ui/models/EnumModel.h"
 #include "client/ui/models/ProxyModel.h"
 #include "client/ui/models/SelectionListModel.h"
+#include "client/ui/models/SilentValues.h"
 #include "client/ui/models/UIModelCache.h"
 #include "client/ui/models/ValueModels.h"
 #include "engine/core/Time.h"
@@ -60,6 +61,8 @@ TEST_F(PrimitiveModels, TellOnlyOfRealChanges) {
         moods(mood->PropertyChanged);
     number->SetValue(1.0000001f);
     colour->SetValue({1, 0, 0, 1});
+    SetValueSilently(*colour, {0, 1, 0, 1});
+    EXPECT_EQ(colour->ColorValue().g, 1);
     mood->SetValue(Mood::Calm);
     Frames();
     EXPECT_THAT(numbers.Take(), IsEmpty());

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "client/ui/models/ValueModels.h"
+
+namespace Tallow {
+
+// Stores a colour or a vector and tells nobody: binders show it with the model's next change.
+template <class Model, class Value>
+void SetValueSilently(EngineValueModel<Model, Value>& model, std::type_identity_t<Value> value) {
+    struct Access : EngineValueModel<Model, Value> {
+        using EngineValueModel<Model, Value>::_value;
+    };
+    model.*(&Access::_value) = value;
+}
+
+}  // namespace Tallow
