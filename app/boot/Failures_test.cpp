@@ -1,5 +1,9 @@
+#include <filesystem>
+
 #include "app/boot/Boot_testing.h"
+#include "client/foundation/files/PlayerFiles.h"
 #include "client/gameflow/machine/GameStateController.h"
+#include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "engine/core/Frame.h"
 #include "sdk/backend/auth/Auth.h"
 
@@ -47,6 +51,25 @@ TEST_F(BootFailure, AnExceptionEndsInARestartThatReachesTheHub) {
     player.Tap("button1");
     player.WaitFor("LoadingScreen");
     player.WaitForScreen("home");
+}
+
+TEST_F(BootFailure, AFullDiskIsToldAndTheNextStartHasTheOldRecord) {
+    player.ExpectError("Can't save");
+    player.SetLocale("ru_RU");
+    player.ReachHub();
+    const int64_t coins = player.Get<IPlayerInventoryDataManager>().Coins();
+    PlayerFiles::Flush();
+    std::filesystem::create_symlink("/dev/full", player.DataFolder() + "/unfinished");
+    player.Get<IPlayerInventoryDataManager>().AddCoins(7, {});
+    player.WaitFor("button1");
+    EXPECT_EQ(player.Read("code"), "4:1006");
+    player.SavePicture("boot-full-disk");
+
+    PlayerFiles::Discard(player.DataFolder());  // what waits for the disk ends with the process
+    std::filesystem::remove(player.DataFolder() + "/unfinished");
+    player.Kill();
+    player.ReachHub();
+    EXPECT_EQ(player.Get<IPlayerInventoryDataManager>().Coins(), coins);
 }
 
 TEST_F(BootFailure, OverridesThatChangeLaterAskForARestart) {

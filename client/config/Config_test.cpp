@@ -1,4 +1,5 @@
 #include <filesystem>
+#include <fstream>
 #include "client/config/AppSettingsLoader.h"
 #include "client/config/ConfigModule.h"
 #include "client/config/gamedata/GameDataInitialization.h"
@@ -13,6 +14,7 @@
 #include "client/network/session/LatestGameDataManifestHolder.h"
 #include "client/persistence/files/IFileSystem.h"
 #include "DeploymentManifest.pb.h"
+#include "engine/platform/SafeFile.h"
 #include "sim/database/CombatData.h"
 
 namespace Tallow {
@@ -110,6 +112,31 @@ TEST_F(Config, EachVersionOfAPartIsDownloadedOnce) {
     EXPECT_EQ(Boot(), 1u);
     EXPECT_EQ(CachedFiles().size(), 8u);
     EXPECT_NE(CachedFiles(), before);
+}
+
+TEST_F(Config, KilledAtAnyWriteOfTheCacheTheNextStartDownloadsWhatIsMissing) {
+    namespace fs = std::filesystem;
+    const std::string cache = recordsFolder + "/config";
+    fs::create_directories(cache);
+    std::vector<std::string> moments;
+    Engine::SafeFile::Watch([&] {
+        moments.push_back(dataFolder.Path() + "/moment" + std::to_string(moments.size()));
+        fs::copy(cache, moments.back());
+    });
+    Boot();
+    PlayerFiles::Flush();
+    Engine::SafeFile::Watch({});
+
+    std::set<size_t> downloads;
+    for (const std::string& moment : moments) {
+        PlayerFiles::Flush();
+        fs::remove_all(cache);
+        fs::copy(moment, cache);
+        std::ofstream(dataFolder.Path() + "/unfinished") << "half a part";
+        downloads.insert(Boot());
+        EXPECT_TRUE(Get<GameDataModelProvider>().Model().CombatData);
+    }
+    EXPECT_THAT(downloads, testing::IsSupersetOf({1u, 2u, 3u, 4u, 5u, 6u, 7u, 8u}));
 }
 
 TEST_F(Config, ADamagedCacheFileCountsAsMissing) {

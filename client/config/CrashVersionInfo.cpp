@@ -21,6 +21,8 @@ INJECT_FIELDS(CrashVersionInfo, Larkhill::Object, _configModel, _gameData, _game
 
 void CrashVersionInfo::Initialize(Larkhill::Callback<> onInitialized) {
     SetCrashKey("Config Version", _configModel->Version().value_or(""));
+    if (const auto* assets = Larkhill::FindService<IAssetVersion>())
+        SetCrashKey("Asset Version", assets->ManifestFileName());
     Subscribe<&CrashVersionInfo::OnGameDataVersionUpdated>(
         _gameEvents, GameEvents::Application::GameDataVersionUpdated, this);
     onInitialized();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "client/foundation/steps/IInitializable.h"
 
 namespace Tallow {
@@ -8,7 +10,13 @@ class GameDataModelProvider;
 class GameEventManager;
 class IConfigModel;
 
-// Lets crash reports tell which overrides and which game data the client had.
+// The assets stand above the configuration, and bind this.
+class IAssetVersion {
+  public:
+    virtual std::string ManifestFileName() const = 0;
+};
+
+// Lets crash reports tell which overrides, assets and game data the client had.
 class CrashVersionInfo final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

@@ -2,7 +2,9 @@
 #ifndef __SANITIZE_ADDRESS__
 
 #include <cstdlib>
+#include "client/foundation/log/TallowLog.h"
 #include "client/namedvalues/INamedValueService.h"
+#include "client/network/calls/ServerApiUriProvider.h"
 #include "client/network/Network_testing.h"
 
 namespace {
@@ -19,16 +21,19 @@ thread_local int allocations = 0;
 
 namespace Tallow {
 
-TEST_F(NetworkTest, NamedValuesAndIdleFramesAllocateNothing) {
+TEST_F(NetworkTest, NamedValuesFilteredLinesAndIdleFramesAllocateNothing) {
     StartClient();
     OpenSession();
     StepFor(1);
     const INamedValueService& values = Get<INamedValueService>();
+    const ServerApiUriProvider& context = Get<ServerApiUriProvider>();
     ASSERT_GT(std::exchange(allocations, 0), 0);
 
     values.IntValue(NamedInts::MaxPlayerInitiatedNetworkRequestRetries);
     values.StringValue(NamedStrings::DefaultServerUrl);
     values.IsEnabled(NamedThrottles::RestartOnGameDataChanged);
+    TallowLog::Log(LogLevel::Debug, LogCategory::Network, "a line that is too long for a short string",
+                   &context);
     for (int frame = 0; frame < 30; ++frame)
         Engine::Step(1.0f / 30);
     EXPECT_EQ(allocations, 0);

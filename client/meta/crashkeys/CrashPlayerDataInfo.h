@@ -27,7 +27,7 @@ class CrashPlayerDataInfo final : public Larkhill::Object, public IInitializable
 };
 
 class CrashKeysModule final : public Larkhill::Module {
-    void Configure() override { BindConcreteType<CrashPlayerDataInfo>(); }
+    void Configure() override;
 };
 
 }  // namespace Tallow

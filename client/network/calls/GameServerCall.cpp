@@ -101,7 +101,9 @@ void GameServerCallBase::PersistCall() {
 void GameServerCallBase::Retry(Larkhill::Callback<> onRetryComplete, const TallowError&) {
     if (!_isStarted) throw std::logic_error("Cannot retry a network call before it has been started.");
     _onRetryComplete = std::move(onRetryComplete);
+    const bool isDropped = _queuer->WouldDrop(*this);
     _queuer->Queue(shared_from_this());
+    if (isDropped) _onRetryComplete();
 }
 
 // The coordinator keeps the request, and through this pointer the call as well.
@@ -132,6 +134,7 @@ void GameServerCallBase::OnDelayUntilReadyToSend(Larkhill::Callback<> send) {
                                                      _queuer->TakeSlot(shared_from_this(), std::move(send));
                                                  }});
     _queuer->ReleaseSlot(*this);
+    _onRetryComplete();  // the player can't retry a failed session call while the dialog waits for this one
 }
 
 bool GameServerCallBase::ShouldDeferCall(int32_t apiErrorCode) const {
@@ -158,7 +161,10 @@ bool GameServerCallBase::OnRetryRequested(const NetworkResponse& response) {
 
 void GameServerCallBase::OnNetworkRequestFinished(const NetworkResponse& response) {
     // Its caller hears nothing of this refusal: the call will be made after all.
-    if (std::exchange(_isDeferred, false)) return _queuer->Defer(shared_from_this());
+    if (std::exchange(_isDeferred, false)) {
+        _queuer->Defer(shared_from_this());
+        return _onRetryComplete();  // as for one that waits for the session before it is sent
+    }
     try {
         _queuer->ActionComplete(*this);
         _onRetryComplete();

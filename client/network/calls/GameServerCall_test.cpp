@@ -1,13 +1,14 @@
-#include "client/foundation/injection/New.h"
 #include "client/network/calls/GameServerCall.h"
 #include <filesystem>
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/files/PlayerFiles.h"
 #include "client/foundation/frame/IFrameEventNotifierSystem.h"
+#include "client/foundation/injection/New.h"
 #include "client/foundation/time/TimeProviders.h"
 #include "client/GameServerNetworkRequest.pb.h"
 #include "client/namedvalues/NamedValueKeys.h"
+#include "client/namedvalues/NamedValueLayers.h"
 #include "client/network/calls/BootGameServerRetryProcessor.h"
 #include "client/network/calls/GameServerNetworkRequestPersister.h"
 #include "client/network/calls/PlayerStanding.h"
@@ -193,6 +194,19 @@ TEST_F(Calls, SerialCallsKeepTheirOrderAndParallelOnesPass) {
     EXPECT_EQ(StoredRequests(), 0u);
 }
 
+TEST_F(Calls, NamedValuesSwitchTheQueueOffAndBoundTheRetries) {
+    OpenSession();
+    Get<ServerNamedValueLayer>().Bools.SetValue(NamedBools::ShouldForceParallelizeGameServerCalls, true);
+    Get<ServerNamedValueLayer>().Ints.SetValue(NamedInts::MaxNetworkRetriesOnFail, 1);
+    server->Script("buy1", {Response{500}}, 3);
+    Post("buy1");
+    Post("buy2");
+    EXPECT_EQ(Get<NetworkCallQueuer>().QueueCount(), 0);
+    NextFailure();
+    EXPECT_EQ(server->Requests("buy1").size(), 2u);
+    EXPECT_THAT(succeeded, ElementsAre("buy2"));
+}
+
 TEST_F(Calls, ACallbackThatThrowsDoesNotBlockTheQueue) {
     OpenSession();
     GameServerCallFactory::Instance<Call>(Uri(server->GameServerBaseUrl() + "buy1"))
@@ -232,6 +246,70 @@ TEST_F(Calls, AfterTwoHoursInTheBackgroundRefusedCallsWaitForTheNewSession) {
     EXPECT_EQ(server->Requests("buy1").size(), 2u);
     EXPECT_EQ(server->Requests("session").size(), 2u);
     EXPECT_EQ(purchases, 2);
+}
+
+TEST_F(Calls, ARefusalThatComesBeforeTheSessionsTimerWaitsToo) {
+    OpenSession();
+    Engine::VirtualClock::Advance(7200);
+    Post("buy");
+    ASSERT_TRUE(UntilSucceeded(1));
+    EXPECT_TRUE(failures.empty());
+}
+
+TEST_F(Calls, ASignInThatIsRefusedWhileItIsFreshIsNotOfferedAgain) {
+    OpenSession();
+    server->Script("session/v1/init", {Response::Error(401, 8)});
+    SpendInBackground(7200);
+    StepFor(5);
+    EXPECT_EQ(std::exchange(router.errors, {}).size(), 1u);
+    EXPECT_EQ(server->Requests("session").size(), 2u);
+}
+
+// Until all retries have ended the dialog has no button, and the session's call needs one.
+TEST_F(Calls, ARetryEndsWhenItsCallHasToWaitForTheSession) {
+    OpenSession();
+    server->Script("buy", {Response{500}}, 6);
+    Post("buy1");
+    const TallowError refused = NextFailure();
+    Post<CallThatWaitsForTheSession>("buy2");
+    const TallowError waiting = NextFailure();
+    server->Script("session/v1/init", {Response{502}}, 3);
+    SpendInBackground(7200);
+    ASSERT_TRUE(StepUntil([&] { return !router.errors.empty(); }));
+
+    int retriesEnded = 0;
+    for (const TallowError& error : {refused, waiting})
+        error.RetryableObject()->Retry([&] { ++retriesEnded; }, error);
+    StepFor(1);
+    EXPECT_EQ(retriesEnded, 2);
+
+    const TallowError session = std::exchange(router.errors, {}).at(0);
+    session.RetryableObject()->Retry({}, session);
+    ASSERT_TRUE(UntilSucceeded(2));
+    EXPECT_EQ(purchases, 2);
+}
+
+TEST_F(Calls, ARetryThatTheQueueDropsEndsAtOnce) {
+    OpenSession();
+    server->Script("buy", {Response{500}}, 3);
+    Post("buy", {.IsTemporallyUnique = true});
+    const TallowError error = NextFailure();
+    Post("buy", {.IsTemporallyUnique = true});
+    bool hasEnded = false;
+    error.RetryableObject()->Retry([&] { hasEnded = true; }, error);
+    EXPECT_TRUE(hasEnded);
+    EXPECT_THAT(std::exchange(errors, {}), ElementsAre(testing::HasSubstr("Cannot have multiple calls")));
+    ASSERT_TRUE(UntilSucceeded(1));
+}
+
+TEST_F(Calls, AnEndpointKeepsItsAddressUntilThatIsCleared) {
+    auto& addresses = Get<ServerApiUriProvider>();
+    const std::string first = addresses.GetUri(NamedStrings::SessionRenewUrl).ToString();
+    Get<ServerNamedValueLayer>().Strings.SetValue(NamedStrings::SessionRenewUrl,
+                                                  "https://other.example/renew");
+    EXPECT_EQ(addresses.GetUri(NamedStrings::SessionRenewUrl).ToString(), first);
+    addresses.ClearCachedUris();
+    EXPECT_EQ(addresses.GetUri(NamedStrings::SessionRenewUrl).ToString(), "https://other.example/renew");
 }
 
 TEST_F(Calls, ACallThatWaitsForTheSessionLetsTheSessionCallPass) {

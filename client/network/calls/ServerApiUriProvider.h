@@ -17,6 +17,7 @@ class ServerApiUriProvider final : public Larkhill::Object {
     Uri GetBaseUri() const;
     Uri GetUri(std::string_view nameOfEndpoint);
     Uri GetUri(std::string_view nameOfEndpoint, std::string_view paramToAppend);  // as one segment
+    void ClearCachedUris() { _lazilyCreatedUris.clear(); }
 
   private:
     const INamedValueService* _namedValueService = nullptr;

@@ -85,6 +85,10 @@ void HttpKitRequestCoordinator::OnRequestFinished(int32_t id, NetworkResponse re
     }
     if (response.Exception) TallowLog::Warn(LogCategory::Network, response.Exception->ToString(), this);
 
+    // It lay here while the machine slept: a clock that was set by it would be hours behind.
+    const TimeSpan timeout = tracker->OriginalNetworkRequest->RequestTimeout;
+    if (timeout > TimeSpan() && DateTime::UtcNow() - tracker->SendTime > timeout)
+        response.Headers.erase("date");
     tracker->InProgress = false;
     --(tracker->IsRetry() ? ActiveRetryCount : ActiveRequestCount);
     if (response.Status == ResponseStatus::Fail) {

@@ -43,6 +43,7 @@ bool NetworkRequestDependencyCoordinator::IsSessionAuthenticated() const { retur
 bool NetworkRequestDependencyCoordinator::ShouldDefer() const {
     using enum PlayerSessionManager::SessionState;
     const auto state = _sessionManager->State();
+    if (state == Scheduled) return _sessionManager->HasExpired();
     return state == Initializing || state == Renewing || state == ExpiredInvalidated;
 }
 

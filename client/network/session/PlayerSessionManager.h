@@ -35,6 +35,7 @@ class PlayerSessionManager : public Larkhill::Object, public IInitializable {
 
     void Initialize(Larkhill::Callback<> onInitialized) override;
     SessionState State() const { return _state; }
+    bool HasExpired() const;  // by the clock, which after a sleep knows it a frame before the timer does
 
   protected:
     void ApplicationPaused(bool isPaused);
@@ -42,7 +43,6 @@ class PlayerSessionManager : public Larkhill::Object, public IInitializable {
     IFrameEventNotifierSystem* _frames = nullptr;
 
   private:
-    bool HasExpired() const;
     void PlayerSessionDataUpdated();
     void ScheduleSessionTimer();
     void CancelSessionTimer();

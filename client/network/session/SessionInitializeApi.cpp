@@ -1,5 +1,6 @@
 #include "client/network/session/SessionInitializeApi.h"
 
+#include "ApiError.pb.h"
 #include "client/foundation/time/TimeConversion.h"
 #include "client/foundation/time/TimeProviders.h"
 #include "client/namedvalues/NamedValueKeys.h"
@@ -40,7 +41,7 @@ void SessionInitializeApi::CreateSessionToken(Larkhill::Action<> onSessionInitia
 void SessionInitializeApi::RenewSessionToken(Larkhill::Action<> onSessionRenewed) {
     if (!BeginLoading()) return;
     _backend->Refresh([this, onSessionRenewed] {
-        Start<SessionRenewServerCall>(NamedStrings::SessionRenewUrl, {}, onSessionRenewed);
+        Start<SessionRenewServerCall>(NamedStrings::SessionRenewUrl, {}, onSessionRenewed, FailureRoute());
     });
 }
 
@@ -54,28 +55,41 @@ bool SessionInitializeApi::BeginLoading() {
     return true;
 }
 
-// After an hour in the background the return comes before the token's own timer.
-void SessionInitializeApi::OpenWithFreshIdToken(const Larkhill::Action<>& onDone) {
+bool SessionInitializeApi::IsTooOld(DateTime idTokenExpiry) const {
     constexpr TimeSpan kTimeToArrive = TimeSpan::FromMinutes(1);
-    if (_backend->IdTokenExpiry() > _serverClock->Now() + kTimeToArrive) return Open(onDone);
-    _backend->Refresh([this, onDone] { Open(onDone); });
+    return idTokenExpiry <= _serverClock->Now() + kTimeToArrive;
 }
 
-void SessionInitializeApi::Open(const Larkhill::Action<>& onDone) {
+// After an hour in the background the return comes before the token's own timer.
+void SessionInitializeApi::OpenWithFreshIdToken(const Larkhill::Action<>& onDone, int attempt) {
+    if (!IsTooOld(_backend->IdTokenExpiry())) return Open(onDone, attempt);
+    _backend->Refresh([this, onDone, attempt] { Open(onDone, attempt); });
+}
+
+// The token may also expire on its way: while the machine sleeps, or while the offer to retry stands.
+void SessionInitializeApi::Open(const Larkhill::Action<>& onDone, int attempt) {
+    constexpr int kMostAttempts = 3;
+    const auto onFail = [this, onDone, attempt,
+                         expiry = _backend->IdTokenExpiry()](const TallowError& error) {
+        if (error.IsCode(grovenova::BadCredentials) && IsTooOld(expiry) && attempt < kMostAttempts)
+            OpenWithFreshIdToken(onDone, attempt + 1);
+        else
+            OnFail(error);
+    };
     grovenova::SessionInitRequest request;
     request.MutableBackend()->set_idtoken(_backend->IdToken());
-    Start<SessionInitializeServerCall>(NamedStrings::SessionInitializeUrl, request, onDone);
+    Start<SessionInitializeServerCall>(NamedStrings::SessionInitializeUrl, request, onDone, onFail);
 }
 
 template <class Call>
 void SessionInitializeApi::Start(std::string_view endpoint, const typename Call::Request& request,
-                                 const Larkhill::Action<>& onDone) {
+                                 const Larkhill::Action<>& onDone, GameServerCallBase::OnFail onFail) {
     const auto onSuccess = [this, onDone](const typename Call::Response& response) {
         if (response) HandleResponse(*response);
         onDone();
     };
     GameServerCallFactory::Instance<Call>(UriFor(endpoint))
-        ->Start(request, onSuccess, FailureRoute(), HttpMethod::Post,
+        ->Start(request, onSuccess, std::move(onFail), HttpMethod::Post,
                 GameServerRetryPersistenceStrategy::DoNotPersist);
 }
 

@@ -22,11 +22,12 @@ class SessionInitializeApi final : public BaseServerApi {
 
   private:
     bool BeginLoading();
-    void OpenWithFreshIdToken(const Larkhill::Action<>& onDone);
-    void Open(const Larkhill::Action<>& onDone);
+    void OpenWithFreshIdToken(const Larkhill::Action<>& onDone, int attempt = 1);
+    void Open(const Larkhill::Action<>& onDone, int attempt);
+    bool IsTooOld(DateTime idTokenExpiry) const;
     template <class Call>
     void Start(std::string_view endpoint, const typename Call::Request& request,
-               const Larkhill::Action<>& onDone);
+               const Larkhill::Action<>& onDone, GameServerCallBase::OnFail onFail);
     void HandleResponse(const grovenova::GameApiResponse& response);
 
     PlayerSessionDataModel* _session = nullptr;
