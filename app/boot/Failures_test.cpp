@@ -24,7 +24,11 @@ TEST_P(ServerDown, OffersARetryThatReachesTheHub) {
     player.WaitFor("button1");
     player.SavePicture("boot-retry");
     EXPECT_EQ(player.Read("button1"), "Try again");
+    FailNext(GetParam().first, 2);
     player.Tap("button1");
+    player.Wait(0.5);
+    EXPECT_TRUE(player.Sees("waiting") && !player.Sees("button1"));
+    player.SavePicture("boot-retry-waiting");
     player.ReachHub();
     EXPECT_FALSE(player.Sees("button1"));
 }
@@ -48,6 +52,8 @@ TEST_F(BootFailure, AnExceptionEndsInARestartThatReachesTheHub) {
     player.ExpectError("out of sap");
     player.ReachHub();
     Engine::Post([] { throw std::runtime_error("out of sap"); });
+    player.WaitFor("button1");
+    player.SavePicture("boot-fatal");
     player.Tap("button1");
     player.WaitFor("LoadingScreen");
     player.WaitForScreen("home");
@@ -61,6 +67,7 @@ TEST_F(BootFailure, AFullDiskIsToldAndTheNextStartHasTheOldRecord) {
     PlayerFiles::Flush();
     std::filesystem::create_symlink("/dev/full", player.DataFolder() + "/unfinished");
     player.Get<IPlayerInventoryDataManager>().AddCoins(7, {});
+    PlayerFiles::Flush();
     player.WaitFor("button1");
     EXPECT_EQ(player.Read("code"), "4:1006");
     player.SavePicture("boot-full-disk");

@@ -27,6 +27,8 @@ TEST_F(NetworkTest, NamedValuesFilteredLinesAndIdleFramesAllocateNothing) {
     StepFor(1);
     const INamedValueService& values = Get<INamedValueService>();
     const ServerApiUriProvider& context = Get<ServerApiUriProvider>();
+    const LogLevel level = TallowLog::GetLevel();
+    TallowLog::SetLevel(LogLevel::Error);
     ASSERT_GT(std::exchange(allocations, 0), 0);
 
     values.IntValue(NamedInts::MaxPlayerInitiatedNetworkRequestRetries);
@@ -37,6 +39,7 @@ TEST_F(NetworkTest, NamedValuesFilteredLinesAndIdleFramesAllocateNothing) {
     for (int frame = 0; frame < 30; ++frame)
         Engine::Step(1.0f / 30);
     EXPECT_EQ(allocations, 0);
+    TallowLog::SetLevel(level);
 }
 
 }  // namespace Tallow

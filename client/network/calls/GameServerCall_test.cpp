@@ -13,11 +13,13 @@
 #include "client/network/calls/GameServerNetworkRequestPersister.h"
 #include "client/network/calls/PlayerStanding.h"
 #include "client/network/calls/ServerApiUriProvider.h"
+#include "client/network/http/HttpClient.h"
 #include "client/network/http/IHttpRequestCoordinator.h"
 #include "client/network/Network_testing.h"
 #include "client/network/session/PlayerSessionDataModel.h"
 #include "client/network/session/PlayerSessionManager.h"
 #include "client/network/session/SessionInitializeApi.h"
+#include "client/network/StandIns_testing.h"
 #include "GameApiResponse.pb.h"
 #include "shared/dto/BannedPlayer.pb.h"
 #include "shared/dto/SetNameDTO.pb.h"
@@ -207,6 +209,20 @@ TEST_F(Calls, NamedValuesSwitchTheQueueOffAndBoundTheRetries) {
     EXPECT_THAT(succeeded, ElementsAre("buy2"));
 }
 
+TEST_F(Calls, WithTheStandInsNoneWaitsAndEachIsRetriedOnce) {
+    StartClient([](Larkhill::TestModule& module) { module.Install<NetworkStandInsModule>(); });
+    Post("unknown1");
+    Post("buy");  // without a session it is refused
+    EXPECT_EQ(Get<INetworkStatsProvider>().ActiveRequestCount, 2);
+    ASSERT_TRUE(StepUntil([&] { return failures.size() == 2; }));
+    failures.clear();
+
+    server->Script("down", {Response{500}}, 3);
+    Post("down");
+    NextFailure();
+    EXPECT_EQ(server->Requests("down").size(), 2u);
+}
+
 TEST_F(Calls, ACallbackThatThrowsDoesNotBlockTheQueue) {
     OpenSession();
     GameServerCallFactory::Instance<Call>(Uri(server->GameServerBaseUrl() + "buy1"))
@@ -226,6 +242,15 @@ TEST_F(Calls, ARequestSaysWhoAsksAndItsAnswerSetsTheClock) {
     EXPECT_EQ(request.Header("x-client-version"), "1.0");
     EXPECT_EQ(request.Header("underage"), "true");
     EXPECT_FALSE(request.headers.contains("authorization") || request.headers.contains("nvs-hash"));
+}
+
+TEST_F(Calls, AnAnswerThatLayThroughASleepDoesNotSetTheClockBack) {
+    OpenSession();
+    Post("buy");
+    ASSERT_TRUE(HttpClient::WaitForAnswer(60));
+    Engine::VirtualClock::Advance(1200);
+    ASSERT_TRUE(UntilSucceeded(1));
+    EXPECT_NEAR(Get<IServerClock>().ToTimestampSeconds(), server->Now(), 1);
 }
 
 TEST_F(Calls, AParameterStaysOneSegment) {
@@ -268,7 +293,8 @@ TEST_F(Calls, ASignInThatIsRefusedWhileItIsFreshIsNotOfferedAgain) {
 // Until all retries have ended the dialog has no button, and the session's call needs one.
 TEST_F(Calls, ARetryEndsWhenItsCallHasToWaitForTheSession) {
     OpenSession();
-    server->Script("buy", {Response{500}}, 6);
+    server->Script("buy1", {Response{500}}, 3);
+    server->Script("buy2", {Response{500}}, 3);
     Post("buy1");
     const TallowError refused = NextFailure();
     Post<CallThatWaitsForTheSession>("buy2");

@@ -24,23 +24,23 @@ class IQueueable {
 };
 
 // Runs serial calls one at a time, in order: the one that runs has the slot. Parallel calls need none.
-class NetworkCallQueuer final : public Larkhill::Object, public Larkhill::ILifecycleAware {
+class NetworkCallQueuer : public Larkhill::Object, public Larkhill::ILifecycleAware {
     INJECTABLE();
 
   public:
     using Call = std::shared_ptr<IQueueable>;
 
-    void Queue(const Call& call);
+    virtual void Queue(const Call& call);
     bool WouldDrop(
         const IQueueable& call) const;  // it is temporally unique, and another like it is under way
     // Its exchange with the server has ended. It keeps the slot while it handles the answer, so that the next
     // call sees what that has changed.
-    void ActionComplete(const IQueueable& call);
-    void ReleaseSlot(const IQueueable& call);
+    virtual void ActionComplete(const IQueueable& call);
+    virtual void ReleaseSlot(const IQueueable& call);
     // For one that gave up the slot: goes on when it has it again.
-    void TakeSlot(const Call& call, Larkhill::Callback<> onTaken);
+    virtual void TakeSlot(const Call& call, Larkhill::Callback<> onTaken);
     // Gives up the slot, and joins the end of the queue with the next answer to a session call.
-    void Defer(const Call& call);
+    virtual void Defer(const Call& call);
 
     int QueueCount() const { return static_cast<int>(_queue.size() + _deferred.size()); }
     void OnAppReset() override;

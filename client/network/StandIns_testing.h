@@ -1,0 +1,52 @@
+#pragma once
+
+#include "client/foundation/injection/Module.h"
+#include "client/network/calls/NetworkCallQueuer.h"
+#include "client/network/http/NetworkRequestFactory.h"
+
+namespace Tallow {
+
+// Runs every call at once, and knows neither order nor deferral.
+class NetworkCallQueuerTestStandIn final : public NetworkCallQueuer {
+  public:
+    void Queue(const Call& call) override { call->ActionToInvoke(); }
+    void TakeSlot(const Call&, Larkhill::Callback<> onTaken) override { onTaken(); }
+    void ActionComplete(const IQueueable&) override {}
+    void ReleaseSlot(const IQueueable&) override {}
+    void Defer(const Call&) override {}
+};
+
+// Makes requests that give up soon: after one retry, and a second for each attempt.
+class NetworkRequestFactoryTestStandIn final : public Larkhill::Object, public INetworkRequestFactory {
+  public:
+    std::shared_ptr<NetworkRequest> CreateNewNetworkRequest(
+        const Uri& uri, HttpMethod method, std::optional<std::string> payload) const override {
+        auto request = std::make_shared<NetworkRequest>(uri);
+        request->Method = method;
+        request->Payload = std::move(payload);
+        request->MaxRetries = request->MaxRetriesPlayerInitiated = 1;
+        request->RequestTimeout = request->ConnectTimeout = TimeSpan::FromSeconds(1);
+        return request;
+    }
+
+    std::shared_ptr<NetworkRequest> CreateNewDownloadNetworkRequest(
+        const Uri& uri, std::string fullDestinationPath) const override {
+        auto request = CreateNewNetworkRequest(uri, HttpMethod::Get, std::nullopt);
+        request->FullDestinationPath = std::move(fullDestinationPath);
+        return request;
+    }
+};
+
+// Puts both in the place of the real ones.
+class NetworkStandInsModule final : public Larkhill::Module {
+    class Bindings final : public Larkhill::Module {
+        void Configure() override {
+            BindInterfaceFromTo<NetworkCallQueuer, NetworkCallQueuerTestStandIn>();
+            BindInterfaceFromTo<INetworkRequestFactory, NetworkRequestFactoryTestStandIn>();
+        }
+    };
+
+    void Configure() override { Install<Bindings>(); }  // so they come after what the NetworkModule installs
+};
+
+}  // namespace Tallow
