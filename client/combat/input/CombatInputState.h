@@ -24,8 +24,12 @@ enum class CombatInputStateTransitions : int32_t {
     GameplayInput = 10,
     DisableInput = 11,
     UnlimitedResourcesMode = 12,
+    CheatItemSelected = 13,
+    CheatGrantEnemyImmunity = 14,
+    CheatRemoveUnit = 15,
     InstantUsePlantSelected = 16,
     EstablishingShotsInput = 17,
+    CheatModifyUnitStat = 18,
     LoadoutItemPressed = 19,
     OnBoardInstantUsePlantBoostSelected = 20,
     OnBoardPlantFoodBoostSelected = 21,
@@ -33,11 +37,13 @@ enum class CombatInputStateTransitions : int32_t {
 
 // With what each carries.
 enum class CombatInputStateEvents : int32_t {
-    LoadoutItemSelected = 0,   // int32_t: the index of a packet or a boost, or -1
-    BoardTapped = 2,           // Vector3: the place in the world
-    BoardDragBegin = 3,        // the same
-    LoadoutItemDown = 5,       // int32_t: the index of a packet
-    OnBoardBoostSelected = 6,  // InstanceId
+    LoadoutItemSelected = 0,    // int32_t: the index of a packet or a boost, or -1
+    CheatItemSelected = 1,      // CheatUnitSelectedEventArgs
+    BoardTapped = 2,            // Vector3: the place in the world
+    BoardDragBegin = 3,         // the same
+    CheatUnitStatSelected = 4,  // CheatUnitStatSelectedEventArgs
+    LoadoutItemDown = 5,        // int32_t: the index of a packet
+    OnBoardBoostSelected = 6,   // InstanceId
 };
 
 // A state of a battle's input: what a touch on the board means just now.

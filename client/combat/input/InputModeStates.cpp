@@ -4,6 +4,7 @@
 #include "client/combat/input/LoadoutInputStates.h"
 #include "client/combat/input/PowerUpInputStates.h"
 #include "client/combat/presentation/cameras/EstablishingShotsController.h"
+#include "client/combat/session/IBattleTools.h"
 
 namespace Tallow {
 
@@ -13,12 +14,16 @@ EstablishingShotsInputState::EstablishingShotsInputState(CombatSceneState& scene
                            [this](Vector3) { _context.EstablishingShotsController->SkipShot(); });
 }
 
-template <class State>
-State& InputModeState::AddMember(Transition transition) {
-    auto& state = static_cast<State&>(*_members.emplace_back(std::make_unique<State>(_scene)));
+void InputModeState::AddMember(Transition transition, std::unique_ptr<AbstractState> member) {
+    AbstractState& state = *_members.emplace_back(std::move(member));
     RegisterTransitionFromAnyChildToChild(transition, AddChild(state));
     RegisterTransitionFromChildOnCompleteToChild(state, _noSelection);
-    return state;
+}
+
+template <class State>
+State& InputModeState::AddMember(Transition transition) {
+    AddMember(transition, std::make_unique<State>(_scene));
+    return static_cast<State&>(*_members.back());
 }
 
 template <class State>
@@ -46,6 +51,7 @@ InputModeState::InputModeState(CombatSceneState& scene, std::string_view name, G
     }
     AddMember<LoadoutUnitSelectedInputState>(Transition::LoadoutItemSelected);
     AddToggledMember<ReclaimPlantInputState>(Transition::ReclaimPlantMode);
+    IBattleTools::Current().AddCheatInputs(*this, scene);
 }
 
 }  // namespace Tallow

@@ -23,6 +23,9 @@ class InputModeState final : public CombatInputState {
 
     InputModeState(CombatSceneState& scene, std::string_view name, Groups groups);
 
+    // It is entered from any other member, and followed by an empty hand.
+    void AddMember(Transition transition, std::unique_ptr<AbstractState> member);
+
   private:
     template <class State>
     State& AddMember(Transition transition);

@@ -7,11 +7,12 @@
 
 namespace Tallow {
 
-void CombatAssetLoader::LoadCombatAssets() {
+void CombatAssetLoader::LoadCombatAssets(ResourceIds furtherIds) {
     Larkhill::Metrics::Start("LoadCombatAssets");
     ResourceIds ids =
         CombatResourceListBuilder::DetermineResourcesToLoad(_combatDefinitionData, _assetManager);
     ids.insert(CombatResourceListBuilder::kMusicBankId);
+    ids.merge(furtherIds);
     Load(std::move(ids), [this] {
         Larkhill::Metrics::End("LoadCombatAssets");
         OnCombatLoadComplete();

@@ -26,7 +26,7 @@ class CombatAssetLoader final : public Larkhill::Object {
           _pooledObjectManager(pooledObjectManager) {}
 
     // What the definition needs now. For a next stage that is only what the first one lacked.
-    void LoadCombatAssets();
+    void LoadCombatAssets(ResourceIds furtherIds = {});
     void CleanUp();
 
     bool IsIdle() const;  // no request is on its way

@@ -5,6 +5,7 @@
 #include "client/combat/presentation/cameras/CombatCameraUtils.h"
 #include "client/combat/presentation/config/GenericVisualConfig.h"
 #include "client/combat/session/CombatSceneState.h"
+#include "client/combat/session/IBattleTools.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/diagnostics/metrics/Metrics.h"
 
@@ -45,7 +46,7 @@ void CombatRuntimeContext::LoadCombatAssets(Larkhill::Callback<> onFinishedLoadi
     _onFinishedLoadingCallback = std::move(onFinishedLoading);
     _onErrorCallback = std::move(onError);
     Larkhill::Metrics::Start("CombatRuntimeContext:LoadCombatAssets");
-    _combatAssetLoader.LoadCombatAssets();
+    _combatAssetLoader.LoadCombatAssets(IBattleTools::Current().AddCheatResources(_definitionData));
 }
 
 void CombatRuntimeContext::LoadForNextStage(std::shared_ptr<StartCombatConfig> initConfig,

@@ -35,6 +35,7 @@ class CombatRuntimeContext final : public Larkhill::Object {
         return _combatSceneState.get();
     }  // none until it is loaded
     Tallow::CombatAssetLoader& CombatAssetLoader() { return _combatAssetLoader; }
+    Engine::SceneObject& SceneRoot() const { return *_sceneRoot; }
 
     // None until it is loaded.
     std::shared_ptr<const GenericVisualConfig> PresentationConfig;

@@ -8,24 +8,29 @@
 #include "client/combat/presentation/text/CombatSceneTextEffects.h"
 #include "client/combat/session/CombatMusicController.h"
 #include "client/combat/session/CombatOptionsController.h"
+#include "client/combat/session/IBattleTools.h"
 #include "client/combat/session/phases/GameOverState.h"
 #include "client/combat/session/phases/PlayingGameState.h"
 #include "client/combat/session/phases/PreGameState.h"
+#include "client/combat/simbridge/ICheatCoreSimWrapper.h"
 #include "client/content/audio/GameSoundManager.h"
 #include "client/diagnostics/metrics/Metrics.h"
-#include "sim/ai/HardCodedAi.h"
 #include "client/meta/tutorial/combat/TutorialMessageDispatcher.h"
+#include "sim/ai/HardCodedAi.h"
 
 namespace Tallow {
 
 struct CombatSceneState::Phases {
     explicit Phases(CombatSceneState& scene)
-        : preGame(scene), playing(scene), silentAbandon(scene), gameOver(scene) {}
+        : preGame(scene),
+          playing(scene),
+          silentAbandon(scene),
+          gameOver(IBattleTools::Current().CreateGameOverState(scene)) {}
 
     PreGameState preGame;
     PlayingGameState playing;
     FtueSilentlyAbandonCombatState silentAbandon;
-    GameOverState gameOver;
+    std::unique_ptr<IGameOverState> gameOver;
 };
 
 CombatSceneState::CombatSceneState(CombatDefinitionData& definitionData,
@@ -33,12 +38,13 @@ CombatSceneState::CombatSceneState(CombatDefinitionData& definitionData,
                                    ICombatObjectLifeCycleManager& objectManager,
                                    CombatCameraUtils& cameraUtils)
     : _context(definitionData, presentationConfig, objectManager, cameraUtils, _zombiePreview),
-      _phases(std::make_unique<Phases>(*this)) {
+      _phases(std::make_unique<Phases>(*this)),
+      _cheatCoreSim(IBattleTools::Current().CreateCheatCoreSimWrapper(_coreSim)) {
     using enum CombatSceneTransition;
     auto& preGame = AddChild(_phases->preGame);
     auto& playing = AddChild(_phases->playing);
     auto& silentAbandon = AddChild(_phases->silentAbandon);
-    auto& gameOver = AddChild(_phases->gameOver);
+    auto& gameOver = AddChild(*_phases->gameOver);
     RegisterTransitionFromSelfToChild(ReservedEventIds::OnEnter, preGame);
     RegisterTransitionFromChildToChild(StartGame, preGame, playing);
     RegisterTransitionFromChildOnCompleteToChild(preGame, playing);
@@ -112,7 +118,7 @@ void CombatSceneState::PrepareSimulation() {
 bool CombatSceneState::IsRunning() const { return ActiveLeafName() == RunningGameState::StateName; }
 
 void CombatSceneState::EndGame(EndCombatCause cause) {
-    _phases->gameOver.SetEndCombatCause(cause);
+    _phases->gameOver->SetEndCombatCause(cause);
     TriggerTransition(CombatSceneTransition::GameOver);
 }
 

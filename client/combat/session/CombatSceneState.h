@@ -15,6 +15,8 @@ class AiUpdateHook;
 
 namespace Tallow {
 
+class ICheatCoreSimWrapper;
+
 enum class CombatSceneTransition : int32_t {
     StartGame = 0,
     PauseGame = 1,
@@ -46,6 +48,7 @@ class CombatSceneState final : public AbstractState {
     std::string_view Name() const override { return "CombatScene"; }
     CombatSceneStateContext& Context() { return _context; }
     CoreSimWrapper& CoreSim() { return _coreSim; }
+    ICheatCoreSimWrapper& CheatCoreSim() { return *_cheatCoreSim; }
     Tallow::TurboController& TurboController() { return _turboController; }
     float Speed() const { return _speed; }
     bool IsRunning() const;
@@ -90,6 +93,7 @@ class CombatSceneState final : public AbstractState {
     MessageProcessorBinder _messageProcessorBinder;
     Tallow::TurboController _turboController{*this};
     std::unique_ptr<Phases> _phases;
+    std::unique_ptr<ICheatCoreSimWrapper> _cheatCoreSim;
     float _speed = 1;
     bool _isUnlimitedResourcesModeActive = false;
 };

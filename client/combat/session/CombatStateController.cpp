@@ -6,6 +6,7 @@
 #include "client/combat/presentation/puppets/PuppetLifecycleController.h"
 #include "client/combat/presentation/puppets/VisualOnlyPuppets.h"
 #include "client/combat/session/CombatRuntimeContext.h"
+#include "client/combat/session/IBattleTools.h"
 #include "client/content/assets/AssetMemoryMonitor.h"
 #include "client/diagnostics/errors/IErrorRouter.h"
 #include "client/diagnostics/errors/TallowError.h"
@@ -97,6 +98,7 @@ void CombatStateController::OnNavTransitionComplete() {
     Larkhill::Metrics::Start("CombatState:Enter");
     _gameEventManager->Broadcast(GameEvents::Navigation::NamedOnEntryTrigger, "CombatLoaded");
     InitializeAfterCombatTransitionComplete();
+    IBattleTools::Current().Enable(*_battle->runtime, *Input());
     Scene()->Enter();
     Larkhill::Metrics::End("CombatState:Enter");
     CompleteEntry();
@@ -131,11 +133,13 @@ void CombatStateController::OnUpdate(float deltaTime) {
     if (Input() && Input()->IsActive()) Input()->Update(deltaTime);
     if (Scene() && Scene()->IsActive()) Scene()->Update(deltaTime);
     if (Scene()) _combatGuiModel->Update(deltaTime);
+    IBattleTools::Current().Update(deltaTime);
 }
 
 void CombatStateController::OnExit() {
     if (_battle) {
         _battle->visit.reset();
+        IBattleTools::Current().Disable();
         if (Input() && Input()->IsActive()) Input()->Exit();
         if (_battle->runtime) _battle->runtime->CleanUp();
         _leftBattles.push_back(std::move(_battle));
@@ -153,6 +157,7 @@ void CombatStateController::TransitionToCombat() {
 }
 
 void CombatStateController::EnterNextStageFromWithinCombat() {
+    IBattleTools::Current().Disable();
     Input()->Exit();
     _battle->visit->Navigate(*_navigationService, "enter_next_stage",
                              [this] { HandleInCombatTransitionComplete(); });
@@ -171,6 +176,7 @@ void CombatStateController::OnNextStageLoaded() {
     InitializeCombat();
     InitializeAfterCombatTransitionComplete();
     Scene()->StartNextStage();
+    IBattleTools::Current().Enable(*_battle->runtime, *Input());  // they listen to the new simulation
     CompleteEntry();
 }
 

@@ -1,3 +1,5 @@
+#include "client/combat/hud/binders/CombatHud.h"
+
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/ui/animation/ProgrammaticAnimation.h"
@@ -5,38 +7,20 @@
 #include "client/ui/models/PrimitiveModels.h"
 #include "client/ui/widgets/ActionSources.h"
 #include "engine/controls/Button.h"
+#include "engine/core/Scene.h"
 #include "engine/fields/NamedClass.h"
 
 // The HUD's root, and its binders that have one small thing to do.
 namespace Tallow {
 
-// Makes the HUD's controls from their templates, back to front.
-class CombatHud final : public Engine::Component {
-  public:
-    struct HudControl {
-        Engine::Ref<Engine::SceneObject> Template;
-        bool startActive = true;
+void CombatHud::OnCreated() {
+    for (const HudControl& control : controls)
+        Engine::Instantiate(*control.Template, hudRoot, false)->SetActive(control.startActive);
+}
 
-        template <class T>
-        static void Fields(Engine::FieldList<T>& f) {
-            f("template", &T::Template)("startActive", &T::startActive);
-        }
-    };
-
-    template <class T>
-    static void Fields(Engine::FieldList<T>& f) {
-        f("controls", &T::controls)("hudRoot", &T::hudRoot);
-    }
-
-    void OnCreated() override {
-        for (const HudControl& control : controls)
-            Engine::Instantiate(*control.Template, hudRoot, false)->SetActive(control.startActive);
-    }
-
-  private:
-    std::vector<HudControl> controls;
-    Engine::Ref<Engine::SceneObject> hudRoot;
-};
+void CombatHud::DestroySelf() {
+    if (const auto* hud = Engine::Scene::Get<CombatHud>()) Engine::Destroy(hud->Object());
+}
 AUTHORED(CombatHud);
 
 // Shows each of its objects from a number on.

@@ -11,12 +11,21 @@ namespace Tallow {
 
 class CombatGameEndReporter;
 
-// Books the result, shows its screen, and goes back to the hub from there.
-class GameOverState final : public CombatPhase {
+// The phase in which a battle ends. It is told why before it is entered.
+class IGameOverState : public CombatPhase {
   public:
-    explicit GameOverState(CombatSceneState& scene) : CombatPhase(scene, "GameOver") {}
+    explicit IGameOverState(CombatSceneState& scene) : CombatPhase(scene, "GameOver") {}
 
     void SetEndCombatCause(EndCombatCause cause) { _endCombatCause = cause; }
+
+  protected:
+    EndCombatCause _endCombatCause = EndCombatCause::Unknown;
+};
+
+// Books the result, shows its screen, and goes back to the hub from there.
+class GameOverState final : public IGameOverState {
+  public:
+    using IGameOverState::IGameOverState;
 
   private:
     void OnEnter() override;
@@ -28,8 +37,6 @@ class GameOverState final : public CombatPhase {
                     std::string_view screen);
     void ReturnToHub();
     int32_t BattleId() const;
-
-    EndCombatCause _endCombatCause = EndCombatCause::Unknown;
 };
 
 // A lesson ends its battle without a result.

@@ -5,6 +5,7 @@
 #include "client/combat/presentation/cameras/EstablishingShotsController.h"
 #include "client/combat/rating/DynamicDifficultyController.h"
 #include "client/combat/session/CombatAudio.h"
+#include "client/combat/session/IBattleTools.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/text/StringUtils.h"
@@ -94,6 +95,7 @@ void PreGameState::OnEnter() {
     _context.CombatUnitAudioTracker->Reset();
     _context.PlaySound(&CombatSoundIds::UnmutePlantSounds);
     _scene.CoreSim().StartSim(definition.InitState(), definition.GameDefinition);
+    IBattleTools::Current().SpawnPreBattleUnits(_scene);
 
     const int32_t stageIndex = definition.BattleProperties->StageIndex();
     _combatModel.SetStageData(stageIndex, definition.BattleProperties->BattleName);

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+namespace Tallow {
+
+// Marks the picture behind a battle.
+class CombatBackground final : public Engine::Component {
+  public:
+    static void Remove();  // for the rest of the battle; nothing where there is none
+};
+
+}  // namespace Tallow

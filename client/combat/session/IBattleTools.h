@@ -1,0 +1,38 @@
+#pragma once
+
+#include <memory>
+
+#include "client/combat/objects/CombatResourceListBuilder.h"
+
+namespace Tallow {
+
+class CombatInputRootState;
+class CombatRuntimeContext;
+class CombatSceneState;
+class CoreSimWrapper;
+class ICheatCoreSimWrapper;
+class IGameOverState;
+class InputModeState;
+
+// What a program adds to its battles for developers. By itself it adds nothing.
+class IBattleTools {
+  public:
+    static IBattleTools& Current();  // the one that is bound, if any is
+    virtual ~IBattleTools() = default;
+
+    // ---- While a battle is put together
+
+    virtual ResourceIds AddCheatResources(CombatDefinitionData&) { return {}; }
+    virtual std::unique_ptr<ICheatCoreSimWrapper> CreateCheatCoreSimWrapper(CoreSimWrapper& coreSim);
+    virtual std::unique_ptr<IGameOverState> CreateGameOverState(CombatSceneState& scene);
+    virtual void AddCheatInputs(InputModeState&, CombatSceneState&) {}
+    virtual void SpawnPreBattleUnits(CombatSceneState&) {}
+
+    // ---- For each stage: once its input is entered, in each frame, and before it is cleaned up
+
+    virtual void Enable(CombatRuntimeContext&, CombatInputRootState&) {}
+    virtual void Update([[maybe_unused]] float deltaTime) {}
+    virtual void Disable() {}  // also where nothing was enabled
+};
+
+}  // namespace Tallow
