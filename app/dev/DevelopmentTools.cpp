@@ -1,6 +1,7 @@
 #include "app/dev/DevelopmentTools.h"
 
 #include "client/debug/cheats/meta/MetaCheatModule.h"
+#include "client/debug/CombatCheatModule.h"
 #include "client/debug/DebugInitializations.h"
 #include "client/debug/game/device/PersistentDataDebugManager.h"
 #include "client/debug/menu/windows/DebugMenuSystem.h"
@@ -18,7 +19,7 @@ class Tools final : public ProgramTools {
   private:
     std::vector<Larkhill::Module*> Begin() override {
         Brindle::DebugMenu::DebugMenuSystem::Create();
-        return {&_debugModule, &_cheatModule, &_metaCheatModule};
+        return {&_debugModule, &_cheatModule, &_combatCheatModule, &_metaCheatModule};
     }
     void End() override { PersistentDataDebugManager::DeleteWhatWasConfirmed(); }
 
@@ -26,6 +27,7 @@ class Tools final : public ProgramTools {
     DebugModule _debugModule{_initializations};
     CheatModule _cheatModule{_initializations};
     MetaCheatModule _metaCheatModule{_initializations};
+    CombatCheatModule _combatCheatModule{_initializations};
 };
 
 }  // namespace

@@ -133,7 +133,7 @@ void CombatStateController::OnUpdate(float deltaTime) {
     if (Input() && Input()->IsActive()) Input()->Update(deltaTime);
     if (Scene() && Scene()->IsActive()) Scene()->Update(deltaTime);
     if (Scene()) _combatGuiModel->Update(deltaTime);
-    IBattleTools::Current().Update(deltaTime);
+    IBattleTools::Current().Update();
 }
 
 void CombatStateController::OnExit() {

@@ -31,7 +31,7 @@ class IBattleTools {
     // ---- For each stage: once its input is entered, in each frame, and before it is cleaned up
 
     virtual void Enable(CombatRuntimeContext&, CombatInputRootState&) {}
-    virtual void Update([[maybe_unused]] float deltaTime) {}
+    virtual void Update() {}
     virtual void Disable() {}  // also where nothing was enabled
 };
 

@@ -1,0 +1,300 @@
+#include <ctime>
+#include <fstream>
+
+#include "app/dev/DevPlayer_testing.h"
+#include "app/LawnHand.h"
+#include "client/combat/definition/CombatDefinitionData.h"
+#include "client/combat/hud/model/CombatSceneGuiData.h"
+#include "client/combat/presentation/effects/IVfxSystem.h"
+#include "client/combat/presentation/handlers/PuppetStateChangeController.h"
+#include "client/combat/presentation/puppets/CombatScenePuppets.h"
+#include "client/combat/session/CombatOptionsController.h"
+#include "client/combat/session/CombatSceneState.h"
+#include "client/combat/simbridge/ICheatCoreSimWrapper.h"
+#include "client/config/gamedata/GameDataModelProvider.h"
+#include "client/debug/cheats/combat/PreBattleUnitSpawnController.h"
+#include "client/debug/cheats/combat/sandbox/CombatCheatUnits.h"
+#include "client/debug/cheats/combat/sandbox/SandboxNavigationDebugManager.h"
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/gameflow/machine/GameStateController.h"
+#include "client/meta/economy/CoinConfigDefinitionProvider.h"
+#include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/meta/economy/PlayerLivesDataManager.h"
+#include "client/meta/progression/TrackController.h"
+#include "engine/core/Scene.h"
+#include "engine/ui/CanvasGroup.h"
+#include "sim/database/CombatData.h"
+#include "sim/recorders/BucketedMessageAggregator.h"
+
+namespace Tallow {
+
+namespace Cheats = TallowDebugMenuPaths::Gameplay;
+namespace Places = TallowDebugMenuPaths::GameNavigation;
+
+struct BattleCheats : DevPlayerTest, LawnHand {
+    BattleCheats() : LawnHand(player) { player.SetThrottle("EstablishingShots", false); }
+
+    void WaitForPhase(const std::string& phase) {
+        player.WaitUntil(phase, [&] {
+            return IsInBattle() && Phase() == phase && !Player::Get<GameStateController>().IsInTransition();
+        });
+    }
+
+    void EnterSandbox() {
+        player.ReachHub();
+        player.Run(Places::EnterCombatSandboxMode);
+        WaitForPhase("RunningGame");
+    }
+
+    static int Count(Faction faction) {
+        return std::ranges::count(Context().Puppets->GetAllUnits(), faction, &UnitPuppet::Faction);
+    }
+    static bool HasBattleCommands() { return DevPlayer::Paths(Cheats::MenuPath).size() > 0; }
+
+    void RunAndTap(const DevPlayer::Path& path, const std::string& banner, GridCell cell) {
+        player.Run(path);
+        EXPECT_EQ(player.Read("cheatBanner"), banner);
+        TapCell(cell);
+        player.Frame();
+        EXPECT_FALSE(player.Sees("cheatBanner"));
+    }
+};
+
+TEST_F(BattleCheats, UnitsComeAndGoByTapsAndTheWinIsBookedOnce) {
+    player.ReachHub();
+    const auto coins = Player::Get<IPlayerInventoryDataManager>().Coins();
+    Player::Get<PreBattleUnitSpawnController>().UnitIds = {111};
+    auto& track = Player::Get<TrackController>();
+    track.EnterCurrentLevel();
+    WaitForPhase("RunningGame");
+    EXPECT_EQ(PlantOn({0, 0}), 111);
+    const auto witness = Scene().CheatCoreSim().CreateMessageAggregator();
+    player.Run(Cheats::StartRecordingCombatLog);
+
+    player.Run(Cheats::SetUnitLevel, 3);
+    RunAndTap(Cheats::SpawnPlantBaseKey + "Quillreed", "Cheat spawning Quillreed", {2, 2});
+    EXPECT_EQ(PlantOn({2, 2}), 105);
+    EXPECT_EQ(Context().Puppets->GetPlantOnCell(GridCell{2, 2})->Progression.Level, 3);
+    RunAndTap(Cheats::SpawnZombieBaseKey + "Bolster", "Cheat spawning Bolster", {2, 6});
+    RunAndTap(Cheats::FreezeUnit, "Cheat freezing unit", {2, 6});
+    RunAndTap(Cheats::MakeUnitImmuneToEnemies, "Cheat granting enemy immunity", {2, 2});
+
+    for (const DebugPath& overlay :
+         {Cheats::ShowUnitLevels, Cheats::ShowUnitScores, Cheats::ToggleUnitHealth,
+          Cheats::ToggleUnitHealthBars, Cheats::ToggleUnitArmor, Cheats::ToggleUnitName, Cheats::ToggleHitbox,
+          Cheats::ToggleSpeed, Cheats::ToggleDamageNumbers})
+        player.Run(overlay);
+    player.WaitUntil("a hit", [&] { return player.Sees("prefab.sharedCombatDebug.DamageNumber"); });
+    EXPECT_TRUE(player.Sees("prefab.sharedCombat.PuppetDebugUi/name"));
+    player.Run(Cheats::SnotUnit);
+    EXPECT_EQ(player.Read("cheatBanner"), "Cheat modifying SnottedStat stat by 1");
+    player.SavePicture("cheat_overlays");
+    player.Run(Cheats::ToggleUnitName);
+    EXPECT_FALSE(player.Sees("prefab.sharedCombat.PuppetDebugUi/name"));
+    EXPECT_TRUE(player.Sees("prefab.sharedCombat.PuppetDebugUi/level"));
+
+    RunAndTap(Cheats::RemoveUnit, "Cheat removing unit", {2, 2});
+    EXPECT_EQ(PlantOn({2, 2}), -1);
+    const auto recorded = static_cast<ptrdiff_t>(witness->AllMessages().size());
+    player.Run(Cheats::WriteCombatLog);
+    std::ifstream file(player.DataFolder() + "/combat/combat.log");
+    EXPECT_EQ(std::count(std::istreambuf_iterator<char>(file), {}, '\n'), recorded);
+
+    player.Run(Cheats::WinGame);
+    player.Run(Cheats::WinGame);
+    player.WaitForScreen("win");
+    player.Wait(2);
+    player.Tap("collect");
+    player.WaitForScreen("landing");
+    EXPECT_FALSE(HasBattleCommands());
+    EXPECT_EQ(track.GetCurrentLevelNumber(), 2);
+    EXPECT_EQ(Player::Get<IPlayerInventoryDataManager>().Coins(),
+              coins + Player::Get<ICoinConfigDefinitionProvider>().BaseEarnedForBattleWin());
+}
+
+TEST_F(BattleCheats, TheSandboxCarriesItsPlantsIntoASecondStageAndCostsNoLife) {
+    player.ReachHub();
+    const auto lives = Player::Get<IPlayerLivesDataManager>().AvailableLives();
+    player.Run(Places::BoardMenuPath + "Board", std::string("Nowhere"));
+    player.Run(Places::PreviewZombiesMenuPath + "Nodder");
+    EnterSandbox();
+    EXPECT_EQ(Context().DefinitionData.BattleProperties->Loadout().size(), 6);
+    player.Run(Cheats::SpawnPlantMiddleLaneBaseKey + "Boingfern");
+    player.WaitUntil("the plant", [] { return PlantOn({2, 0}) == 110; });
+
+    player.Run(Cheats::WinGame);
+    WaitForPhase("WaveBreak");
+    EXPECT_EQ(PlantOn({2, 0}), 110);
+    player.Get<GameEventManager>().Broadcast(GameEvents::Combat::StartTapped);
+    WaitForPhase("RunningGame");
+    player.Run(Cheats::WinGame);
+    player.WaitForScreen("landing");
+    EXPECT_EQ(Player::Get<IPlayerLivesDataManager>().AvailableLives(), lives);
+
+    // The next begins at the second stage, on an empty lawn.
+    auto& sandbox = Player::Get<SandboxNavigationDebugManager>();
+    for (int entry = 0; entry < 7; ++entry)
+        sandbox.AddPlantToLoadout(104 + entry, 2, 1, 1);
+    EXPECT_EQ(sandbox.GetStageIndex(), 1);
+    bool hasStarted = false;
+    sandbox.EnterCombatSandboxForHat(1, "Fogged", 7, 100, 4, {}, [&] { hasStarted = true; });
+    WaitForPhase("WaveBreak");
+    player.WaitUntil("the call back", [&] { return hasStarted; });
+    EXPECT_TRUE(player.Sees("mist"));
+    EXPECT_EQ(Count(PLANTS), 0);
+    EXPECT_EQ(Context().DefinitionData.BattleProperties->Loadout().size(), 6);
+    EXPECT_EQ(Context().DefinitionData.BattleProperties->Loadout()[5].UnitId(), 109);
+    player.Run(Cheats::LoseGame);
+    player.Run(Places::ExitCombatSandboxMode);
+    player.WaitForScreen("landing");
+    EXPECT_EQ(Player::Get<IPlayerLivesDataManager>().AvailableLives(), lives);
+}
+
+TEST_F(BattleCheats, TheAutoplayerStopsForGoodAndNothingOutlastsItsBattle) {
+    EnterSandbox();
+    auto& commands = DebugMenuRegistry::Instance();
+    commands.InvokeSimpleCommand(Cheats::SandboxInfiniteAutoPlayPerf3);
+    commands.InvokeSimpleCommand(Cheats::StopInfiniteAutoPlay);
+    player.Run(Cheats::SpawnZombieMiddleLaneBaseKey + "Snugbug");
+    player.Wait(1);
+    EXPECT_EQ(Context().Puppets->GetAllUnits().size(), 1u);
+
+    player.Run(Cheats::SandboxInfiniteAutoPlayPerf2);
+    player.WaitUntil("the cap", [] { return Count(ZOMBIES) == 45; });
+    player.Wait(0.3);
+    EXPECT_EQ(Context().Puppets->GetAllUnits().size(), 45u);
+
+    player.Run(Cheats::ToggleHitbox);
+    player.Run(Cheats::SetupBossStagePerfScenario);
+    player.Run(Cheats::RemoveUnit);
+    commands.InvokeSimpleCommand(Cheats::SpawnPlantMiddleLaneBaseKey + "Twirlwing");
+    player.SoftReboot();
+    EXPECT_FALSE(HasBattleCommands());
+    player.ReachHub();
+    EXPECT_FALSE(player.Sees("cheatBanner"));
+}
+
+TEST_F(BattleCheats, TheScenarioMakesItsPlantsImmuneOnceTheyAreLoaded) {
+    player.ReachHub();
+    Player::Get<SandboxNavigationDebugManager>().AddPlantToLoadout(kShooter, 1, 1, 1);
+    EnterSandbox();
+    Sim::BucketedMessageAggregator heard;
+    heard.StartListening(Scene().CoreSim().ContextOnlyForCheatingAndAutomation());
+    player.Run(Cheats::SetupRegularStagePerfScenario);
+    player.WaitUntil("the first zombie", [] { return Count(ZOMBIES) > 0; });
+    EXPECT_EQ(heard.CheatSetEnemyImmunityEvents.size(), 45u);
+}
+
+TEST_F(BattleCheats, EveryCommandOfABattleRuns) {
+    EnterSandbox();
+    player.ExpectError("Could not find prefab Id");
+    player.Run(Cheats::SpawnZombieMiddleLaneBaseKey + "Count Snorington");
+    player.WaitUntil("the boss", [] { return Count(ZOMBIES) > 0; });
+    player.Run(Cheats::ForceBossAbilityUpdate);
+    EXPECT_GT(DevPlayer::Paths(Cheats::ForceBossAbilityBasePath).size(), 1u);
+
+    // Of the commands for each unit, one in each list.
+    std::string lastList;
+    for (const std::string& path : DevPlayer::Paths(Cheats::MenuPath)) {
+        SCOPED_TRACE(path);
+        const std::string list = path.substr(0, path.rfind('/'));
+        const auto has = [&](const char* part) { return path.find(part) != path.npos; };
+        if (has("/Win ") || has("/Lose ") || has("/Debug/") || has("each gridcell")) continue;
+        if (list.find("/Spawn ") != list.npos && std::exchange(lastList, list) == list) continue;
+        const auto command = DebugMenuRegistry::Instance().GetDebugMenuCommand(path);
+        if (command->CommandType() == Brindle::DebugMenu::DebugMenuCommandType::Label)
+            command->Read();
+        else
+            player.Run(path, command->InitialValue());
+    }
+    EXPECT_TRUE(Context().GuiData->BattleMessageGuiData.OrderedMessagingCheatActive);
+    EXPECT_TRUE(Scene().IsUnlimitedResourcesModeActive());
+    EXPECT_TRUE(player.Sees("garden"));
+
+    for (const DebugPath& path :
+         {Cheats::DisableCombatBackground, Cheats::DisableCombatHud, Cheats::DisableCombatPuppets})
+        player.Run(path);
+    EXPECT_FALSE(player.Sees("garden"));
+    EXPECT_EQ(Context().Puppets->GetAllUnits().size(), 0u);
+    player.Run(Places::ExitCombatSandboxMode);
+    player.WaitForScreen("landing");
+    EXPECT_FALSE(HasBattleCommands());
+    EnterSandbox();
+    EXPECT_TRUE(player.Sees("garden"));
+    EXPECT_TRUE(Context().GuiData->BattleMessageGuiData.OrderedMessagingCheatActive);
+}
+
+// A measurement: --gtest_also_run_disabled_tests
+TEST_F(BattleCheats, DISABLED_FrameTimeAtTheCaps) {
+    EnterSandbox();
+    player.Run(Cheats::SandboxInfiniteAutoPlayPerf3);
+    player.Wait(10);
+    const std::clock_t start = std::clock();
+    player.Wait(300 * Player::kFrameTime);
+    std::printf("%.2f ms of the processor for a frame, %d plants, %d zombies\n",
+                (std::clock() - start) * 1000.0 / CLOCKS_PER_SEC / 300, Count(PLANTS), Count(ZOMBIES));
+}
+
+TEST_F(BattleCheats, TheHubHasTheAisSwitchTheTestScreenAndThePreview) {
+    player.ReachHub();
+    const auto units = CombatCheatUnits::Load();
+    const auto& gameData = Player::Get<GameDataModelProvider>();
+    for (const auto& ids : {units->SandboxTeam,
+                            units->NoAutoPlayPlants,
+                            units->PerfPlants,
+                            units->PerfZombies,
+                            units->TestScreenPlants,
+                            {units->SandboxInstantUsePlant}})
+        for (int32_t id : ids)
+            EXPECT_TRUE(gameData.FindUnit(id)) << id;
+    for (const auto& names : {units->ScenarioZombies, {units->ScenarioPlant}, {units->ScenarioBoss}})
+        for (const std::string& name : names)
+            EXPECT_EQ(std::ranges::count(gameData.GameplayDatabase().UnitDefinitions().Units(), name,
+                                         &UnitDefinition::Name),
+                      1)
+                << name;
+
+    EXPECT_EQ(units->ToastPlantAlias, gameData.FindUnit(kShooter)->Alias());
+
+    namespace Ai = GroveNovaDebugMenuPaths::CombatAI;
+    player.Run(Ai::Enable);
+    EXPECT_TRUE(CombatAiController::RunCombatWithAi());
+    player.Run(Ai::Disable);
+    EXPECT_EQ(player.Page(Ai::Status), "Disabled");
+
+    player.Run(Places::MenuPath + "Enter UI Sandbox");
+    EXPECT_EQ(player.Read("sampleText"), "Initial Text");
+    for (const char* button : {"test", "foo", "data"})
+        player.Tap(button);
+    player.SavePicture("ui_sandbox");
+    player.Tap("closeUiSandbox");
+    player.WaitUntilGone("sampleText");
+
+    player.Run(Places::MenuPath + "Preview Establishing Shots");
+    player.Wait(1.5);
+    player.SavePicture("shots_preview");
+    struct : IVfxSystem {
+        VfxHandle SpawnPermanentVfx(const VFXSpawnParameters& parameters) override {
+            Spawned.push_back(parameters.VFXId);
+            return IVfxSystem::SpawnPermanentVfx(parameters);
+        }
+        std::vector<std::string> Spawned;
+    } effects;
+    auto* spawner = Engine::Scene::Find("first")->GetAll<IPuppetVisualEventHandler>().back();
+    dynamic_cast<IPuppetVisualModifier&>(*spawner).SetVfxSystem(effects);
+    for (PuppetEvent event : {PuppetEvent::Custom1, PuppetEvent::Custom2})
+        spawner->TriggerVisualEvent(event, false);
+    EXPECT_THAT(effects.Spawned, testing::ElementsAre("vfx.Sparkle"));
+    dynamic_cast<IPuppetVisualModifier&>(*spawner).SetVfxSystem(IVfxSystem::Null());
+
+    const auto& buttons = *Engine::Scene::Find("shotButtons")->Get<Engine::CanvasGroup>();
+    for (const char* button : {"playCelebration", "closePreview"}) {
+        EXPECT_FALSE(buttons.IsInteractable);
+        player.WaitUntil("the end of the shots", [&] { return buttons.IsInteractable; });
+        player.Tap(button);
+    }
+    player.WaitForScreen("landing");
+}
+
+}  // namespace Tallow

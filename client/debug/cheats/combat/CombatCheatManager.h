@@ -1,0 +1,33 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "client/diagnostics/automation/Automation.h"
+
+namespace Tallow {
+
+struct BattleMessageGuiData;
+struct CheatedStage;
+class CombatCheatController;
+
+// The cheats of one stage. Their commands, loads and routines end with Disable.
+class CombatCheatManager {
+  public:
+    CombatCheatManager(CheatedStage stage, BattleMessageGuiData& messageChoices);
+    ~CombatCheatManager();
+
+    void Enable();
+    void Update();
+    void Disable();
+
+  private:
+    template <class Controller, class... Arguments>
+    void Add(Arguments&&... arguments);
+
+    std::vector<std::unique_ptr<CombatCheatController>> _controllers;
+    NullAutomationCombatController _automationCombatController;
+    bool _isEnabled = false;
+};
+
+}  // namespace Tallow

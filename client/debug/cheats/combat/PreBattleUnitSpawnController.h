@@ -1,0 +1,16 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "client/foundation/injection/Object.h"
+
+namespace Tallow {
+
+// The units that each battle loads, and spawns before it begins.
+struct PreBattleUnitSpawnController final : Larkhill::Object {
+    int32_t SpawnCount = 1;  // of each
+    std::vector<int32_t> UnitIds;
+};
+
+}  // namespace Tallow

@@ -1,0 +1,143 @@
+#include "client/debug/cheats/combat/RuleCheatControllers.h"
+
+#include <fmt/format.h>
+
+#include "client/combat/hud/end/BattleDomainController.h"
+#include "client/combat/hud/model/CombatGuiModel.h"
+#include "client/combat/presentation/puppets/PuppetLifecycleController.h"
+#include "client/combat/presentation/puppets/ZombieSpawnDamageTypePreviewController.h"
+#include "client/foundation/util/EnumUtil.h"
+#include "sim/core/runtime/TallowSimTime.h"
+#include "simcore/messages/CheatModifyResourcesMessage.pb.h"
+
+namespace Tallow {
+
+void CombatStrikeCheatController::RegisterCheatsToDebugMenu() {
+    using namespace GameplayPaths;
+    using Self = CombatStrikeCheatController;
+    const bool isFirst = _strike == Strike::First;
+    Register(this, isFirst ? SetAllPlantsFirstStrikeChance : SetAllPlantsTacoStrikeChance,
+             &Self::SetAllPlantsStrikeChance, {.Min = 0, .Max = 100, .DefaultValue = 100});
+    Register(this, isFirst ? ToggleFirstStrikeRollDebugView : ToggleTacoStrikeRollDebugView,
+             &Self::ToggleRollDebugView);
+    _scene.CoreSim().GetCoreSimMessageListener().Subscribe<&Self::HandleStrikeRolled>(*this);
+}
+
+void CombatStrikeCheatController::Cleanup() {
+    _scene.CoreSim()
+        .GetCoreSimMessageListener()
+        .Unsubscribe<&CombatStrikeCheatController::HandleStrikeRolled>(*this);
+    _banner.Hide();
+}
+
+void CombatStrikeCheatController::SetAllPlantsStrikeChance(int32_t percentChance) {
+    const auto set = _strike == Strike::First ? &ICheatCoreSimWrapper::SetFirstStrikeChance
+                                              : &ICheatCoreSimWrapper::SetTacoStrikeChance;
+    for (const auto& plant : _context.DefinitionData.BattleProperties->Loadout())
+        (CheatCoreSim().*set)(plant.UnitId(), std::clamp(percentChance, 0, 100) * 1000);
+}
+
+void CombatStrikeCheatController::ToggleRollDebugView() {
+    _banner.IsShowing() ? _banner.Hide() : _banner.Show();
+}
+
+void CombatStrikeCheatController::HandleStrikeRolled(const Sim::RaisedEvent& event) {
+    const int rolled =
+        _strike == Strike::First ? Sim::Events::kFirstStrikeRolled : Sim::Events::kTacoStrikeRolled;
+    if (event.Info.Number == rolled + 1) _banner.SetText(event.ToString());
+}
+
+void CombatGameResourcesCheatController::RegisterCheatsToDebugMenu() {
+    using Self = CombatGameResourcesCheatController;
+    const auto modify = [this](ResourceType type) {
+        return [this, type](int32_t delta) { CheatCoreSim().ModifyResources(type, delta); };
+    };
+    Register(this, GameplayPaths::EnterUnlimitedResourcesMode, &Self::EnterUnlimitedResourcesMode);
+    Register(this, GameplayPaths::ToggleWaveBreakUi, &Self::ToggleWaveBreakUi);
+    Register(this, GameplayPaths::ModifyPromotions, modify(PROMOTIONS), {.DefaultValue = 1});
+    Register(this, GameplayPaths::ModifyPlantFood, modify(PLANT_FOOD), {.DefaultValue = 100});
+}
+
+bool CombatGameResourcesCheatController::IsWaveBreakActive() const {
+    return _context.GuiData->CombatStateGuiData.IsWaveBreakActive;
+}
+
+void CombatGameResourcesCheatController::EnterUnlimitedResourcesMode() {
+    _scene.EnterUnlimitedResourcesMode();
+    if (!IsWaveBreakActive()) _input.TriggerTransition(CombatInputStateTransitions::UnlimitedResourcesMode);
+}
+
+void CombatGameResourcesCheatController::ToggleWaveBreakUi() {
+    _context.CombatModel.ToggleIsWaveBreakActive();
+    if (IsWaveBreakActive() && _scene.IsUnlimitedResourcesModeActive())
+        _input.TriggerTransition(CombatInputStateTransitions::UnlimitedResourcesMode);
+}
+
+void CombatScoringCheatController::RegisterCheatsToDebugMenu() {
+    Register(this, GameplayPaths::ShowScoringLog,
+             [this]() -> std::string { return _log.empty() ? "[Empty]" : _log; });
+    Register(this, GameplayPaths::ModifyScore, [this](int32_t delta) { CheatCoreSim().ModifyScore(delta); },
+             {.DefaultValue = 100});
+    Subscribe<&CombatScoringCheatController::AddToLog>(_context.CombatModel.OnScoreBonusGenerated, this);
+}
+
+void CombatScoringCheatController::Cleanup() {
+    Unsubscribe<&CombatScoringCheatController::AddToLog>(_context.CombatModel.OnScoreBonusGenerated, this);
+}
+
+void CombatScoringCheatController::AddToLog(ScoreBonusType type, int32_t score) {
+    const int32_t ms =
+        Sim::TallowSimTime::ConvertTicksToMs(_scene.CoreSim().PositionProvider().CurrentTick());
+    _log += fmt::format("{} ms: {} {:+}\n", ms, Larkhill::EnumUtil::ToString(type), score);
+}
+
+void CombatGameOverFlowCheatController::RegisterCheatsToDebugMenu() {
+    constexpr int32_t kScoreForMaxStars = 0x3FFFFFFF;
+    Register(this, GameplayPaths::WinGame, &CombatGameOverFlowCheatController::WinGame);
+    Register(this, GameplayPaths::LoseGame, [this] { CheatCoreSim().LoseGame(); });
+    Register(this, GameplayPaths::WinAllStagesWithMaxStars,
+             [this] { WinAllStagesWithScore(kScoreForMaxStars); });
+    Register(this, GameplayPaths::WinAllStagesWithOneScore, [this] { WinAllStagesWithScore(1); });
+}
+
+void CombatGameOverFlowCheatController::WinGame() {
+    CheatCoreSim().RemoveAllZombies();
+    CheatCoreSim().WinGame();
+}
+
+void CombatGameOverFlowCheatController::WinAllStagesWithScore(int32_t score) {
+    const StartCombatConfig& config = *_context.DefinitionData.BattleProperties;
+    if (!config.HasNextStage()) return WinLastStage(score);
+    _reportedScore.StageScore = score;
+    Larkhill::Service<BattleDomainController>().ReportEndOfCombat(
+        EndCombatCause::Won, {config.BattleID(), &_reportedScore},
+        {this, [this, score] { WinLastStage(score); }});
+}
+
+void CombatGameOverFlowCheatController::WinLastStage(int32_t desiredScore) {
+    _context.DefinitionData.BattleProperties->SetStageIndex(1);
+    CheatCoreSim().ModifyScore(desiredScore - _context.GuiData->ScoreGuiData.TotalScore);
+    WinGame();
+}
+
+void CombatGameStateCheatController::RegisterCheatsToDebugMenu() {
+    Register(this, GameplayPaths::SpeedUp, [this] { _scene.CheatSpeedUp(); });
+    Register(this, GameplayPaths::SpeedDown, [this] { _scene.CheatSpeedDown(); });
+    Register(this, GameplayPaths::DisableCombatPuppets,
+             &CombatGameStateCheatController::DisableCombatPuppets);
+    Register(this, GameplayPaths::ToggleFtueHidePlantFood,
+             [this] { _context.CombatModel.ToggleFtueHidePlantFood(); });
+    Register(this, GameplayPaths::ToggleFtueHideQuitButtons,
+             [this] { _context.CombatModel.ToggleFtueHideQuitButtons(); });
+    Register(this, GameplayPaths::FtuePause, [this] { _scene.FtuePause(); });
+    Register(this, GameplayPaths::ResumeGame, [this] { _scene.Resume(); });
+}
+
+// The simulation runs on, and nobody hears of it.
+void CombatGameStateCheatController::DisableCombatPuppets() {
+    _context.PuppetLifecycleController->RemoveAllPuppets();
+    _context.ZombieSpawnDamageTypePreviewController->Reset();
+    _scene.CoreSim().GetCoreSimMessageListener().RemoveAllListeners();
+}
+
+}  // namespace Tallow

@@ -1,0 +1,93 @@
+#pragma once
+
+#include "client/combat/hud/model/CombatSceneGuiData.h"
+#include "client/debug/cheats/combat/CombatCheatController.h"
+#include "client/debug/cheats/combat/CombatInfiniteAutoPlayer.h"
+#include "client/debug/cheats/combat/views/PuppetDebugUiController.h"
+#include "client/debug/views/StateMachineVisualizer.h"
+#include "engine/core/Routine.h"
+
+namespace Tallow {
+
+// Shows more of a battle, or less.
+class CombatVisualsCheatController final : public CombatCheatController {
+  public:
+    using CombatCheatController::CombatCheatController;
+
+    void RegisterCheatsToDebugMenu() override;
+    void Update() override;
+    void Cleanup() override;
+
+  private:
+    void ToggleVisualizeStates();
+
+    std::optional<PuppetDebugUiController> _overlays;
+    std::optional<DamageNumberController> _damageNumbers;
+    StateMachineVisualizer _stateVisualizer;
+    bool _showsStates = false;
+};
+
+// Fixes the battle's messages to chosen entries.
+class CombatBattleMessagingCheatController final : public CombatCheatController {
+  public:
+    // The choices are kept from battle to battle.
+    CombatBattleMessagingCheatController(CheatedStage stage, BattleMessageGuiData& choices)
+        : CombatCheatController(stage), _choices(choices) {}
+
+    void RegisterCheatsToDebugMenu() override;
+
+  private:
+    void BindBattleMessageGuiData() { _context.GuiData->BattleMessageGuiData = _choices; }
+
+    BattleMessageGuiData& _choices;
+};
+
+// Writes all that the simulation accepts and reports into "combat/combat.log" of the data folder.
+class CombatLogCheatController final : public CombatCheatController {
+  public:
+    using CombatCheatController::CombatCheatController;
+
+    void RegisterCheatsToDebugMenu() override;
+
+  private:
+    void StartRecordingCombatLog();
+    void WriteCombatLog() const;
+
+    std::unique_ptr<Sim::MessageAggregator> _messageAggregator;
+};
+
+// Fills the board for a measurement, once, by running other commands.
+class CombatPerformanceCheatController final : public CombatCheatController {
+  public:
+    using CombatCheatController::CombatCheatController;
+
+    void RegisterCheatsToDebugMenu() override;
+    void Cleanup() override { _setup.Stop(); }
+
+  private:
+    void RunSetupCoroutine(bool includeBoss);
+    Engine::Routine SetUpBoard(bool includeBoss);
+
+    bool _hasSetupBoard = false;
+    Engine::RoutineHandle _setup;
+};
+
+// Drives the autoplayer.
+class CombatSandboxCheatController final : public CombatCheatController {
+  public:
+    using CombatCheatController::CombatCheatController;
+
+    void RegisterCheatsToDebugMenu() override;
+    void Update() override { _autoPlayer.Update(); }
+
+  private:
+    void RegisterSide(CombatInfiniteAutoPlayer::Side& side, const DebugPath& setMax,
+                      const DebugPath& addOverride, const DebugPath& selectRandom, const DebugPath& show);
+    void StartPerfTest(bool withPlants, bool withZombies);
+    void StopAutoPlay();
+    std::string ShowSelectedUnits(const std::set<int32_t>& unitIds) const;
+
+    CombatInfiniteAutoPlayer _autoPlayer{_runtime};
+};
+
+}  // namespace Tallow

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "client/debug/cheats/combat/CombatCheatController.h"
+
+namespace Tallow {
+
+// Brings any unit onto the board, once its assets are loaded.
+class CombatSpawnUnitCheatController final : public CombatCheatController {
+  public:
+    using CombatCheatController::CombatCheatController;
+
+    void RegisterCheatsToDebugMenu() override;
+    void Update() override;
+
+  private:
+    void RegisterUnit(const UnitDefinition& unit);
+    void LoadUnitThenDoAction(int32_t unitId, std::function<void()> action);
+    void SetNextUnitSpawn(int32_t unitId);
+    void SpawnUnit(int32_t unitId, GridCell cell);
+    void FillBoard(int32_t unitId);
+    void SpawnZombieInRandomCell(int32_t unitId);
+    void SpawnOnBoardInstantUsePlantBoost(int32_t unitId);
+
+    int32_t _unitLevel = 1;
+    std::vector<std::pair<int32_t, std::function<void()>>> _waitingForLoad;  // with their unit ids
+};
+
+// Acts on the units that are on the board.
+class CombatUnitActionCheatController final : public CombatCheatController {
+  public:
+    using CombatCheatController::CombatCheatController;
+
+    void RegisterCheatsToDebugMenu() override;
+
+  private:
+    const UnitPuppet* FindBossUnit() const;
+    std::vector<InstanceId> PlantsOnCells() const;
+    void CheatRemoveAllPlants();
+    void GrantAllPlantsImmunity();
+    void DisableBossMovement();
+    void UpdateForceBossAbilityCheats();
+};
+
+// Changes a stat of the unit that is tapped next.
+class CombatUnitStatCheatController final : public CombatCheatController {
+  public:
+    using CombatCheatController::CombatCheatController;
+
+    void RegisterCheatsToDebugMenu() override;
+};
+
+}  // namespace Tallow

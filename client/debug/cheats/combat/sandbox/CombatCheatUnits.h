@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "engine/fields/Assets.h"
+
+namespace Tallow {
+
+// The units that a battle's tools name.
+struct CombatCheatUnits final : Engine::Asset {
+    static std::shared_ptr<const CombatCheatUnits> Load();
+
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("sandboxTeam", &T::SandboxTeam)("sandboxInstantUsePlant", &T::SandboxInstantUsePlant);
+        f("loadTestZombiePools", &T::LoadTestZombiePools)("noAutoPlayPlants", &T::NoAutoPlayPlants);
+        f("perfPlants", &T::PerfPlants)("perfZombies", &T::PerfZombies)("testScreenPlants",
+                                                                        &T::TestScreenPlants);
+        f("scenarioPlant", &T::ScenarioPlant)("scenarioZombies", &T::ScenarioZombies)("scenarioBoss",
+                                                                                      &T::ScenarioBoss);
+        f("toastPlantAlias", &T::ToastPlantAlias);
+    }
+
+    std::vector<int32_t> SandboxTeam, LoadTestZombiePools, NoAutoPlayPlants, PerfPlants, PerfZombies,
+        TestScreenPlants;
+    int32_t SandboxInstantUsePlant = 0;
+    std::string ToastPlantAlias;
+    // By their names, as in the paths of the commands that spawn them.
+    std::string ScenarioPlant, ScenarioBoss;
+    std::vector<std::string> ScenarioZombies;
+};
+
+}  // namespace Tallow

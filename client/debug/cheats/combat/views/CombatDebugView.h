@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Component.h"
+#include "engine/core/Ref.h"
+
+namespace Engine {
+class Label;
+}
+
+namespace Tallow {
+
+class ICombatObjectLifeCycleManager;
+
+// One line of text over the battle.
+struct CombatDebugView final : Engine::Component {
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_text", &T::Text);
+    }
+
+    Engine::Ref<Engine::Label> Text;
+};
+
+// Shows and hides that line, and keeps its text meanwhile.
+class CombatDebugViewController {
+  public:
+    explicit CombatDebugViewController(ICombatObjectLifeCycleManager& objectManager)
+        : _objectManager(objectManager) {}
+
+    void Show();
+    void Show(std::string text);
+    void SetText(std::string text);
+    void Hide();
+    bool IsShowing() const { return _debugView; }
+
+  private:
+    ICombatObjectLifeCycleManager& _objectManager;
+    Engine::Ref<CombatDebugView> _debugView;
+    std::string _text;
+};
+
+}  // namespace Tallow

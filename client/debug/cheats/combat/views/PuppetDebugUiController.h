@@ -1,0 +1,68 @@
+#pragma once
+
+#include <bitset>
+#include <map>
+
+#include "client/debug/cheats/combat/views/PuppetDebugViews.h"
+#include "client/foundation/injection/Object.h"
+#include "sim/core/messaging/CombatEvents.h"
+#include "sim/core/messaging/MessagingSystem.h"
+#include "sim/core/messaging/MovementEvents.h"
+#include "sim/core/messaging/UnitEvents.h"
+
+namespace Tallow {
+
+class CombatSceneState;
+class CombatSceneStateContext;
+class UnitPuppet;
+
+enum class PuppetOverlay { Level, Score, Health, HealthBar, Armor, Name, Hitbox, Speed, Count };
+
+// The overlays of all units. They follow their units in the late frame: a puppet knows nothing of them.
+class PuppetDebugUiController final : public Larkhill::Object, public Sim::Subscriber {
+  public:
+    // What is kept of one unit.
+    struct Views {
+        Ref<PuppetDebugUiView> Labels;
+        UnitPuppetHitboxDebugView Hitbox;
+        Sim::Position HitboxSize;
+        int32_t BaseSpeed = 0;  // along its lane, in each tick
+    };
+
+    explicit PuppetDebugUiController(CombatSceneState& scene);
+
+    void Toggle(PuppetOverlay overlay);
+    void RemoveAllViews();
+
+  private:
+    void OnUnitSpawned(const Sim::UnitSpawnedEventArgs& event) { Add(event.UnitState); }
+    void OnUnitInitialized(const Sim::UnitInitializedEventArgs& event) { Add(event.UnitState); }
+    void OnHitboxChanged(const Sim::HitboxChangedEventArgs& event);
+    void Add(const UnitState& state);
+    Views& ViewsOf(InstanceId id, UnitId unitId);
+    UnitPuppet* FindLiving(InstanceId id) const;
+    void Refresh();
+    void Show(UnitPuppet& unit);
+    void Remove(Views& views);
+
+    CombatSceneStateContext& _context;
+    std::bitset<static_cast<size_t>(PuppetOverlay::Count)> _active;
+    std::map<int32_t, Views> _views;  // by instance id
+    Ref<SceneObject> _container;
+};
+
+// While it is on, each hit shows what it took.
+class DamageNumberController final : public Sim::Subscriber {
+  public:
+    explicit DamageNumberController(CombatSceneState& scene);
+
+    void ToggleDamageNumbers() { _isActive = !_isActive; }
+
+  private:
+    void ShowDamageNumber(const Sim::UnitDamagedEventArgs& event);
+
+    CombatSceneStateContext& _context;
+    bool _isActive = false;
+};
+
+}  // namespace Tallow
