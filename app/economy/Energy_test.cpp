@@ -138,6 +138,34 @@ TEST_F(Energy, ARefusedPurchaseStaysRefusedWhenItIsReplayed) {
     EXPECT_EQ(GemsAndUnits(), std::pair(100, 0));
 }
 
+TEST_F(Energy, ARetryFromTheDialogBuysOnceAndCallsNobody) {
+    for (const char* part : {"Http", "ErrorRouter", kPurchase})
+        player.ExpectError(part);
+    ChangeOnServer(0, -10);
+    player.Server().Script(kPurchase, {GameServer::Response{500}}, 3);
+    std::vector<bool> outcomes;
+    Player::Get<EnergyController>().PurchaseEnergy("PVP", EnergyPurchaseMethod::Gems,
+                                                   [&](bool isBought) { outcomes.push_back(isBought); });
+    player.WaitFor("button1");
+    player.Tap(player.Read("button1") == "Try again" ? "button1" : "button2");
+    player.WaitUntil("the energy", [&] { return Pool().CalculateCurrentEnergy() > 0; });
+    player.Wait(0.5);
+    EXPECT_EQ(GemsAndUnits(), std::pair(80, 5));
+    EXPECT_THAT(outcomes, testing::ElementsAre(false));
+
+    // The status of a pool that this client doesn't know costs none of the others.
+    player.ExpectError("No static energy defined for Steam!");
+    google::protobuf::RepeatedPtrField<EnergyStatus> statuses;
+    for (const char* type : {"Steam", "PVP"}) {
+        EnergyStatus& status = *statuses.Add();
+        status.SetEnergyType(type);
+        status.SetCurrentUnits(12);
+    }
+    Player::Get<EnergyDataSource>().ParseEnergyStatuses(statuses);
+    EXPECT_EQ(player.CountInLog("No static energy defined for Steam!"), 1);
+    EXPECT_EQ(Pool().CalculateCurrentEnergy(), 12);
+}
+
 TEST_F(Energy, TooFewGemsLeadToTheQuickStoreWhereThereIsOne) {
     ChangeOnServer(-81, -10);
     player.Tap("purse/energy");

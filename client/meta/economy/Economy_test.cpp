@@ -130,6 +130,25 @@ TEST_F(Economy, GarbledRecordsGiveWhatANewPlayerHas) {
     EXPECT_EQ(std::exchange(errors, {}).size(), 2u);
 }
 
+TEST_F(Economy, NoStoredAmountStopsEarning) {
+    for (const auto& [stored, afterEarning] :
+         {std::pair<int64_t, int64_t>{-500, 5}, {INT64_MAX, INT64_MAX}}) {
+        Begin();
+        PlayerInventory record;
+        record.SetCoins(stored);
+        IntIdItemCount& boost = *record.MutableBoosts()->Add();
+        boost.SetId(kBoost);
+        boost.SetQuantity(stored);
+        Get<IdentityBasedPersister<PlayerInventory>>().Write(record);
+
+        Begin();
+        Inventory().AddCoins(5, kCheat);
+        Inventory().AddBoost(kBoost, 5);
+        EXPECT_EQ(Inventory().Coins(), afterEarning);
+        EXPECT_EQ(Inventory().BoostsOnHand(kBoost), afterEarning);
+    }
+}
+
 TEST_F(Economy, LivesComeBackWhileTheGameIsClosed) {
     using enum LivesStatus;
     const struct {

@@ -13,11 +13,17 @@
 
 namespace Tallow {
 
+namespace {
+
+int64_t SaturatedSum(int64_t owned, int64_t change) { return owned + std::min(change, INT64_MAX - owned); }
+
+}  // namespace
+
 INJECT_FIELDS(PlayerInventoryDataManager, Larkhill::Object, _persister, _gameData, _combatPresence)
 
 void PlayerInventoryDataManager::Initialize(Larkhill::Callback<> onInitialized) {
     const PlayerInventory record = _persister->LoadOrCreate();
-    _coins = record.Coins();
+    _coins = std::max<int64_t>(0, record.Coins());
     for (const IntIdItemCount& boost : record.Boosts())
         _boosts[boost.Id()] = std::max<int64_t>(0, boost.Quantity());
     onInitialized();
@@ -73,7 +79,7 @@ std::vector<BoostOnHand> PlayerInventoryDataManager::BoostsOnHand() const {
 
 void PlayerInventoryDataManager::ChangeCoins(int64_t change, const ResourceChangeContext& context) {
     const int64_t before = _coins;
-    const int64_t after = before + change;
+    const int64_t after = SaturatedSum(before, change);
     if (after < 0) return;
     _coins = after;
     Save();
@@ -83,7 +89,7 @@ void PlayerInventoryDataManager::ChangeCoins(int64_t change, const ResourceChang
 
 void PlayerInventoryDataManager::ChangeBoost(int32_t boostId, int64_t change) {
     int64_t& quantity = _boosts[boostId];
-    quantity = std::max<int64_t>(0, quantity + change);
+    quantity = std::max<int64_t>(0, SaturatedSum(quantity, change));
 }
 
 void PlayerInventoryDataManager::Save() {
