@@ -245,6 +245,68 @@ TEST_F(Payments, OfTwoRecoveredOnesTheSecondIsGrantedThoughTheFirstFails) {
     ExpectSettled(500);
 }
 
+TEST_F(Payments, ASoftRebootInTheMiddleCostsNone) {
+    ExpectFailuresInLog();
+    OpenStoreWithoutGems();
+    player.Server().Script(kCheck, {Response{}, Delivery::HeldBack});
+    TapBuy("gems_100");
+    player.WaitUntil("the check", [&] { return Sends() > 0; });
+    player.SoftReboot();
+    player.Server().ReleaseHeld();
+    player.ReachHub();
+    AcceptThanks();
+    ExpectSettled();
+}
+
+// Two payments wait, and the check of the first has no answer yet.
+struct InterruptedRecovery : Payments {
+    void Begin(std::optional<Response> firstAnswer = std::nullopt) {
+        ExpectFailuresInLog();
+        OpenStoreWithoutGems();
+        KestrelBridge_MTX::PurchaseItem(kPack, {}, {}, "");
+        KestrelBridge_MTX::PurchaseItem("com.vantor.grovesiege.gems_550", {}, {}, "");
+        StartAgain();
+        player.Server().Script(kCheck, {firstAnswer, Delivery::HeldBack});
+        player.ReachHub();
+        player.WaitUntil("the check", [&] { return Sends() == 1; });
+    }
+
+    void TakeTheFirstFlowAway() {
+        player.Navigate("load_pending_transactions");
+        player.Wait(0.5);
+    }
+};
+
+TEST_F(InterruptedRecovery, TheLateSuccessOfOneIsNotThatOfTheNext) {
+    Begin();
+    TakeTheFirstFlowAway();
+    player.Server().ReleaseHeld();
+    AcceptThanks();
+    ExpectSettled(650);
+}
+
+TEST_F(InterruptedRecovery, TheLateRefusalOfOneDoesNotConsumeTheNext) {
+    Begin(Response::Error(400, 17));
+    TakeTheFirstFlowAway();
+    player.Server().Script(kCheck, {Response{}, Delivery::Dropped}, 3);
+    player.Server().ReleaseHeld();
+    player.Wait(3);
+    Recover(2);
+    ExpectSettled(650);
+}
+
+TEST_F(InterruptedRecovery, ItEndsWithItsScreenAndGoesOnLater) {
+    Begin();
+    auto& processor = player.Get<PendingTransactionsProcessor>();
+    player.Navigate("close_transaction_flow");
+    player.WaitUntil("the recovery's end", [&] { return processor.PendingTransactionCount() == 0; });
+    player.Server().ReleaseHeld();
+    player.WaitUntil("the first", [] { return Kestrel::Control::UnfinishedTransactionIds().size() == 1; });
+    processor.ProcessTransactions({});
+    AcceptThanks();
+    ExpectSettled(650);
+}
+
 // ---- For gems
 
 struct DealPayments : Payments {

@@ -254,6 +254,24 @@ TEST_F(StoreUpkeep, AQuickStoreTopsUpWhatItsOwnOfferLacks) {
     EXPECT_FALSE(player.Sees("closeQuickStore"));
 }
 
+TEST_F(StoreUpkeep, EnergyHasAnEmptyQuickStoreAndBundlesSellWithoutTheCarousel) {
+    player.SetThrottle("StoreCarouselEnabled", false);
+    player.ReachHub();
+    SendDataAction("EnergyWidgetQuickStore", "BarEnergy");
+    player.WaitFor("closeQuickStore");
+    EXPECT_FALSE(Shows("gems_100"));
+    player.Tap("closeQuickStore");
+
+    OpenStore();
+    player.Wait(0.5);
+    player.SavePicture("store-without-carousel");
+    EXPECT_FALSE(player.Sees("featured/_next"));
+    TapBuy("bundle_starter");
+    player.Tap("confirm");
+    AcceptThanks();
+    EXPECT_EQ(Balance(), 500);
+}
+
 TEST_F(StoreUpkeep, AButtonOpensTheQuickStoreForAPriceThatIsTooDear) {
     Engine::Assets::AddJson("store.Buttons", R"({"base": "ui.Row", "size": [900, 200], "children": [
       {"id": "cheap", "base": "ui.Button", "components": [{"type": "QuickStoreButtonBinder", "DataKey": "DailyDeal.Slots[1].StoreOffer.Prices[0]"}]},

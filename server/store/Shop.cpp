@@ -38,6 +38,10 @@ Owned::Resources PriceOf(const OfferEntry& offer, int purchases) {
     return price;
 }
 
+bool IsForAVideo(const OfferEntry& offer) {
+    return std::ranges::count(offer.Prices(), "AdCost", &OfferEntry::Price::Currency) > 0;
+}
+
 bool IsSamePrice(const Owned::Resources& a, const Owned::Resources& b) {
     const auto valueOf = [](const InventoryResource& each) {
         return std::tuple(each.Type(), each.Value(), each.Quantity());
@@ -137,7 +141,7 @@ bool Shop::IsSoldOut(const OfferEntry& offer) {
 void Shop::Renew() {
     const int64_t end = Counter("dayEnd");
     if (end <= _now) Counter("dayEnd") = EndOfDealDay(_now);
-    if (end <= _now && end != 0) NextDeals("");
+    if (end <= _now && end != 0) NextDeals(true);
 
     for (const OfferEntry& offer : _file.Offers()) {
         if (ItemOf(offer) || !IsOffered(offer)) continue;
@@ -148,11 +152,12 @@ void Shop::Renew() {
     }
 }
 
-// The items are reset, never removed: the client would keep what it knew of them.
-void Shop::NextDeals(const std::string& exceptType) {
+// The items are reset, never removed: the client would keep what it knew of them. What videos pay for has its
+// limit by the day, which no refresh begins anew.
+void Shop::NextDeals(bool isNewDay) {
     ++Counter("round");
     for (const OfferEntry& offer : _file.Offers())
-        if (offer.Slot() > 0 && offer.Type() != exceptType && (ItemOf(offer) || IsOffered(offer)))
+        if (offer.Slot() > 0 && (isNewDay || !IsForAVideo(offer)) && (ItemOf(offer) || IsOffered(offer)))
             Track(offer, 0, Counter("dayEnd"));
 }
 
@@ -217,7 +222,7 @@ void Shop::HandOver(const OfferEntry& offer, const Owned::Resources& paid, GameA
     }
     _owned.Grant(gained);
 
-    if (hasNewDeals) NextDeals(offer.Type());
+    if (hasNewDeals) NextDeals(false);
     std::set<std::string> types = {offer.Type()};
     for (const OfferEntry& other : _file.Offers())
         if (hasNewDeals && other.Slot() > 0) types.insert(other.Type());

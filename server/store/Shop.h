@@ -29,7 +29,7 @@ class Shop {
     int32_t PurchasesOf(const OfferEntry& offer);
     InventoryItem* ItemOf(const OfferEntry& offer);
     void Track(const OfferEntry& offer, int32_t purchases, int64_t expiresAt);
-    void NextDeals(const std::string& exceptType);
+    void NextDeals(bool isNewDay);
     void HandOver(const OfferEntry& offer, const Owned::Resources& paid, GameApiResponse& answer);
     void List(const std::string& type, GameApiResponse& answer);
     int64_t& Counter(const std::string& name);

@@ -139,6 +139,19 @@ TEST_F(StoreRows, DealsChangeAtSevenAndForAnAd) {
     EXPECT_EQ(Buy("deals_refresh", 1, "AdCost"), 0);
 }
 
+TEST_F(StoreRows, OnlyANewDayBringsMoreVideoGifts) {
+    OfferTrackingRequest grant;
+    grant.MutableTriggers()->Add()->MutableOfferAliases()->Add("video_gift");
+    Send(StoreCalls::GrantOffers, grant);
+    for (int video = 0; video < 3; ++video)
+        EXPECT_EQ(Buy("video_gift", 1, "AdCost"), 0);
+    EXPECT_EQ(Buy("deals_refresh", 1, "AdCost"), 0);
+    EXPECT_EQ(Buy("video_gift", 1, "AdCost"), 16);
+    world.timeOffset += kDay;
+    Offers();
+    EXPECT_EQ(Buy("video_gift", 1, "AdCost"), 0);
+}
+
 TEST_F(StoreRows, APaymentIsGrantedByItsSkuAndOnce) {
     EXPECT_EQ(Redeem("gems_100", "a", "b"), 2);
     EXPECT_EQ(Redeem("nothing", "a", "a"), 2);

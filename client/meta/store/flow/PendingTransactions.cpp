@@ -19,6 +19,8 @@ INJECT_FIELDS(PendingTransactionController, Larkhill::Object, _storeDataManager)
 
 void PendingTransactionController::ProcessTransaction(const MtxTransactionRef& transaction) {
     _transactionId = transaction->GetTransactionId();
+    if (!_isScreenOpen) return PendingTransactionCompleted();
+
     const StoreOfferInfoPtr offer = _storeDataManager->GetOfferInfoBySku(transaction->GetItemSku());
     OnProcessNextTransaction(
         {TransactionSource::PendingTransaction, offer ? offer->OfferAlias() : "", transaction, true});
@@ -26,6 +28,11 @@ void PendingTransactionController::ProcessTransaction(const MtxTransactionRef& t
 
 void PendingTransactionController::PendingTransactionCompleted() {
     OnProcessTransactionComplete(std::exchange(_transactionId, {}));
+}
+
+void PendingTransactionController::SetScreenOpen(bool isOpen) {
+    _isScreenOpen = isOpen;
+    if (!isOpen && !_transactionId.empty()) PendingTransactionCompleted();
 }
 
 INJECT_FIELDS(PendingTransactionsProcessor, Larkhill::Object, _pendingTransactionController,
@@ -63,7 +70,8 @@ void PendingTransactionsProcessor::ProcessTransactionComplete(const std::string&
         _recoveredTransactions.erase(done == _recoveredTransactions.end() ? _recoveredTransactions.begin()
                                                                           : done);
         if (!_recoveredTransactions.empty()) return ProcessNextTransaction();
-        _navigationService->HandleNavigationRequest("close_transaction_flow");
+        if (_pendingTransactionController->IsScreenOpen())
+            _navigationService->HandleNavigationRequest("close_transaction_flow");
         Complete();
     };
     _actionDelayer->DelayAction(goOn, 0);  // the flow that has just ended is still closing
@@ -82,12 +90,16 @@ class PendingTransactionDataProvider final : public UIDataProvider {
     void Initialize() override {
         Subscribe<&PendingTransactionDataProvider::ReceivedNextTransaction>(
             _pendingTransactionController->OnProcessNextTransaction, this);
+        _pendingTransactionController->SetScreenOpen(true);
     }
 
     void OnDispose() override {
         _gameEventManager->Unsubscribe(this);
         Unsubscribe<&PendingTransactionDataProvider::ReceivedNextTransaction>(
             _pendingTransactionController->OnProcessNextTransaction, this);
+        Unsubscribe<&PendingTransactionDataProvider::StartTransactionFlow>(
+            _navigationService->NavTransitionComplete, this);
+        _pendingTransactionController->SetScreenOpen(false);
         UIDataProvider::OnDispose();
     }
 

@@ -25,9 +25,14 @@ class PendingTransactionController final : public Larkhill::Object {
     void ProcessTransaction(const MtxTransactionRef& transaction);
     void PendingTransactionCompleted();  // whatever came of it
 
+    // Without the screen each transaction completes at once, and stays with the SDK for the next recovery.
+    void SetScreenOpen(bool isOpen);
+    bool IsScreenOpen() const { return _isScreenOpen; }
+
   private:
     const StoreDataManager* _storeDataManager = nullptr;
-    std::string _transactionId;
+    std::string _transactionId;  // empty between two
+    bool _isScreenOpen = false;
 };
 
 class PendingTransactionsProcessor final : public Larkhill::Object {

@@ -99,18 +99,27 @@ void TransactionController::StopListeningToReceiptCheck() {
 }
 
 void TransactionController::MtxPurchaseValidationSucceeded(const MTXPurchaseRequest& request) {
-    StopListeningToReceiptCheck();
     const auto itemType = _mtxDataManager->GetItemTypeForSku(request.PlatformSku());
     if (itemType == KestrelBridge_MTXCatalogItem::Type::UNKNOWN)
         TallowLog::Error(LogCategory::Mtx, "Unknown item type for sku passed to grant item");
+
+    // The late answer for a flow that was taken away is no outcome of the one that waits now.
+    if (_activeMtxTransaction && _activeMtxTransaction->GetTransactionId() != request.TransactionId())
+        return _kestrelPurchaseService->GrantItem(request.TransactionId(), itemType, {});
+
+    StopListeningToReceiptCheck();
+    _activeMtxTransaction = nullptr;
     _kestrelPurchaseService->GrantItem(request.TransactionId(), itemType,
                                        {this, &TransactionController::KestrelMtxItemPurchaseComplete});
 }
 
 void TransactionController::MtxPurchaseValidationFailed(const MtxOfferPurchaseFailEventArgs& failure) {
-    if (failure.Transaction)
+    if (failure.Transaction) {
         _storeTelemetryDispatcher->DispatchValidationError(*failure.Transaction, failure.Error);
-    if (failure.Error.IsRetryable()) return;
+        _lastRefusedTransaction = failure.Transaction;
+    }
+    // The refusal of an earlier payment must never give this one up.
+    if (failure.Error.IsRetryable() || _lastRefusedTransaction != _activeMtxTransaction) return;
 
     StopListeningToReceiptCheck();
     const MtxTransactionRef transaction = std::exchange(_activeMtxTransaction, nullptr);

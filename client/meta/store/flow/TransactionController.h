@@ -55,7 +55,8 @@ class TransactionController : public PostDataPropagationEventDispatcher, public 
     const InventoryDataSource* _inventoryDataSource = nullptr;
 
     StoreOfferInfoPtr _offerToBeRewarded;
-    MtxTransactionRef _activeMtxTransaction;  // whose receipt the server has
+    MtxTransactionRef _activeMtxTransaction;    // whose receipt the server has
+    MtxTransactionRef _lastRefusedTransaction;  // the one that a dismissed dialog was about
     TransactionSource _activeMtxTransactionSource = TransactionSource::Unknown;
 };
 

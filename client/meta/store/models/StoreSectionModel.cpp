@@ -43,6 +43,7 @@ void SectionSlotModel::SetValue(SectionSlotInfoPtr slotInfo) {
 
 void SectionSlotModel::SetPurchaseInProgress(bool isInProgress) {
     _isPurchaseInProgress = isInProgress;
+    if (_watchAdPlacement) _watchAdPlacement->UpdateTransactionProgressModel(isInProgress);
     RefreshChildren();
 }
 

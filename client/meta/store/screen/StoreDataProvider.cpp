@@ -203,8 +203,10 @@ void StoreDataProvider::WatchAdStatusUpdated(bool isCompleted) {
     SectionSlotModel& slot = *_selectedSlot->ReferencedModel()->Cast<SectionSlotModel>();
     Unsubscribe<&StoreDataProvider::WatchAdStatusUpdated>(slot.WatchAdPlacement().OnWatchAdStatusUpdated,
                                                           this);
-    if (isCompleted)
-        StartTransactionFlow(*slot.SlotInfo().StoreOffer());
+    // While the video ran, the offer may have left its slot.
+    const StoreOfferInfoPtr offer = _storeDataManager->GetOfferInfoByAlias(slot.Name());
+    if (isCompleted && offer)
+        StartTransactionFlow(*offer);
     else
         Select(nullptr);
 }
