@@ -14,6 +14,7 @@
 #include "client/meta/store/screen/StoreNavigationUris.h"
 #include "client/meta/units/details/UnitDetailsConfigs.h"
 #include "client/namedvalues/NamedValueLayers.h"
+#include "client/sdkbridge/Bridge_testing.h"
 #include "client/telemetry/beacon/Beacon_testing.h"
 #include "client/ui/stately/INavigationService.h"
 #include "engine/core/SceneObject.h"
@@ -82,6 +83,21 @@ TEST_F(StoreUpkeep, BadDataCostsOnlyItsOwnOffer) {
     player.Tap("cancelPurchase");
     ExpectInputWorks();
     EXPECT_EQ(player.Read(Card("gems_100") + "/price"), "$0.99") << "the next visit has asked again";
+}
+
+TEST_F(StoreUpkeep, AnEmptyCatalogueCostsOnlyWhatIsSoldForMoney) {
+    player.Start();
+    player.Frame();
+    const ReplacedEntry catalogue(sdk.MTX_getAvailableCatalogItems, [] {
+        return static_cast<KestrelNativeCatalogItem**>(std::calloc(1, sizeof(void*)));
+    });
+    OpenStore();
+    EXPECT_FALSE(Shows("gems_100") || Shows("bundle_starter"));
+    TapBuy("acorns_500");
+    player.Tap("confirm");
+    AcceptThanks();
+    EXPECT_EQ(Balance("Coins"), 900);
+    ExpectInputWorks();
 }
 
 TEST_F(StoreUpkeep, ThrottlesHideSectionsAndCloseTheStoreAfterAPurchase) {
