@@ -6,6 +6,7 @@
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/foundation/lifecycle/LifecycleDataTracker.h"
+#include "client/foundation/util/BuildInfo.h"
 #include "client/namedvalues/AppSettingsModel.h"
 
 namespace Tallow {
@@ -20,6 +21,11 @@ void CrashReportInitialization::Initialize(Larkhill::Callback<> onInitialized) {
         session->Initialize(std::move(onInitialized));
     else
         onInitialized();
+}
+
+void CrashReportInitialization::AppendStreamAndProfile() {
+    _wrapper->SetKeyValue("Build_Stream", std::string(BuildInfo::SourceStream));
+    _wrapper->SetKeyValue("Build_Profile", std::string(BuildInfo::BuildProfile));
 }
 
 void CrashReportInitialization::LeaveBreadcrumb(const std::string& message, const Larkhill::StackTrace& trace,

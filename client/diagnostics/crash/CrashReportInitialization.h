@@ -26,6 +26,7 @@ class CrashReportInitialization final : public Larkhill::Object, public IInitial
 
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;
+    void AppendStreamAndProfile();  // two more keys of the build, which no boot sets
 
   private:
     void LeaveBreadcrumb(const std::string& message, const Larkhill::StackTrace& trace,

@@ -54,6 +54,7 @@ TEST_F(CrashReports, NeedTheBackendAndTheAgreement) {
 TEST_F(CrashReports, TellOfTheBuildTheLastErrorsAndOnlyOfAnAdult) {
     for (int i = 0; i < 70; ++i)
         Engine::Log::Error("error \xFF" + std::to_string(i));
+    Get<CrashReportInitialization>().AppendStreamAndProfile();
     Engine::Log::Warning("no breadcrumb");
     for (const bool isOfAge : {false, true}) {
         above.isOfAge = isOfAge;
@@ -63,6 +64,7 @@ TEST_F(CrashReports, TellOfTheBuildTheLastErrorsAndOnlyOfAnAdult) {
     }
     const nlohmann::json report = LastReport();
     EXPECT_EQ(report["keys"]["Build_Environment"], "prod");
+    EXPECT_TRUE(report["keys"].contains("Build_Stream") && report["keys"].contains("Build_Profile"));
     EXPECT_EQ(report["breadcrumbs"].size(), 64u);
     EXPECT_THAT(report["breadcrumbs"].back().get<std::string>(),
                 testing::StartsWith("[Error] error \uFFFD69\nStackTrace: "));
