@@ -1,6 +1,7 @@
 #include "app/dev/DevPlayer_testing.h"
 #include "client/combat/hud/start/BattleDataController.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
+#include "client/debug/cheats/combat/PreBattleUnitSpawnController.h"
 #include "client/debug/cheats/meta/flow/TrackManagers.h"
 #include "client/debug/cheats/meta/owned/TimeCheat.h"
 #include "client/foundation/time/TimeProviders.h"
@@ -136,6 +137,37 @@ TEST_F(DeviceCheats, LessonsStayOffAndAnyUnitTalks) {
     player.ReachHub();
     player.Run(MenuPaths::Ftue::HotReloadTutorials);
     EXPECT_TRUE(player.Get<ITutorialScriptManager>().TutorialsEnabled());
+}
+
+TEST_F(DeviceCheats, UnitsAreChosenForTheNextBattleAndForAnIntro) {
+    namespace Spawn = MenuPaths::PreBattleUnitSpawn;
+    player.UseOlderBoot();
+    player.ReachHub();
+    player.Run(Spawn::SetSpawnCount, 3);
+    for (int times = 0; times < 2; ++times) {
+        player.Run(Spawn::AddUnitBasePath + "Burrbow");
+        player.Run(MenuPaths::UnitIntro::AddUnitToIntroPath + "Burrbow");
+    }
+    EXPECT_EQ(player.Page(Spawn::ShowSelectedUnits), "Burrbow\nBurrbow\n");
+    EXPECT_THAT(player.Get<PreBattleUnitSpawnController>().UnitIds, testing::ElementsAre(2, 2));
+    EXPECT_EQ(player.Get<PreBattleUnitSpawnController>().SpawnCount, 3);
+    player.Run(Spawn::ClearAllUnits);
+    EXPECT_EQ(player.Page(Spawn::ShowSelectedUnits), "");
+
+    EXPECT_EQ(player.Page(MenuPaths::UnitIntro::MenuPath + "Chosen Units"), "Burrbow\n");
+    for (const std::string& opener :
+         {MenuPaths::UnitIntro::MenuPath + "Play Unit Intro",
+          MenuPaths::UnitDetails::ShowPlantUnitDetailsPath + "Burrbow",
+          DevPlayer::Paths(MenuPaths::UnitDetails::ShowZombieUnitDetailsPath).at(0),
+          MenuPaths::UnitIntro::MenuPath + "Play Unit Intro"}) {
+        const std::string before = player.Describe();
+        player.Run(opener);
+        player.Wait(1);
+        EXPECT_NE(player.Describe(), before) << opener;
+        player.PressBack();
+        player.Wait(1);
+        EXPECT_EQ(player.Describe(), before) << opener;
+    }
 }
 
 TEST_F(DeviceCheats, ARunningEventMovesOn) {

@@ -150,28 +150,21 @@ TEST_F(ServerCheats, EnergyFeaturesCheckpointsLessonsAndTheServersClock) {
     EXPECT_NEAR((player.Get<IServerClock>().Now() - DateTime::UtcNow()).TotalSeconds(), 300, 5);
 }
 
-TEST_F(ServerCheats, ScreensOpenOnRequest) {
-    const auto look = [&](const std::string& name) {
-        player.Wait(2);
-        player.SavePicture("cheats-" + name);
-    };
+TEST_F(ServerCheats, WithoutTheListOfLevelsAllElseWorks) {
+    player.Quit();
+    player.Start();
+    player.ExpectError("cheatable-levels");
+    player.Server().Script("cheat/gamedata/v1/cheatable-levels", {GameServer::Response{404}});
+    player.ReachHub();
+    player.Run(MenuPaths::Inventory::AddCurrencyFormat.Format("Gems"), 1);
+    AwaitBalance("Gems", 101);
+    EXPECT_THAT(DevPlayer::Paths(MenuPaths::ProgressionSkips::MenuPath), testing::IsEmpty());
+
     player.Run(MenuPaths::ToastSystem::ShowToastPath + "SeedsDonated");
+    EXPECT_THAT(player.Read("toastText"), HasSubstr("Test Player name gave you " + Shooter().Name()));
     player.Run(MenuPaths::QuickStore::ShowOutOfCurrencyGems, 50);
     player.WaitFor("quickOffers");
-    look("quick-store");
-    player.PressBack();
-    player.WaitUntilGone("quickOffers");
-
-    player.Run(MenuPaths::UnitDetails::ShowPlantUnitDetailsPath + Shooter().Name());
-    look("details");
-    player.PressBack();
-    player.Rest();
-
-    for (int times = 0; times < 2; ++times)
-        player.Run(MenuPaths::UnitIntro::AddUnitToIntroPath + Shooter().Name());
-    EXPECT_EQ(player.Page(MenuPaths::UnitIntro::MenuPath + "Chosen Units"), Shooter().Name() + '\n');
-    player.Run(MenuPaths::UnitIntro::MenuPath + "Play Unit Intro");
-    look("intro");
+    player.SavePicture("cheats-quick-store");
 }
 
 TEST_F(ServerCheats, NoMockPurchaseIsGrantedAndTheNextIsReal) {

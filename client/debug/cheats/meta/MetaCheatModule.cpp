@@ -50,6 +50,9 @@ void MetaCheatModule::Configure() {
     Manage<ToastDebugManager>(AfterPlayerPhase);
     Manage<EventDebugManager>(AfterPlayerPhase);
     Manage<RateMyAppDebugManager>(AfterPlayerPhase);
+    Manage<PreBattleUnitSpawnDebugManager>(AfterPlayerPhase);
+    Manage<UnitIntroDebugManager>(AfterPlayerPhase);
+    Manage<UnitDetailsDebugManager>(AfterPlayerPhase);
     Manage<ThreatVectorDebugManager>(AfterPlayerPhase);
     Manage<TalkingHeadDebugManager>(AfterPlayerPhase);
 
@@ -62,8 +65,6 @@ void MetaCheatModule::Configure() {
     Manage<DonationsDebugManager>(AfterPlayerPhase);
     Manage<StoreDebugManager>(AfterPlayerPhase);
     Manage<QuickStoreDebugManager>(AfterPlayerPhase);
-    Manage<UnitIntroDebugManager>(AfterPlayerPhase);
-    Manage<UnitDetailsDebugManager>(AfterPlayerPhase);
 }
 
 }  // namespace Tallow

@@ -1,6 +1,7 @@
 #include "client/debug/cheats/meta/flow/LiveOpsManagers.h"
 
 #include "client/boot/lifecycle/EntryPoint.h"
+#include "client/debug/cheats/combat/sandbox/CombatCheatUnits.h"
 #include "client/debug/paths/DebugMenuPaths.h"
 #include "client/foundation/util/EnumUtil.h"
 #include "client/meta/liveops/events/EventApi.h"
@@ -26,7 +27,8 @@ void ToastDebugManager::SetUp() {
 
 void ToastDebugManager::AddToast(ToastType toastType) {
     if (toastType == ToastType::SeedsDonated) {
-        const PlantInfo* plant = _plantDataManager->GetAllPlants().at(0);
+        const PlantInfo* plant =
+            _plantDataManager->GetPlantInfoByPlantItemAlias(CombatCheatUnits::Load()->ToastPlantAlias);
         return _toastController->AddToast(toastType,
                                           std::make_shared<SeedDonationToastData>("Test Player name", plant));
     }

@@ -2,7 +2,9 @@
 
 #include <fmt/format.h>
 
+#include "client/boot/lifecycle/EntryPoint.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
+#include "client/debug/cheats/combat/PreBattleUnitSpawnController.h"
 #include "client/debug/game/namedvalues/DebugNamedValueLayers.h"
 #include "client/debug/paths/DebugMenuPaths.h"
 #include "client/foundation/frame/RoutineCreator.h"
@@ -51,6 +53,26 @@ std::string ShowUnitThreatVectors(const GameDataModelProvider& gameData,
 
 }  // namespace
 
+INJECT_FIELDS(PreBattleUnitSpawnDebugManager, Larkhill::Object, _gameData, _unitSpawnController)
+
+void PreBattleUnitSpawnDebugManager::SetUp() {
+    namespace Paths = TallowDebugMenuPaths::PreBattleUnitSpawn;
+    for (const UnitDefinition& unit : _gameData->GameplayDatabase().UnitDefinitions().Units())
+        Register(this, Paths::AddUnitBasePath + unit.Name(),
+                 [this, id = unit.Id()] { _unitSpawnController->UnitIds.push_back(id); });
+    Register(this, Paths::SetSpawnCount, [this](int32_t count) { _unitSpawnController->SpawnCount = count; },
+             {.Min = 0, .DefaultValue = _unitSpawnController->SpawnCount});
+    Register(this, Paths::ClearAllUnits, [this] { _unitSpawnController->UnitIds.clear(); });
+    Register(this, Paths::ShowSelectedUnits, &PreBattleUnitSpawnDebugManager::ShowSelectedUnits);
+}
+
+std::string PreBattleUnitSpawnDebugManager::ShowSelectedUnits() const {
+    std::string names;
+    for (const int32_t id : _unitSpawnController->UnitIds)
+        if (const UnitDefinition* unit = _gameData->FindUnit(id)) names += unit->Name() + '\n';
+    return names;
+}
+
 INJECT_FIELDS(UnitIntroDebugManager, Larkhill::Object, _unitIntroController, _gameData,
               _nvsOverrideController)
 
@@ -97,7 +119,7 @@ void UnitDetailsDebugManager::SetUp() {
         if (IsValidPlant(unit))
             Register(this, Paths::ShowPlantUnitDetailsPath + unit.Name(),
                      opening(ShowUnitDetailsConfig{.UnitId = unit.Id(), .IsUpgradable = true}));
-        if (IsValidZombie(unit))
+        if (IsValidZombie(unit) && EntryPoint::UsesOlderBoot)  // the shipped boot has no screen for them
             Register(this, Paths::ShowZombieUnitDetailsPath + unit.Name(),
                      opening(ShowZombieDetailsConfig{.ZombieID = unit.Id()}));
     }

@@ -12,6 +12,17 @@ class INamedValueLayerOverrideController;
 class INavigationService;
 class RoutineCreator;
 class UnitIntroController;
+struct PreBattleUnitSpawnController;
+
+// Chooses the units with which each battle begins.
+class PreBattleUnitSpawnDebugManager final : public DebugManager {
+    INJECTABLE();
+    void SetUp() override;
+    std::string ShowSelectedUnits() const;
+
+    const GameDataModelProvider* _gameData = nullptr;
+    PreBattleUnitSpawnController* _unitSpawnController = nullptr;
+};
 
 // Plays the introduction of chosen units.
 class UnitIntroDebugManager final : public DebugManager {
