@@ -1,3 +1,5 @@
+#include <nlohmann/json.hpp>
+
 #include "app/hud/Hud_testing.h"
 #include "client/combat/hud/binders/SpeechBubbleModel.h"
 #include "client/combat/hud/stats/BattleStatsBuilder.h"
@@ -9,6 +11,9 @@
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/persistence/records/PlayerDataManager.h"
 #include "shared/meta/BattleStats.pb.h"
+#include "client/ui/kit/Kit_testing.h"
+#include "engine/fields/Template.h"
+#include "engine/ui/CanvasGroup.h"
 #include "shared/meta/PlantChatterConfiguration.pb.h"
 
 namespace Tallow {
@@ -91,7 +96,7 @@ TEST_F(UnitInfo, StatisticsCountTheTeamAndTheFallenWhileTheyAreOn) {
     EXPECT_EQ(message.StageScore(), BattleStatsBuilder::NotAValidValue);
 }
 
-TEST_F(UnitInfo, TheMonitorLogsTheStagesPlantsAndABubbleIsTranslated) {
+TEST_F(UnitInfo, TheMonitorLogsTheStagesPlants) {
     player.UseOlderBoot();
     EnterPractice();
     Scene().CoreSim().PlacePlant(kShooter, {2, 2});
@@ -99,15 +104,43 @@ TEST_F(UnitInfo, TheMonitorLogsTheStagesPlantsAndABubbleIsTranslated) {
     Model().SetStageEnded();
     EXPECT_EQ(player.CountInLog("Stage started"), 1);
     EXPECT_EQ(player.CountInLog("Stage ended, plants used: 1"), 1);
+}
 
-    auto bubble = NewModel<SpeechBubbleModel>("Bubble");
-    PlantChatterMessageDefinition line;
-    line.SetMessageLocKey("PLANT_CHATTER_YOU");
-    bubble->SetMessage(&line, 0, "burrbow");
-    EXPECT_TRUE(bubble->HasMessage());
-    EXPECT_EQ(bubble->Message(), "Gardener");
-    bubble->SetMessage(nullptr, 0, "");
-    EXPECT_FALSE(bubble->HasMessage());
+TEST_F(UnitInfo, ASpeechBubbleShowsAfterItsDelayBesideItsSpeaker) {
+    player.UseOlderBoot();
+    EnterPractice();
+    auto* provider = Player::Get<IUIDataProvidingService>().AddDataProvider<RecordingProvider>();
+    auto line = provider->AddModel(NewModel<SpeechBubbleModel>("Bubble"));
+    const Engine::Template loaded(nlohmann::json::parse(R"({"children": [
+        {"id": "speaker", "components": [{"type": "WorldToScreenUiTarget", "_id": "mouth"}]},
+        {"id": "bubble", "size": [300, 100], "components": [{"type": "CanvasGroup"},
+          {"type": "SpeechBubbleBinder", "DataKey": "Bubble", "_canvasGroup": "@bubble", "_text": "@words", "_view": "@words", "_initialDelay": 1},
+          {"type": "SpeechBubbleUiController", "_id": "mouth", "_tailLeft": "@leftTail", "_tailRight": "@rightTail"}],
+         "children": [{"id": "words", "base": "ui.Text"}, {"id": "leftTail"}, {"id": "rightTail"}]}]})"),
+                                  "test", "test");
+    loaded.Finish();
+    Engine::SceneObject& shown = *Engine::Instantiate(loaded.Root(), Engine::Hand::Find("pause").Parent());
+    const auto alpha = [&] { return shown.Find("bubble")->Get<Engine::CanvasGroup>()->Alpha; };
+
+    PlantChatterMessageDefinition message;
+    message.SetMessageLocKey("PLANT_CHATTER_YOU");
+    line->SetMessage(&message, 0, "burrbow");
+    player.Wait(0.5);
+    EXPECT_EQ(alpha(), 0);
+    for (float x : {-3.0f, 3.0f}) {
+        shown.Find("speaker")->SetPosition({x, 0, 0});
+        player.Wait(0.5);
+        EXPECT_EQ(player.Sees("leftTail"), x < 0);
+        EXPECT_EQ(player.Sees("rightTail"), x > 0);
+    }
+    EXPECT_EQ(alpha(), 1);
+    EXPECT_EQ(player.Read("words"), "Gardener");
+    line->Hide();
+    player.Wait(0.1);
+    EXPECT_EQ(alpha(), 0);
+
+    Engine::DestroyNow(shown);
+    Player::Get<IUIDataProvidingService>().RemoveDataProvider<RecordingProvider>();
 }
 
 }  // namespace
