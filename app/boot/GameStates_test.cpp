@@ -2,28 +2,19 @@
 #include "client/foundation/injection/Module.h"
 #include "client/gameflow/hub/GameHubModel.h"
 #include "client/gameflow/hub/GameHubState.h"
-#include "client/gameflow/hub/GameHubSubstate.h"
 #include "client/gameflow/landing/GameLandingModel.h"
 #include "client/gameflow/machine/GameStateController.h"
 #include "client/gameflow/machine/TallowGameStateMachine.h"
 #include "client/gameflow/machine/VoidGameState.h"
-#include "client/ui/stately/INavigationService.h"
+#include "client/gameflow/olderhub/GameHubModule.h"
 
 namespace Tallow {
 namespace {
 
-class StandInStore final : public GameHubSubstate {
-    std::string_view Name() const override { return "Store"; }
-    TallowGameStateId StateId() const override { return TallowGameStateId::MenuStore; }
-    void OnEnterSubstate() override { _navigationService->HandleNavigationRequest("enter_game_landing"); }
-};
-
 class UninstalledStates final : public Larkhill::Module {
     void Configure() override {
         BindConcreteType<VoidGameState>();
-        BindConcreteType<GameHubState>();
-        BindConcreteType<GameHubModel>();
-        BindConcreteType<StandInStore>();
+        Install<GameHubModule>();
     }
 };
 
@@ -35,6 +26,10 @@ struct GameStates : BootTest {
     }
 
     GameStateController& Controller() { return player.Get<GameStateController>(); }
+};
+
+struct OlderGameStates : GameStates {
+    OlderGameStates() { player.UseOlderBoot(); }
 };
 
 TEST_F(GameStates, OfTwoTransitionsTheFirstWinsAndOneWithoutAStateDoesNothing) {
@@ -72,20 +67,23 @@ TEST_F(GameStates, OnlyGoingHomeByChoiceSetsTheView) {
     EXPECT_EQ(view, GameLandingViewType::HomeScreen);
 }
 
-TEST_F(GameStates, TheOlderHubCompletesItsEntryInTheStore) {
+TEST_F(OlderGameStates, TheOlderHubCompletesItsEntryInTheStoreAndLeadsOnToTheTeam) {
     auto& machine = player.Get<TallowGameStateMachine>();
     auto& hub = player.Get<GameHubState>();
     constexpr int32_t kOlderHub = 100;  // its own number leads to the landing here
     machine.AddChild(hub);
     machine.RegisterTransitionFromAnyChildToChild(kOlderHub, hub);
     machine.RegisterGameHubSubstate(hub);
-    hub.AddGameHubSubstate(player.Get<StandInStore>());
+    player.Get<GameHubSubstateBuilder>().AddGameHubSubstates(hub);
     player.Get<GameHubModel>().SetEntryData(GameHubEntryType::Store, nullptr);
 
     machine.TriggerTransition(kOlderHub);
     player.WaitUntil("the older hub", [&] { return machine.IsStateActive(TallowGameStateId::GameHub); });
     EXPECT_TRUE(machine.IsStateActive(TallowGameStateId::MenuStore));
-    EXPECT_EQ(machine.ActiveLeafName(), "Store");
+    player.WaitForScreen("store");
+
+    machine.TriggerTransition(TallowGameStateId::MenuTeamManager);
+    EXPECT_EQ(machine.ActiveLeafName(), "TeamManagerState");
 }
 
 }  // namespace
