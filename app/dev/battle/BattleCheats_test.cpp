@@ -128,7 +128,12 @@ TEST_F(BattleCheats, TheSandboxCarriesItsPlantsIntoASecondStageAndCostsNoLife) {
     EXPECT_EQ(PlantOn({2, 0}), 110);
     player.Get<GameEventManager>().Broadcast(GameEvents::Combat::StartTapped);
     WaitForPhase("RunningGame");
-    player.Run(Cheats::WinGame);
+    for (const DebugPath& path : {Cheats::SpeedUp, Cheats::SpeedUp, Cheats::SpeedDown})
+        player.Run(path);
+    EXPECT_EQ(Scene().Speed(), 2);
+    player.Run(Cheats::ModifyScore, 250);
+    EXPECT_GE(Context().GuiData->ScoreGuiData.TotalScore, 250);
+    player.Run(Cheats::WinAllStagesWithOneScore);
     player.WaitForScreen("landing");
     EXPECT_EQ(Player::Get<IPlayerLivesDataManager>().AvailableLives(), lives);
 

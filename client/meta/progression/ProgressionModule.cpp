@@ -4,6 +4,7 @@
 #include "client/meta/progression/checkpoints/CheckpointResponseParser.h"
 #include "client/meta/progression/features/FeatureUnlockDataManager.h"
 #include "client/meta/progression/features/FeatureUnlockDataSource.h"
+#include "client/meta/progression/ICheckpointTrackCheatController.h"
 #include "client/meta/progression/PlayerProgressionDataManager.h"
 #include "client/meta/progression/TrackController.h"
 #include "client/meta/progression/TrackDataManager.h"
@@ -12,6 +13,7 @@ namespace Tallow {
 
 void ProgressionModule::Configure() {
     BindConcreteType<TrackDataManager>();
+    BindInterfaceFromTo<ICheckpointTrackCheatController, NullCheckpointTrackCheatController>();
     BindConcreteType<TrackController>();
     BindConcreteType<PlayerProgressionDataManager>();
 

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstdint>
+
+#include "client/foundation/injection/Object.h"
+
+namespace Tallow {
+
+// Switches tracks of checkpoints off, for a developer.
+class ICheckpointTrackCheatController {
+  public:
+    virtual void SetTrackEnabled(int32_t trackId, bool isEnabled) = 0;
+    virtual bool IsTrackEnabled(int32_t trackId) const = 0;
+    virtual bool IsTrackEnabledForCheckpoint(int32_t checkpointId) const = 0;
+};
+
+// What all programs bind: every track stays on.
+class NullCheckpointTrackCheatController final : public Larkhill::Object,
+                                                 public ICheckpointTrackCheatController {
+  public:
+    void SetTrackEnabled(int32_t, bool) override {}
+    bool IsTrackEnabled(int32_t) const override { return true; }
+    bool IsTrackEnabledForCheckpoint(int32_t) const override { return true; }
+};
+
+}  // namespace Tallow
