@@ -1,10 +1,12 @@
 #include "app/Player_testing.h"
+#include "client/combat/hud/binders/SpeechBubbleModel.h"
 #include "client/combat/presentation/avatars/IUnitPuppetAvatarView.h"
 #include "client/content/localisation/ILocalizationManager.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/economy/currency/CurrencyDataSource.h"
 #include "client/meta/requirements/RequirementsController.h"
 #include "client/meta/requirements/UnfulfilledRequirementsConfig.h"
+#include "client/meta/units/chatter/PlantChatterSelector.h"
 #include "client/meta/units/chatter/RecentAccomplishmentsController.h"
 #include "client/meta/units/details/UnitDetailsConfigs.h"
 #include "client/meta/units/details/UnitIntroController.h"
@@ -111,7 +113,6 @@ TEST_F(Collection, ListsEveryPlantAndShowsEachWithItsPuppet) {
     player.WaitForScreen("home");
 
     // Screens that nobody has told what to show close at once.
-    player.ExpectError("Binder was unable to bind");
     for (const char* request : {"enter_zombie_details", "show_unit_intro", "show_unfulfilled_requirements"}) {
         player.Navigate(request);
         player.WaitForScreen("noOverlay", 2);
@@ -191,6 +192,11 @@ TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalFreesTheInput) {
     EXPECT_EQ(player.Read("levelUp/cost"), "250");
     EXPECT_EQ(TextsOf("statValue").at(0), "226");
     EXPECT_EQ(Player::Get<RecentAccomplishmentsController>().LastIdOfPlantLeveledUp(), 2);
+    {  // The model must go before the program is killed.
+        const auto bubble = NewModel<SpeechBubbleModel>("Bubble");
+        bubble->SetMessage(Player::Get<PlantChatterSelector>().GetValidMessages({111}).at(0), 0, "");
+        EXPECT_THAT(bubble->Message(), HasSubstr("Burrbow has grown"));
+    }
 
     // Too few seeds: the client refuses by itself, before the request has returned.
     Player::Get<IUIActionRegistry>().TriggerAction("LevelUp");
@@ -234,6 +240,19 @@ TEST_F(Collection, ShowsSleepwalkersIntrosAndRequirementsInRussian) {
     player.Tap("continueIntro");
     player.WaitUntilGone("introName");
     EXPECT_THAT(shown, ElementsAre(3, 999, 204));
+
+    // Nothing is left of that intro for one without units, nor for one that begins with an unknown unit.
+    player.Navigate("show_unit_intro");
+    player.WaitForScreen("noOverlay", 2);
+    Player::Get<UnitIntroController>().TriggerIntroForUnits({999, 3}, [&](const auto& ids) { shown = ids; });
+    player.WaitFor("continueIntro");
+    EXPECT_FALSE(player.Sees("introName"));
+    player.Tap("continueIntro");
+    player.Tap("continueIntro");
+    EXPECT_EQ(player.Read("introName"), plantName);
+    player.Tap("cancelIntro");
+    player.WaitUntilGone("introName");
+    EXPECT_THAT(shown, ElementsAre(999, 3));
     EXPECT_FALSE(IsInputBlocked());
 
     RequirementsSet set;
@@ -244,7 +263,20 @@ TEST_F(Collection, ShowsSleepwalkersIntrosAndRequirementsInRussian) {
     Player::Get<RequirementsController>().VerifyRequirements(
         set, {}, [&](const auto& list) { unfulfilled = list.size(); });
     player.WaitUntil("the server's verdict", [&] { return unfulfilled == 0u; });
-    Player::Get<IGlobalDataTransfer>().GiveData(UnfulfilledRequirementsConfig{set, {&set.Requirements()[0]}});
+
+    // A refusal counts even where the client thinks otherwise.
+    ServerNotificationsData refusal;
+    refusal.Add<RequirementNotMetServerNotificationData>().RequirementId = 7;
+    auto& controller = Player::Get<RequirementsController>();
+    const auto refused = controller.GetUnfulfilledRequirements(set, {}, refusal);
+    ASSERT_EQ(refused.size(), 1u);
+    const PlantInfos& plants = Player::Get<PlantDataManager>().GetAllPlants();
+    player.ExpectError("evaluated requirement with id 7 differently");
+    EXPECT_EQ(controller.GetUnfulfilledRequirements(set, {plants[0], plants[1], plants[2]}, refusal),
+              refused);
+    EXPECT_EQ(player.CountInLog("with id 7 differently"), 1);
+
+    Player::Get<IGlobalDataTransfer>().GiveData(UnfulfilledRequirementsConfig{set, refused});
     player.Navigate("show_unfulfilled_requirements");
     EXPECT_EQ(player.Read("requirement"), "Сила команды: 3");
     Picture("ru-requirements");

@@ -20,11 +20,9 @@ const std::set<std::string> kLeftOut = {
     "purchases",
     "quickStore",
     "store",
-    "unfulfilledRequirements",
-    "unitIntro",
-    "zombieDetails",
     // clang-format on
-    "linkedAccounts", "publicProfile",
+    "linkedAccounts",
+    "publicProfile",
     "social",
 };
 

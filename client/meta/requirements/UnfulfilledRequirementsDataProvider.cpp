@@ -14,16 +14,15 @@ class UnfulfilledRequirementsDataProvider final : public UIDataProvider {
 
     void Initialize() override {
         const auto config = _dataTransfer->ReceiveData<UnfulfilledRequirementsConfig>();
-        if (!config) {
-            _navigationService->HandleNavigationRequest("back");
-            return;
-        }
         LocalizedRequirementMessages messages;
-        for (const LocalizedRequirement* requirement : config->UnfulfilledRequirements)
-            messages.push_back(_requirementManager->GetLocalizedRequirementMessage(config->RequirementsSet,
-                                                                                   requirement->Id()));
+        if (config)
+            for (const LocalizedRequirement* requirement : config->UnfulfilledRequirements)
+                messages.push_back(_requirementManager->GetLocalizedRequirementMessage(
+                    config->RequirementsSet, requirement->Id()));
+        // Also without any: the panel comes, and binds, before the request to close it is answered.
         AddModel(NewModel<RequirementsSetModel>("UnfulfilledRequirements", messages))
             ->SetAllRequirementsFulfilled(false);
+        if (!config) _navigationService->HandleNavigationRequest("back");
     }
 
     IGlobalDataTransfer* _dataTransfer = nullptr;

@@ -172,7 +172,9 @@ class ZombieDetailsDataProvider final : public UnitScreenDataProvider {
     void Initialize() override {
         const auto config =
             _dataTransfer->ReceiveData<ShowZombieDetailsConfig>().value_or(ShowZombieDetailsConfig{});
-        if (_zombies->GetAllZombies().empty()) return Close();
+        const bool hasZombie = !_zombies->GetAllZombies().empty();
+        AddModel(BoolModel::Create("HasZombie", hasZombie));
+        if (!hasZombie) return Close();
         ZombieInfo& info = _zombies->GetZombieInfoByIdSafeDefault(config.ZombieID);
         _zombies->SetZombieViewed(info.UnitId());
         _zombie = AddModel(NewModel<ZombieModel>("ZombieDetailsPanel", info, config.Level));

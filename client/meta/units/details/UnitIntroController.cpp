@@ -55,12 +55,12 @@ class UnitIntroDataProvider final : public UIDataProvider {
 
     void Initialize() override {
         _unitIds = _dataTransfer->ReceiveData<UnitIntroConfig>().value_or(UnitIntroConfig{}).UnitIds;
+        _currentUnit = AddModel(ProxyModel::Create("CurrentUnit"));  // the panel asks for it in any case
         if (_unitIds.empty()) {
             _navigationService->HandleNavigationRequest("exit_unit_intro");
             return;
         }
         _index = AddModel(IntModel::Create("CurrentUnitIndex"));
-        _currentUnit = AddModel(ProxyModel::Create("CurrentUnit"));
         _isPlant = AddModel(BoolModel::Create("IsPlant"));
         _transition = AddModel(NewModel<AnimChainCommandModel>("TransitionCommand"));
         _intro = AddModel(NewModel<AnimChainCommandModel>("IntroCommand"));
