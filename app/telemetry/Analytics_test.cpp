@@ -1,4 +1,5 @@
 #include "app/telemetry/Analytics_testing.h"
+#include "client/combat/presentation/puppets/CombatScenePuppets.h"
 #include "client/diagnostics/errors/IErrorRouter.h"
 #include "client/diagnostics/errors/TallowError.h"
 #include "client/foundation/files/PlayerFiles.h"
@@ -9,9 +10,12 @@
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/progression/TrackController.h"
 #include "client/namedvalues/AppSettingsModel.h"
+#include "client/namedvalues/NamedValueLayers.h"
 #include "client/OfferTelemetryState.pb.h"
 #include "client/persistence/files/Persister.h"
 #include "client/telemetry/attribution/AttributionSdkWrapper.h"
+#include "client/telemetry/performance/PerformanceMetricsWrapper.h"
+#include "client/telemetry/performance/PerformanceRecorders.h"
 #include "engine/platform/Screen.h"
 #include "sdk/attribution/AttributionSdk.h"
 #include "server/LocalServer.h"
@@ -85,6 +89,56 @@ TEST_F(Analytics, AWinAndALossAreToldSummedUpAndTimed) {
         reports += text;
     EXPECT_EQ(Files("Metrics").size(), 22u);
     EXPECT_THAT(reports, HasSubstr("Boot States"));
+}
+
+TEST_F(Analytics, TheSummaryTellsWhatHappenedOnTheLawn) {
+    EnterPractice();
+    Scene().EnterUnlimitedResourcesMode();
+    Scene().CoreSim().PlacePlant(kWall, {0, 1});
+    Scene().CoreSim().PlacePlant(kShooter, {2, 3});
+    Scene().CoreSim().ReclaimPlant(Context().Puppets->GetPlantOnCell(GridCell{0, 1})->InstanceId);
+    SpawnZombie(kWalker, {4, 8});
+    player.Wait(2);
+    Cheat<CheatLoseGameMessage>();
+    player.WaitUntil("the summary", [&] { return !Files("battle_summaries").empty(); });
+
+    const JsonNode summary = JsonNode::Parse(Files("battle_summaries").begin()->second);
+    const auto unitsOf = [](const JsonNode& list) {
+        std::string text;
+        for (const JsonNode& entry : list.Elements()) {
+            const JsonNode& unit = entry["BoardUnit"].IsNull() ? entry : entry["BoardUnit"];
+            text += unit["UnitId"].Value() + " in row " +
+                    unit["Location"]["PositionGridCell"]["Row"].Value() + ". ";
+        }
+        return text;
+    };
+    const JsonNode& simulation = summary["SimulationSummary"];
+    EXPECT_EQ(unitsOf(simulation["PlantsPlaced"]), "3 in row 0. 2 in row 2. ");
+    EXPECT_EQ(unitsOf(simulation["PlantsShovelled"]), "3 in row 0. ");
+    EXPECT_EQ(simulation["PlantDeaths"].ToString(), "[]");
+    EXPECT_EQ(unitsOf(summary["EndState"]["PlantsOnBoard"]), "2 in row 2. ");
+    EXPECT_EQ(unitsOf(summary["EndState"]["ZombiesOnBoard"]), "201 in row 4. ");
+    const int milliseconds = std::stoi(simulation["DurationInMs"].Value());
+    EXPECT_GE(milliseconds, 1900);
+    EXPECT_EQ(Events("battle_end").at(0)["duration_seconds"].Value(), std::to_string(milliseconds / 1000));
+}
+
+TEST_F(Analytics, SwitchingTheMetricsOffAndOnDropsWhatRuns) {
+    using namespace Brindle;
+    player.ReachHub();
+    PerformanceMetricsWrapper& metrics = Player::Get<PerformanceMetricsWrapper>();
+    auto& throttles = Player::Get<ServerNamedValueLayer>().Throttles;
+    metrics.CreateMonitor(MetricType::Fps, "dropped", 100);
+    player.Wait(1);
+
+    throttles.SetValue("PerformanceMetricsEnabled", ThrottleStatus::Disabled);
+    EXPECT_EQ(metrics.CreateMonitor(MetricType::Fps, "idle", 100)->Type, MetricType::Null);
+    throttles.SetValue("PerformanceMetricsEnabled", ThrottleStatus::Enabled);
+    metrics.CreateMonitor(MetricType::Fps, "told", 100);
+    player.Wait(1);
+    EXPECT_FALSE(metrics.StopMonitor("dropped", true));
+    EXPECT_TRUE(metrics.StopMonitor("told", true));
+    EXPECT_EQ(Story(), "Environment told");
 }
 
 struct WithoutThrottle : Analytics, testing::WithParamInterface<std::pair<const char*, const char*>> {};
@@ -180,6 +234,41 @@ TEST_F(Analytics, EachAttemptErrorAndRebootIsToldAndNoSecret) {
     EXPECT_EQ(player.CountInLog(secret), 0);
     EXPECT_THAT(calls, HasSubstr("user " + Player::Get<IIdentityProvider>().CurrentPersonaId()));
     EXPECT_THAT(calls, HasSubstr("property release_type=prod"));
+}
+
+// The older boot starts the metrics and the analytics only when it has fetched the overrides.
+TEST_F(Analytics, WhatPrecedesTheMetricsAndTheAgeGateIsToldWhenTheGateIsPassed) {
+    player.UseOlderBoot();
+    player.SetThrottle("ByPassAgeGateCheckForBackendAnalytics", false);
+    player.Start();
+    player.Server().Script("nvs/v1/global", {GameServer::Response{500}}, 2);
+    player.WaitForScreen("ageGate");
+    EXPECT_THAT(BackendAnalyticsWrapper::Sdk().Lines(), IsEmpty());
+
+    player.ReachHub();
+    EXPECT_THAT(BackendAnalyticsWrapper::Sdk().Lines().at(0), HasSubstr("Environment"));
+    std::string attempts;
+    for (const JsonNode& request : Events("network_request"))
+        if (request["http_call"].Value().find("nvs/v1/global") != std::string::npos)
+            attempts += request["http_code"].Value() + " ";
+    EXPECT_THAT(attempts, testing::StartsWith("500 500 200 "));
+    EXPECT_THAT(Events("transition_time"), IsEmpty());
+}
+
+TEST_F(Analytics, TheWayToTheAgeGateIsTimedIfTheGateIsOnFromTheStart) {
+    player.UseOlderBoot();
+    player.Start();
+    player.Frame();
+    // The server's overrides come too late for the recorder, so it starts again with the app's own.
+    Player::Get<AppSettingsNamedValueLayer>().Throttles.SetValue("AgeGateEnabled", ThrottleStatus::Enabled);
+    Player::Get<BootLoadTimePerformanceMetricRecorder>().Initialize({});
+    player.WaitForScreen("ageGate");
+    player.Skip(100);
+    player.ReachHub();
+    ASSERT_EQ(Events("transition_time").size(), 1u);
+    const JsonNode event = Events("transition_time")[0];
+    EXPECT_EQ(event["key"].Value(), "boot_to_age_gate_load_time");
+    EXPECT_LT(std::stod(event["duration"].Value()), 100);
 }
 
 TEST_F(Analytics, EventsWaitUntilTheyAreAllowedAndThenGoOnceInOrder) {

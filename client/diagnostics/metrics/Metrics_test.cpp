@@ -79,6 +79,28 @@ TEST_F(MetricsTest, FramesGiveRatesAndHitches) {
     EXPECT_EQ(Metrics::GetHitchResults()[0].CurrentHitchRate, 0);
 }
 
+TEST_F(MetricsTest, HitchesAndMemoryAreSummedByTag) {
+    Metrics::StartMem("sampled", {"t"});
+    for (int64_t hitch : {300, 501}) {
+        Metrics::StartHitch("run", {"t"});
+        Frames(50, 20);
+        Frames(1, hitch);
+        Metrics::EndHitch("run");
+    }
+    Metrics::EndMem("sampled");
+    Metrics::StartMem("brief", {"t"});
+    Frames(89, 20);
+    Metrics::EndMem("brief");
+    Metrics::WriteReports();
+
+    EXPECT_THAT(Report("Hitch-Rate-Tag-Metrics-Report.csv"), HasSubstr("\nt,2,0,0.2,0,2,400,501,300\n"));
+    const std::vector<MemoryEventResult> memory = Metrics::GetMemoryResults();
+    EXPECT_GT(memory.at(0).AvgUsage, 0);
+    EXPECT_EQ(memory.at(1).AvgUsage, 0);
+    EXPECT_THAT(Report("Memory-Tag-Metrics-Report.csv"),
+                testing::ContainsRegex("\nt,2," + std::to_string(memory[0].AvgUsage) + ",[0-9]+,[0-9]+,1\n"));
+}
+
 TEST_F(MetricsTest, CountersOutliveAnIncrementalReset) {
     Metrics::Count("x", 3);
     Metrics::IncrementalReset();

@@ -1,0 +1,72 @@
+#include <cstdlib>
+
+#include "app/telemetry/Analytics_testing.h"
+#include "client/diagnostics/metrics/Metrics.h"
+#include "client/foundation/files/PlayerFiles.h"
+#include "client/foundation/frame/IFrameEventNotifierSystem.h"
+#include "client/persistence/files/Persister.h"
+#include "client/persistence/records/LogStoreCache.h"
+
+// The sanitizers bring an allocator of their own.
+#ifndef __SANITIZE_ADDRESS__
+
+namespace {
+thread_local int allocations = 0;
+}
+
+[[gnu::noinline]] void* operator new(size_t size) {
+    ++allocations;
+    if (void* memory = std::malloc(size ? size : 1)) return memory;
+    throw std::bad_alloc();
+}
+[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
+[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+
+namespace Tallow {
+
+TEST_F(AnalyticsTest, WhileNoMonitorRunsAFrameAllocatesNothing) {
+    player.ReachHub();
+    player.Wait(2);
+    IFrameEventNotifierSystem& frames = Player::Get<IFrameEventNotifierSystem>();
+    ASSERT_GT(std::exchange(allocations, 0), 0);
+    for (int frame = 0; frame < 30; ++frame) {
+        frames.OnUpdated();
+        Larkhill::Metrics::Update();
+    }
+    EXPECT_EQ(allocations, 0);
+}
+
+}  // namespace Tallow
+
+#endif
+
+namespace Tallow {
+
+TEST_F(AnalyticsTest, TheLogStoreIsWrittenWhenItHasRestedOrTheFocusIsLost) {
+    player.ReachHub();
+    IFrameEventNotifierSystem& frames = Player::Get<IFrameEventNotifierSystem>();
+    LogStoreCache& cache = Player::Get<LogStoreCache>();
+    const std::string path = Player::Get<GenericProtobufPersister<LogStore>>().FullPath();
+    const auto isWrittenAfter = [&](int count) {
+        for (int frame = 0; frame < count; ++frame)
+            frames.OnUpdated();
+        return PlayerFiles::Exists(path);
+    };
+    cache.Clear();
+    cache.Add({});
+    EXPECT_FALSE(isWrittenAfter(300));
+    cache.Add({});
+    EXPECT_FALSE(isWrittenAfter(500));
+    EXPECT_TRUE(isWrittenAfter(1));
+
+    cache.Clear();
+    frames.OnApplicationFocused(false);
+    EXPECT_FALSE(isWrittenAfter(0));
+    cache.Add({});
+    frames.OnApplicationFocused(true);
+    EXPECT_FALSE(isWrittenAfter(0));
+    frames.OnApplicationFocused(false);
+    EXPECT_TRUE(isWrittenAfter(0));
+}
+
+}  // namespace Tallow
