@@ -2,6 +2,7 @@
 
 #include "client/sdkbridge/social/SocialMarshal.h"
 
+// Where something is handed over to the SDK, the handle is held first: a closed one throws.
 namespace Tallow {
 
 using MarshalUtility::MarshalType;
@@ -143,8 +144,9 @@ void KestrelBridge_GroupsGroup::InviteUser(const std::string& userId, GroupUserC
 
 void KestrelBridge_GroupsGroup::InviteUsers(const std::vector<std::string>& userIds,
                                             GroupUserBatchCallback callback) {
-    sdk.Group_inviteUsers(Hold(*this), MarshalUtility::ConvertArrayToPtr(userIds),
-                          Receive<GroupUserBatchCallback>, Keep(callback));
+    const auto group = Hold(*this);
+    sdk.Group_inviteUsers(group, MarshalUtility::ConvertArrayToPtr(userIds), Receive<GroupUserBatchCallback>,
+                          Keep(callback));
 }
 
 void KestrelBridge_GroupsGroup::FetchInvitations(int32_t startIndex, int32_t count,
@@ -199,7 +201,8 @@ void KestrelBridge_GroupsGroup::SetAttribute(const std::string& key, const std::
 }
 
 void KestrelBridge_GroupsGroup::SetAttributes(const KestrelTextMap& attributes, GenericCallback callback) {
-    sdk.Group_setAttributes(Hold(*this), MarshalUtility::ConvertDictionaryToMap(attributes),
+    const auto group = Hold(*this);
+    sdk.Group_setAttributes(group, MarshalUtility::ConvertDictionaryToMap(attributes),
                             Receive<GenericCallback>, Keep(callback));
 }
 
@@ -240,13 +243,14 @@ void KestrelBridge_GroupsGroup::UpdateDefaultRole(const std::string& defaultRole
 
 void KestrelBridge_GroupsGroup::AddRole(const KestrelBridge_GroupsGroupRole& role,
                                         const std::string& afterRoleName, GenericCallback callback) {
-    sdk.Group_addRole(Hold(*this), LendRole(role), afterRoleName.c_str(), Receive<GenericCallback>,
-                      Keep(callback));
+    const auto group = Hold(*this);
+    sdk.Group_addRole(group, LendRole(role), afterRoleName.c_str(), Receive<GenericCallback>, Keep(callback));
 }
 
 void KestrelBridge_GroupsGroup::UpdateRole(const KestrelBridge_GroupsGroupRole& role,
                                            GenericCallback callback) {
-    sdk.Group_updateRole(Hold(*this), LendRole(role), Receive<GenericCallback>, Keep(callback));
+    const auto group = Hold(*this);
+    sdk.Group_updateRole(group, LendRole(role), Receive<GenericCallback>, Keep(callback));
 }
 
 void KestrelBridge_GroupsGroup::UpdateUserRole(const std::string& userId, const std::string& role,

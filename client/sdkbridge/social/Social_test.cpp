@@ -197,6 +197,19 @@ TEST_F(SocialBridge, AMessageOfUnknownTypeIsSkippedAndTheRestArrives) {
     EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("Got unknown message type: 6")));
 }
 
+TEST_F(SocialBridge, AClosedGroupThrowsBeforeAnythingIsMadeForTheSdk) {
+    KestrelBridge_GroupsGroup group(nullptr);
+    group.Dispose();
+    const auto witness = std::make_shared<int>();
+    const auto callback = [witness](const auto&...) {};
+    const KestrelBridge_GroupsGroupRole role{.activities = {"chat"}};
+    EXPECT_THROW(group.InviteUsers({"7"}, callback), std::logic_error);
+    EXPECT_THROW(group.SetAttributes({{"key", "value"}}, callback), std::logic_error);
+    EXPECT_THROW(group.AddRole(role, "Member", callback), std::logic_error);
+    EXPECT_THROW(group.UpdateRole(role, callback), std::logic_error);
+    EXPECT_EQ(witness.use_count(), 2);
+}
+
 TEST_F(SocialBridge, ReadsOddLayouts) {
     const ReplacedEntry friends(sdk.FriendsService_fetchConsolidatedFriendList,
                                 [](char**, KestrelConsolidatedFriendsCallback callback, void* data) {

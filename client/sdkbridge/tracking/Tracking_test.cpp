@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "client/sdkbridge/Bridge_testing.h"
+#include "client/sdkbridge/notifications/KestrelBridge_NotificationCenter.h"
 #include "client/sdkbridge/tracking/KestrelBridge_TrackingService.h"
 
 namespace Tallow {
@@ -40,6 +41,25 @@ TEST_F(SdkTracking, EventsAreKeptWithTheirContextAndTrackersOutliveASoftReboot) 
                 testing::ElementsAre(testing::HasSubstr(R"("context":{"lev":[1]})")));
     Start();
     EXPECT_FALSE(Service::IsEnabled());
+}
+
+TEST_F(SdkTracking, WhatIsPostedIsAnsweredWithTwoEqualCounts) {
+    namespace Service = KestrelBridge_TrackingService;
+    Start();
+    const auto listener = std::make_shared<KestrelBridge_NotificationListener>(
+        [this](const std::string&, const KestrelDictionary& counts, const NotificationListenerHandle&) {
+            heard.push_back(KestrelBridge_NotificationCenter::UserDataToString(counts));
+        });
+    KestrelBridge_NotificationCenter::RegisterListener(Service::KESTREL_NOTIFICATION_TRACKING2_POST_RESULTS,
+                                                       listener);
+    for (bool isPosted : {true, false}) {
+        Service::SetPostEnable(isPosted);
+        Service::LogEvent("{}");
+    }
+    Settle();
+    KestrelBridge_NotificationCenter::UnregisterListener(listener);
+    Settle();
+    EXPECT_THAT(heard, testing::ElementsAre(R"({"totalEventsParsed":"1","totalValidEvents":"1"})"));
 }
 
 TEST_F(SdkTracking, AnEventWithAnErrorOfItsOwnIsNotSent) {
