@@ -1,6 +1,8 @@
 #include "app/combat/PlayedBattle_testing.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/network/connectivity/NetworkConnectivityMonitor.h"
 #include "client/network/session/IBackendAuthenticationProvider.h"
+#include "engine/content/Downloads.h"
 
 namespace Tallow {
 namespace {
@@ -55,6 +57,23 @@ TEST_F(BothBoots, HaveTheSamePlayerWithTheSameProgress) {
 
     Restart(false);
     EXPECT_EQ(AtHome(), before);
+}
+
+TEST_F(BothBoots, AskBeforeADownloadOverACellularNetwork) {
+    player.SetBool("AskForPermissionToUseCellularData", true);
+    for (const bool isOlder : {false, true}) {
+        SCOPED_TRACE(isOlder ? "the older boot" : "the shipped boot");
+        player.UseOlderBoot(isOlder);
+        player.ReachHub();
+        player.Get<NetworkConnectivityMonitor>().FakeIsWifi = false;
+        const auto hasEnded = std::make_shared<bool>();
+        Engine::Content::Downloads::FetchCatalog(std::string(64, 'a'),
+                                                 [hasEnded](const auto&, auto) { *hasEnded = true; });
+        player.WaitFor("SystemPopupLayer/option1", 2);
+        player.Wait(1);
+        EXPECT_FALSE(*hasEnded);
+        player.Quit();
+    }
 }
 
 }  // namespace

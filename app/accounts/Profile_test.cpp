@@ -1,4 +1,5 @@
 #include "app/accounts/Accounts_testing.h"
+#include "client/boot/accounts/keystone/DisplayNames.h"
 #include "client/boot/accounts/profile/AliasRules.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/ui/popups/IUIPopupService.h"
@@ -67,6 +68,22 @@ TEST_F(Profile, UnderTheShippedBootThePopupSetsAnAliasThatTheProfileNeverShows) 
     EXPECT_EQ(player.Read("alias"), "Choose a name");
     EXPECT_EQ(player.Read("level"), "Level 0");
     EXPECT_EQ(KestrelBridge_KeystoneService::GetDisplayName(), "Holly");
+}
+
+TEST_F(Profile, OnlyADisplayNameThatTheServiceHasKeptReachesTheServer) {
+    player.ReachHub();
+    std::vector<bool> outcomes;
+    Kestrel::Control::FailNext("KeystoneService_setDisplayName", 500);
+    for (const char* name : {"Lost", "Holly"}) {
+        player.Get<KestrelKeystoneDisplayNameHelper>().SetDisplayName(
+            name, [&](const std::string&, const KestrelErrorHandle& error) {
+                outcomes.push_back(error->IsNull());
+            });
+        player.Wait(0.3);
+    }
+    EXPECT_THAT(outcomes, testing::ElementsAre(false, true));
+    EXPECT_EQ(player.Get<IIdentityProvider>().CurrentPersona().displayName, "Holly");
+    EXPECT_EQ(player.Server().Requests("registration/v1/alias").size(), 1u);
 }
 
 }  // namespace

@@ -1,6 +1,8 @@
 #include "app/boot/Boot_testing.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
+#include "client/namedvalues/NamedValueLayers.h"
 #include "client/persistence/records/PlayerDataManager.h"
+#include "engine/platform/Links.h"
 #include "sdk/clubs/InventedClubs.h"
 #include "server/clubs/ProfileCalls.h"
 #include "shared/dto/TosPetition.pb.h"
@@ -58,6 +60,15 @@ TEST_F(Reports, GoFromAnotherPlayersProfileToTheServer) {
         player.Tap(button);
     EXPECT_EQ(LastReport().Subject(), "");
     player.WaitForScreen("publicProfileShown");
+
+    player.Get<ServerNamedValueLayer>().Throttles.SetValue("UseIdFlowInsteadOfPlover",
+                                                           ThrottleStatus::Enabled);
+    player.Get<ServerNamedValueLayer>().Strings.SetValue("ToSReportCustomerSupportUrl",
+                                                         "https://example.org/tos");
+    player.Tap("reportPlayer");
+    EXPECT_THAT(Engine::Links::TakeRecorded(),
+                testing::ElementsAre(testing::StartsWith("https://example.org/tos")));
+    EXPECT_TRUE(player.IsOn("publicProfileShown"));
 }
 
 }  // namespace

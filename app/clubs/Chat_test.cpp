@@ -4,6 +4,7 @@
 #include "client/meta/social/chat/MessagingController.h"
 #include "client/sdkbridge/identity/IAgeCompliance.h"
 #include "engine/core/DeviceClock.h"
+#include "engine/platform/Links.h"
 #include "engine/text/Label.h"
 #include "server/LocalServer.h"
 #include "shared/dto/TosPetition.pb.h"
@@ -49,6 +50,9 @@ TEST_F(ClubChat, GoesOnAfterTheBackgroundAndALostLineAndCanBeReported) {
     WaitForText("ownLine/line", "And again");
     KestrelClubs::DropLine(static_cast<int32_t>(MessagingController::DisconnectionReason::CONNECTION_ERROR));
     player.Wait(1);
+    KestrelClubs::DropLine(static_cast<int32_t>(MessagingController::DisconnectionReason::USER_ID_CHANGE));
+    player.Wait(1);
+    ASSERT_TRUE(Channel());
     EXPECT_EQ(CountLines("And again"), 1u);
     EXPECT_EQ(KestrelClubs::SubscriptionCount(), 1);
 
@@ -82,6 +86,8 @@ TEST_F(ClubChat, GoesOnAfterTheBackgroundAndALostLineAndCanBeReported) {
     EXPECT_EQ(ReadAll("authorName").back(), "<size=900>");
     for (const char* name : {"line", "joined", "authorName"})
         EXPECT_FALSE(Engine::Hand::FindAll(name).back()->Get<Engine::Label>()->Format().markup) << name;
+    TapBeside("line", link, "line");
+    EXPECT_THAT(Engine::Links::TakeRecorded(), testing::IsEmpty());
 
     TapBeside("line", link, "reportLine");
     EXPECT_EQ(player.Read("reportedName"), "About <size=900>");
@@ -181,6 +187,27 @@ TEST_F(ClubChat, WhatIsOnItsWayWhenAChannelOrTheWholeClientGoesChangesNothing) {
     player.SoftReboot();
     OpenClubs("inClub");
     WaitForText("kicked", "Tansy");
+}
+
+TEST_F(ClubChat, AReportAboutTheClubQuotesItsNameOrItsDescription) {
+    StartInClub();
+    const std::pair<const char*, std::string> kReports[] = {
+        {"Club's name", R"({"Clubhouse Name":"Early Sprouts"})"},
+        {"Club's description",
+         R"({"Target Clubhouse Description":")" + player.Read("currentDescription") + "\"}"}};
+    player.Tap("membersTab");
+    TapBeside("memberName", "Old Turnip", "memberMenu");
+    for (const auto& [category, content] : kReports) {
+        player.Tap("reportMember/_button");
+        player.Drag("categories", {0, 400});
+        player.Wait(2);
+        TapBeside("categoryLabel", category, "categoryLabel");
+        player.Tap("sendReport");
+        player.Tap("reportDone");
+        TosPetitionRequest petition;
+        ASSERT_TRUE(petition.ParseFromString(player.Server().Requests("tos/v1/petition").back().body));
+        EXPECT_EQ(petition.ContentText(), content);
+    }
 }
 
 }  // namespace

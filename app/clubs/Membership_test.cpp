@@ -1,12 +1,15 @@
 #include "app/clubs/Clubs_testing.h"
 #include "app/clubs/Faults_testing.h"
 #include "client/content/localisation/ILocalizationManager.h"
+#include "client/meta/economy/currency/CurrencyDataSource.h"
 #include "client/meta/social/chat/KestrelMessagingChannelWrapper.h"
 #include "client/meta/social/groups/KestrelSocialWrappers.h"
 #include "client/meta/social/models/ElapsedTime.h"
 #include "client/meta/social/personae/PersonaDataManager.h"
 #include "client/meta/social/records/TallowPlayerInfo.h"
+#include "client/namedvalues/NamedValueLayers.h"
 #include "server/LocalServer.h"
+#include "shared/dto/GroupsDTO.pb.h"
 
 namespace Tallow {
 
@@ -270,6 +273,68 @@ TEST_F(Membership, TheButtonIsThereOnlyWhileClubsRun) {
     EXPECT_FALSE(player.Sees("openClubs"));
     player.Navigate("enter_social");
     player.WaitForScreen("home");
+}
+
+TEST_F(Membership, AFailedFoundingOrEditCanBeTriedAgainAndTheServerMayPayForIt) {
+    OpenClubs("noClub");
+    player.Tap("foundClub");
+    Fill("nameField", "Moss Bosses");
+    player.ExpectError("ClubsGroupCreateFailed");
+    FailNextSdkCall("GroupService_createGroupWithParams");
+    player.Tap("saveClub");
+    DismissError(player);
+    EXPECT_EQ(ClubId(), "");
+
+    SynchronizeGroupsResponse answer;
+    CurrencyBalance& total = *answer.MutableInventoryDelta()->MutableChangedCurrencyTotals()->Add();
+    total.SetCurrencyAlias("Brindles");
+    total.SetBalance(77);
+    player.Server().Script("groups/v1/synchronizeGroups", {GameServer::Response::Of(answer)});
+    player.Tap("saveClub");
+    player.WaitUntil("the new balance",
+                     [] { return Player::Get<CurrencyDataSource>().GetCurrencyBalance("Brindles") == 77; });
+    player.WaitForScreen("inClub");
+
+    player.Tap("editClub");
+    Fill("nameField", "Fern Friends");
+    player.ExpectError("ClubsClubEditFailed");
+    for (const char* step : {"Group_updateName", "Group_setAttributes", "Group_updateJoinOptions"}) {
+        FailNextSdkCall(step);
+        player.Tap("saveClub");
+        DismissError(player);
+    }
+    player.Tap("saveClub");
+    WaitForText("currentName", "Fern Friends");
+    EXPECT_EQ(player.Server().Requests("groups/v1/synchronizeGroups").size(), 1u);
+}
+
+TEST_F(Membership, AServiceThatWasAwayIsToldUntilItAnswersAndTheSwitchWorksAtOnce) {
+    player.ReachHub();
+    FailNextSdkCall("GroupService_fetchUserGroups");
+    Player::Get<GroupsController>().FetchCurrentGroups();
+    player.Wait(0.3);
+    FailNextSdkCall("GroupService_fetchUserGroups");  // the search asks too
+    OpenClubs("noClub");
+    player.WaitFor("clubsUnavailable");
+    Picture("unavailable");
+    player.Tap("fetchGroups");
+    player.WaitUntilGone("clubsUnavailable");
+    EXPECT_FALSE(Player::Get<GroupsController>().LastError());
+
+    player.Tap("closeClubs");
+    player.WaitFor("openClubs");
+    Player::Get<ServerNamedValueLayer>().Throttles.SetValue("Groups", ThrottleStatus::Disabled);
+    player.WaitUntilGone("openClubs", 1);
+}
+
+TEST_F(Membership, AClubWhoseMembersAreNotKnownOpensWhenTheyHaveCome) {
+    StartInClub();
+    player.Tap("closeClubs");
+    player.WaitFor("openClubs");
+    const GroupInfoPtr club = Player::Get<CurrentGroupsDataManager>().CurrentGroupInfo();
+    club->SetMemberIds(TallowGroupInfo::Ids());
+    OpenClubs("inClub");
+    EXPECT_TRUE(club->HasMember(OwnId()));
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "client/config/overrides/GlobalNamedValueOverridesInitialization.h"
 #include "client/config/overrides/VolatileOverridesService.h"
 #include "client/content/audio/AudioModule.h"
+#include "client/content/binders/DownloadQuestions.h"
 #include "client/content/gameassets/AssetInitialization.h"
 #include "client/content/localisation/LocalizationSteps.h"
 #include "client/diagnostics/crash/CrashReportInitialization.h"
@@ -25,6 +26,7 @@ void ClientSystemsInitialization::Initialize(Larkhill::Callback<> onInitialized)
     auto* backend = Get<BackendAppInitializer>();
     auto* analytics = Get<IBackendAnalyticsWrapper>();
     auto* assets = Get<AssetInitialization>();
+    auto* connection = Get<ConnectionTypeChangeHandler>();
     auto* bundledTexts = Get<BundledLocalizationInitializer>();
     auto* ui = Get<UiSystemInitialization>();
     auto* errorDialog = Get<EnableGameUiErrorDialogStep>();
@@ -41,7 +43,8 @@ void ClientSystemsInitialization::Initialize(Larkhill::Callback<> onInitialized)
         {Get<CrashReportInitialization>(), {backend}},
         {analytics, {overrides, backend}},
         {Get<Brindle::PerformanceMetricsWrapper>(), {overrides, analytics}},
-        {assets, {client, builtinTexts}},
+        {connection, {client, builtinTexts}},
+        {assets, {connection}},
         {bundledTexts, {assets}},
         {ui, {assets, bundledTexts}},
         {errorDialog, {ui, bundledTexts, audio, assets}},

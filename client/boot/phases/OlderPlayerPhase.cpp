@@ -113,9 +113,9 @@ void PlayerInitialization::Initialize(Larkhill::Callback<> onInitialized) {
 
     DynamicParallelizer::RunAll({
         {telemetry},
-        {preMeta, {telemetry}},
         {mtx, {telemetry}},
-        {meta, {preMeta, mtx}},
+        {preMeta, {mtx}},
+        {meta, {preMeta}},
         {playerData, {meta}},
         {userTags, {playerData}},
         {lagoon, {meta, clientVariables, userTags}},
