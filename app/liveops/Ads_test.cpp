@@ -305,6 +305,89 @@ TEST_F(Ads, AutoplayLeavesTheServiceIdleWhateverHappens) {
     player.WaitForScreen("noAd");
 }
 
+TEST_F(Ads, EachThrottleKeepsItsKindOfActionOffTheScreen) {
+    const struct {
+        const char* throttle;
+        PlacementLocation location;
+        const char *error, *screen;
+    } cases[] = {
+        {"InterstitialAdsEnabled", PlacementLocation::AppLaunch, "failed to preload", "interstitial"},
+        {"OneClickPurchaseEnabled", PlacementLocation::Map, "failed to preload", "buyNow"},
+        {"RapEnabled", PlacementLocation::BattleEnd, "Failed to Load Lagoon action", "countdown"},
+        {"VideoAdsEnabled", PlacementLocation::GenericEnergy, "Failed to Load Lagoon action", "testAd"},
+    };
+    ReachIdleHub();
+    for (const auto& [throttle, location, error, screen] : cases) {
+        SCOPED_TRACE(throttle);
+        player.ExpectError(error);
+        const int errors = player.CountInLog(error);
+        Switch(throttle, false);
+        Request(location);
+        EXPECT_EQ(Outcome(), State::Failed);
+        EXPECT_EQ(player.CountInLog(error), errors + 1);
+        player.Rest();
+        EXPECT_FALSE(player.Sees(screen));
+        Switch(throttle, true);
+    }
+}
+
+TEST_F(Ads, AOneClickOfferThatIsTooDearWaitsBehindTheQuickStore) {
+    ReachIdleHub();
+    SetBalance("Gems", 200);
+    Fetch();
+    Request(PlacementLocation::Map);
+    player.Tap("buyNow");
+    EXPECT_EQ(player.Read("missing"), "Gems: you need 50 more.");
+    player.Wait(0.5);
+    player.SavePicture("ads-one-click-too-dear");
+    TapBuy("gems_100");
+    AcceptThanks();
+    player.WaitUntilGone("missing");
+    EXPECT_FALSE(result.has_value());
+
+    player.Tap("buyNow");
+    player.Tap("confirm");
+    AcceptThanks();
+    EXPECT_EQ(Outcome(), State::Completed);
+    EXPECT_EQ(Balance(), 50);
+}
+
+// A link may lead the player away at any moment. A request that did not end would leave every ad button dead.
+TEST_F(Ads, ANavigationUnderAnActionDoesNotLeaveTheServiceBusy) {
+    const std::pair<PlacementLocation, const char*> cases[] = {{PlacementLocation::AppLaunch, "interstitial"},
+                                                               {PlacementLocation::Map, "buyNow"},
+                                                               {PlacementLocation::GenericEnergy, "testAd"}};
+    ReachIdleHub();
+    for (const auto& [location, screen] : cases) {
+        SCOPED_TRACE(screen);
+        Request(location);
+        player.WaitFor(screen);
+        player.Navigate("enter_settings");
+        if (player.Sees(screen)) player.PressBack();
+        EXPECT_EQ(Outcome(), State::Completed);
+        player.WaitUntilGone(screen);
+        player.PressBack();
+        player.WaitUntil("the end of the settings", [&] { return !player.IsOn("settings"); });
+    }
+}
+
+TEST_F(Ads, ACountdownWithoutAnOfferClosesAndDeclines) {
+    struct Listener final : Larkhill::Object {
+        void OnAnswer(bool showVideo) { Answers.push_back(showVideo); }
+        std::vector<bool> Answers;
+    } listener;
+    ReachIdleHub();
+    auto& events = Player::Get<GameEventManager>();
+    Subscribe<&Listener::OnAnswer>(&events, GameEvents::RewardedAutoPlay::ShowRapVideo, &listener);
+    player.ExpectError("did not receive valid RewardedAutoPlayUiData");
+    events.Broadcast(GameEvents::RewardedAutoPlay::NavigateToRewardedAutoPlay, "no_such_offer");
+    player.WaitUntil("the answer", [&] { return !listener.Answers.empty(); });
+    player.WaitForScreen("noAd");
+    EXPECT_FALSE(player.Sees("countdown"));
+    EXPECT_THAT(listener.Answers, testing::ElementsAre(false));
+    events.Unsubscribe(&listener);
+}
+
 TEST_F(Ads, TriggersComeFromTheGameDataAndAnswerWhatIsAskedOfThem) {
     SharedGameData data = MetaContent::Get();
     data.MutableLagoonPlacementList()->MutablePlacements()->Mutable(1)->SetName("Nowhere");

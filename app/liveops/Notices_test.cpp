@@ -9,9 +9,11 @@
 #include "client/meta/liveops/notifications/LocalNotifications.h"
 #include "client/meta/liveops/notifications/PushNotifications.h"
 #include "client/meta/liveops/toasts/ToastController.h"
+#include "client/meta/progression/checkpoints/CheckpointStateDataSource.h"
 #include "client/meta/store/pinatas/PinataOpeningStateTracker.h"
 #include "client/meta/units/models/ZombieModel.h"
 #include "client/meta/units/zombies/ZombieDataManager.h"
+#include "client/namedvalues/NamedValueLayers.h"
 #include "client/ui/database/UIDatabaseProvider.h"
 #include "client/ui/interaction/ITutorialScriptManager.h"
 #include "client/ui/models/ListModelCollection.h"
@@ -65,6 +67,22 @@ TEST_F(Notices, AToastWaitsOutALesson) {
     EXPECT_FALSE(player.Sees("toastTitle"));
     player.WaitFor("toastTitle");
     EXPECT_FALSE(scripts.HasActiveTutorial());
+}
+
+TEST_F(Notices, AToastWaitsWhileTheServerSaysThatThePlayerIsBeingTaught) {
+    player.ReachHub();
+    const auto preventDeepLinks = [&](bool isPrevented) {
+        CheckpointsGameState state;
+        state.SetPreventDeepLinks(isPrevented);
+        Player::Get<CheckpointStateDataSource>().Override(state);
+        player.Wait(0.2);
+    };
+    preventDeepLinks(true);
+    Player::Get<ToastController>().AddToast(ToastType::VideoAdWatched);
+    player.Wait(1);
+    EXPECT_FALSE(player.Sees("toastTitle"));
+    preventDeepLinks(false);
+    player.WaitFor("toastTitle", 1);
 }
 
 TEST_F(Notices, ABadgeAppearsOnItsButtonAndClearsButNotWhileAPinataOpens) {
@@ -140,6 +158,13 @@ TEST_F(Notices, APauseSchedulesNotificationsAndTheReturnCancelsThem) {
     EXPECT_EQ(scheduled("left"), 0);
     Player::Get<IFrameEventNotifierSystem>().OnApplicationPaused(false);
     EXPECT_TRUE(Kestrel::Control::ScheduledNotifications().empty());
+
+    auto& throttles = Player::Get<ServerNamedValueLayer>().Throttles;
+    throttles.SetValue("ScheduleLocalNotifications", NamedValueUtils::GetThrottleStatus(false));
+    Player::Get<IFrameEventNotifierSystem>().OnApplicationPaused(true);
+    EXPECT_TRUE(Kestrel::Control::ScheduledNotifications().empty());
+    Player::Get<IFrameEventNotifierSystem>().OnApplicationPaused(false);
+    throttles.SetValue("ScheduleLocalNotifications", NamedValueUtils::GetThrottleStatus(true));
 
     // What a game that was ended in the background has left goes at the next start, which also applies the
     // push switch.

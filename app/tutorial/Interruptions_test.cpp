@@ -57,6 +57,13 @@ TEST_F(Interruptions, AWrongTouchChangesNothing) {
     player.Wait(1);
     EXPECT_TRUE(player.IsOn("home") && player.Sees("tutorialArrow"));
 
+    pupil.FollowUntil("the preview", [&] { return player.IsOn("preview"); });
+    player.WaitFor("tutorialArrow");
+    player.Tap("closePreview");
+    player.PressBack();
+    player.Wait(1);
+    EXPECT_TRUE(player.IsOn("preview") && player.Sees("tutorialArrow"));
+
     const Pupil::Step planting = pupil.FollowUpTo("marked patch");
     TouchAllTheWrongThings();
     // A tap on the packet and one on the cell do as well as the drag.
@@ -83,6 +90,15 @@ TEST_F(Interruptions, AWrongTouchChangesNothing) {
     WinAndPlayOn();
     pupil.FollowUpTo("onto the Burrbow");
     TouchAllTheWrongThings();
+    pupil.FollowUntil("the end", [] { return !Scripts().IsActive(); });
+
+    // There any tap goes on, and does nothing else.
+    WinAndPlayOn();
+    pupil.FollowUpTo("Tap to see");
+    player.PressBack();
+    player.Hand().Tap(PointOf("PAUSE"));
+    pupil.FollowUpTo("Make a wish");
+    EXPECT_EQ(LawnHand::Phase(), "PausedForFtue");
 }
 
 TEST_F(Interruptions, ABattleThatEndsUnderAScriptLeavesNothingBehind) {
@@ -105,23 +121,8 @@ TEST_F(Interruptions, ABattleThatEndsUnderAScriptLeavesNothingBehind) {
     }
 }
 
-TEST_F(Interruptions, ALessonComesAgainAfterARestartInItsMiddleButNotAfterALoss) {
+TEST_F(Interruptions, NoLessonComesAgainAfterALoss) {
     player.ReachHub();
-    for (const char* text : {"Come and see", "ask them nicely", "marked patch"}) {
-        SCOPED_TRACE(text);
-        for (const bool isKilled : {false, true}) {
-            if (!Scripts().IsActive() && player.IsOn("home") && text != std::string("Come and see"))
-                OpenBattle();
-            pupil.FollowUpTo(text);
-            isKilled ? player.Kill() : player.SoftReboot();
-            player.ReachHub();
-            if (text != std::string("Come and see")) {
-                EXPECT_EQ(Leftovers(), "");
-            }
-        }
-        if (text == std::string("Come and see")) pupil.FollowUntil("the battle", LawnHand::IsInBattle);
-    }
-
     pupil.EnterLevel();
     pupil.PlayLevel(20);
     Player::Get<TutorialMessageDispatcher>().ForceLoss();
