@@ -2,8 +2,10 @@
 
 #include "app/combat/PlayedBattle_testing.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
+#include "client/combat/presentation/avatars/UnitPuppetAvatarView.h"
 #include "client/combat/presentation/effects/CombatSceneVisualEffects.h"
-#include "client/combat/presentation/puppets/CombatScenePuppets.h"
+#include "client/combat/presentation/puppets/PuppetLifecycleController.h"
+#include "engine/anim/ClipPlayer.h"
 #include "engine/core/DeviceClock.h"
 #include "engine/core/Scene.h"
 #include "engine/math/Random.h"
@@ -97,9 +99,29 @@ TEST_F(FullLawn, AGustIsAnnouncedAndAFortShowsItsGround) {
     player.Wait(0.4);
     player.SavePicture("gust");
     EXPECT_EQ(Context().GuiData->CombatEventGuiData.HeaderTextLocKey, "UNIT_NAME_GUST");
-    EXPECT_TRUE(player.Sees("warning"));
+    EXPECT_TRUE(player.Sees("fortRing"));
     player.Wait(2);
-    EXPECT_FALSE(player.Sees("warning"));
+    EXPECT_FALSE(player.Sees("fortRing"));
+}
+
+TEST_F(FullLawn, TurboDoublesClipsButNotTheFallOfASun) {
+    SpawnZombie(kWall, {2, 2});
+    player.Wait(2);
+    const auto& wall = static_cast<UnitPuppetAvatarView&>(Context().Puppets->GetAllUnits().front()->Avatar());
+    const Engine::ClipPlayer& clips = wall.AnimationController().Context().Player;
+    auto fallInASecond = [&](InstanceId id) {
+        SunPuppetAvatarView& sun = Context().PuppetLifecycleController->CreateSunPuppet(id).SunAvatar();
+        sun.FallFromSky({});
+        player.Wait(1);
+        return sun.GetPosition().y;
+    };
+
+    const float usualHeight = fallInASecond(9001);
+    EXPECT_EQ(clips.Speed, 1);
+    Press(GameEvents::Combat::TurboTapped);
+    player.Frame();
+    EXPECT_NEAR(fallInASecond(9002), usualHeight, 0.01f);
+    EXPECT_EQ(clips.Speed, 2);
 }
 
 // Prints what a crowded frame takes: run it by its name.
@@ -122,6 +144,13 @@ TEST_F(FullLawn, DISABLED_TheCostOfAFrame) {
             particles += emitter->Particles().size();
         std::printf("A whole frame before drawing: %.2f ms, with %zu units and %zu particles\n", milliseconds,
                     Context().Puppets->GetAllUnits().size(), particles);
+
+        Engine::Hand::TakePicture();  // the first one loads textures
+        const std::clock_t beforeDrawing = std::clock();
+        for (int frame = 0; frame < kFrames; ++frame)
+            Engine::Hand::TakePicture();
+        std::printf("Drawing it and reading it back: %.1f ms of all cores together\n",
+                    1000.0 * (std::clock() - beforeDrawing) / CLOCKS_PER_SEC / kFrames);
     }
 }
 

@@ -70,5 +70,27 @@ TEST_F(Bars, ShowOnlyForAReason) {
     EXPECT_EQ(shown(), "health armor badge ");
 }
 
+TEST_F(Bars, TheIconAnswersEachKindOfHitAndComesToRest) {
+    using enum DamageTypeMatchup;
+    UnitPuppet& walker = Spawn("prefab.bolster", ZOMBIES, {2, 6});
+    const SceneObject& icon = *walker.UiView()->GetSceneNode()->Find("shake");
+    auto reach = [&] { return Distance(icon.ToWorld({}), icon.ToWorld({13, 0})); };
+    const float reachAtRest = reach();
+    const Vector3 placeAtRest = icon.Position();
+
+    walker.ShowDamageTypeAttack(Effective);
+    Run(0.1f);
+    EXPECT_GT(reach(), reachAtRest * 1.2f);
+    walker.ShowDamageTypeAttack(Ineffective);
+    Run(0.1f);
+    EXPECT_LT(reach(), reachAtRest * 0.8f);
+    walker.ShowDamageTypeAttack(Immune);
+    Run(0.1f);
+    EXPECT_NE(icon.Position(), placeAtRest);
+    Run(0.5f);
+    EXPECT_FLOAT_EQ(reach(), reachAtRest);
+    EXPECT_EQ(icon.Position(), placeAtRest);
+}
+
 }  // namespace
 }  // namespace Tallow

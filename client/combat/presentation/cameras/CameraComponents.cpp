@@ -12,6 +12,7 @@
 #include "engine/math/Projection.h"
 #include "engine/math/Scalar.h"
 #include "engine/platform/Input.h"
+#include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 
 namespace Tallow {
@@ -103,6 +104,8 @@ class CameraCapture final : public Engine::Component {
     void OnLateFrame() override {
         Engine::Camera* camera = Engine::Camera::Main();
         if (!camera || !Engine::Input::WentDown(Engine::Key::S)) return;
+        // While nothing shows the frames there may be no graphics to draw with.
+        if (Engine::Screen::Framebuffer() == Engine::Screen::kNoFramebuffer) return;
         const auto picture = std::make_shared<Engine::RenderTexture>(_width, _height);
         auto usualTexture = std::exchange(camera->Texture, picture);
         camera->Draw();
