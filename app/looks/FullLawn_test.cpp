@@ -1,3 +1,4 @@
+#include <chrono>
 #include <ctime>
 
 #include "app/combat/PlayedBattle_testing.h"
@@ -10,6 +11,7 @@
 #include "engine/core/Scene.h"
 #include "engine/math/Random.h"
 #include "engine/particles/ParticleEmitter.h"
+#include "engine/render/Offscreen.h"
 #include "simcore/messages/CheatSpawnOnBoardPlantFoodBoostMessage.pb.h"
 #include "simcore/messages/SpendPlantFoodMessage.pb.h"
 
@@ -144,13 +146,22 @@ TEST_F(FullLawn, DISABLED_TheCostOfAFrame) {
             particles += emitter->Particles().size();
         std::printf("A whole frame before drawing: %.2f ms, with %zu units and %zu particles\n", milliseconds,
                     Context().Puppets->GetAllUnits().size(), particles);
+    }
 
-        Engine::Hand::TakePicture();  // the first one loads textures
-        const std::clock_t beforeDrawing = std::clock();
-        for (int frame = 0; frame < kFrames; ++frame)
-            Engine::Hand::TakePicture();
-        std::printf("Drawing it and reading it back: %.1f ms of all cores together\n",
-                    1000.0 * (std::clock() - beforeDrawing) / CLOCKS_PER_SEC / kFrames);
+    const Engine::Offscreen screen;
+    for (int round = 0; round < 3; ++round) {  // the first one also makes the shaders
+        constexpr int kFrames = 20;
+        for (int blasts = 0; blasts < 10; ++blasts)
+            Context().VFXSystem->SpawnVfx({"vfx.BlastFrost", {}});
+        const std::clock_t before = std::clock();
+        const auto start = std::chrono::steady_clock::now();
+        for (int frame = 0; frame < kFrames; ++frame) {
+            player.Frame();
+            screen.Read();
+        }
+        const std::chrono::duration<double, std::milli> passed = std::chrono::steady_clock::now() - start;
+        std::printf("Drawn and read back: %.1f ms, which are %.1f ms of all cores together\n",
+                    passed.count() / kFrames, 1000.0 * (std::clock() - before) / CLOCKS_PER_SEC / kFrames);
     }
 }
 
