@@ -5,6 +5,7 @@
 #include "client/foundation/injection/Generation.h"
 #include "client/network/remotelog/RemoteLogLogger.h"
 #include "engine/platform/DataPath.h"
+#include "engine/platform/Window.h"
 
 namespace Tallow {
 
@@ -31,6 +32,7 @@ void EntryPoint::AddConditionalLogAppenders() {
 
 Larkhill::Injector& EntryPoint::Initialize(const std::vector<Larkhill::Module*>& modules) {
     InitLogger();
+    Engine::Window::TargetFrameRate = 30;
     return Larkhill::Generation::Begin(modules, ProgramModules);
 }
 
