@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "client/ui/animation/SequenceSteps.h"
 #include "client/ui/binders/SpriteBinder.h"
 #include "engine/anim/Tweens.h"
 #include "engine/fields/NamedClass.h"
@@ -8,17 +9,6 @@ namespace Tallow {
 
 enum class UseScaleTween : int32_t { DoPunchScale, DoScale };
 ENUM_NAMES(UseScaleTween, DoPunchScale, DoScale)
-
-struct TierSequenceFrame {
-    Engine::Vector3 ScaleTo;
-    float Duration = 0;
-    bool ShouldSwapImage = false;  // at its end
-
-    template <class T>
-    static void Fields(Engine::FieldList<T>& f) {
-        f("ScaleTo", &T::ScaleTo)("Duration", &T::Duration)("ShouldSwapImage", &T::ShouldSwapImage);
-    }
-};
 
 // A picture that jiggles, and changes while it does: by one punch, or through a list of scales.
 class AgeGateTierImageBinder final : public SpriteBinder<SimpleImageModel> {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "combat/schemas/shared/BattleGeneration.pb.h"
 #include "combat/schemas/shared/GameInitState.pb.h"
@@ -10,9 +11,17 @@ namespace Tallow {
 // A battle of up to two stages that a server has set for the player, who fights it with a team of their own.
 struct SkirmishInfo {
     std::string InstanceId;
+    int32_t ZombieLevel = 0, PlayerFacingDifficultyValue = 0;
     int32_t CurrentStage = 1;  // from 1
+    int32_t StagesComplete = 0;
     bool IsInProgress = false, IsOnTheRoad = false, IsWeeklyBossBattle = false, IsMiniBossBattle = false;
     ::BattleGenerationParameters BattleGenerationParameters;
+    std::vector<int32_t> ZombiePoolIds;
+    int32_t WeeklyBossUnitId = 0, MiniBossUnitId = 0;
+    std::string TileId;  // with the next two, where it waits in the town
+    int32_t PositionInBlock = 0, BlockId = 0;
+
+    bool IsBossBattle() const { return IsWeeklyBossBattle || IsMiniBossBattle; }
 };
 
 namespace BattleTypeUtils {

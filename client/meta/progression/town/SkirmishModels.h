@@ -1,26 +1,10 @@
 #pragma once
 
+#include "client/combat/hud/skirmish/SkirmishInfo.h"
 #include "client/meta/units/models/ZombieModel.h"
 #include "client/ui/models/ProxyModel.h"
 
-class BattleGenerationParameters;
-
 namespace Tallow {
-
-// A battle that waits somewhere in the town.
-struct SkirmishInfo {
-    std::string InstanceId = {}, TileId = {};
-    int32_t ZombieLevel = 0, PlayerFacingDifficultyValue = 0;
-    std::vector<int32_t> ZombiePoolIds = {};
-    bool IsWeeklyBossBattle = false, IsMiniBossBattle = false;
-    int32_t WeeklyBossUnitId = 0, MiniBossUnitId = 0;
-    int32_t CurrentStage = 0, StagesComplete = 0;
-    bool IsOnTheRoad = false, IsInProgress = false;
-    const ::BattleGenerationParameters* BattleGenerationParameters = nullptr;
-    int32_t PositionInBlock = 0, BlockId = 0;
-
-    bool IsBossBattle() const { return IsWeeklyBossBattle || IsMiniBossBattle; }
-};
 
 struct SkirmishPreviewConfig {
     std::string TileId;
