@@ -37,6 +37,8 @@ if(GROVE_SANITIZE)
   target_compile_options(
     grove_flags INTERFACE -O1 -fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)
   add_link_options(-fsanitize=address,undefined)
+  # A third of each program would be relocations of the sanitizers' records, and each start would apply them.
+  string(APPEND CMAKE_EXE_LINKER_FLAGS " -no-pie")
 endif()
 if(GROVE_FUZZ)
   target_compile_options(grove_flags INTERFACE -fsanitize=fuzzer-no-link -gline-tables-only)
