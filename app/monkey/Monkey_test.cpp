@@ -13,14 +13,16 @@ int FromEnvironment(const char* name, int fallback) {
 
 using MonkeyPlays = testing::TestWithParam<bool>;
 
-// For longer, and otherwise: MONKEY_SECONDS=7200 MONKEY_SEED=5 PRESET=sanitize tools/test-folder app/monkey
+// For longer, and otherwise: MONKEY_SECONDS=7200 MONKEY_SEED=6 PRESET=sanitize tools/test-folder app/monkey
 TEST_P(MonkeyPlays, AndBreaksNothing) {
     Player player;
     player.UseOlderBoot(GetParam());
-    player.SetThrottle("TutorialsEnabled", true);
+    const int seed = FromEnvironment("MONKEY_SEED", 1);
+    player.SetThrottle("TutorialsEnabled",
+                       seed % 2 == 1);  // with lessons it hardly gets past the first level
     player.SetThrottle("Events", true);
     player.ExpectError("LoginFailed");  // the stand-in has no accounts of other companies
-    Monkey monkey(player, FromEnvironment("MONKEY_SEED", 1));
+    Monkey monkey(player, seed);
     monkey.Play(FromEnvironment("MONKEY_SECONDS", 60));
     monkey.CheckThatNothingIsLost();
     player.Quit();
