@@ -4,6 +4,7 @@
 #include "app/Player.h"
 #include "client/combat/animation/PuppetAvatarAnimator.h"
 #include "combat/schemas/shared/AbilityEffectDefinition.pb.h"
+#include "engine/fields/FieldList.h"
 #include "engine/fields/Template.h"
 #include "engine/pointer/Hand.h"
 #include "engine/render/Camera.h"

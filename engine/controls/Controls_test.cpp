@@ -1,5 +1,6 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/Slider.h"
+#include "engine/fields/FieldList.h"
 #include "engine/pointer/Touch_testing.h"
 #include "engine/ui/CanvasGroup.h"
 

@@ -1,5 +1,6 @@
 #include "engine/controls/InputField.h"
 
+#include "engine/fields/FieldList.h"
 #include "engine/platform/Clipboard.h"
 #include "engine/pointer/Touch_testing.h"
 #include "engine/text/Font_testing.h"

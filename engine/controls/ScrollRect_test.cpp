@@ -1,6 +1,7 @@
 #include "engine/controls/ScrollRect.h"
 
 #include "engine/controls/Button.h"
+#include "engine/fields/FieldList.h"
 #include "engine/pointer/Touch_testing.h"
 #include "engine/ui/Mask.h"
 

@@ -17,8 +17,10 @@ namespace Engine {
 // What the engine knows about a class of components: there is one for each, made at its first use.
 class ComponentType {
   public:
+    // Whoever makes components includes "engine/fields/FieldList.h"; those who only use them can do without.
     template <class T>
     static const ComponentType& Of() {
+        static_assert(sizeof(FieldList<T>) > 0);
         static const ComponentType type(static_cast<T*>(nullptr));
         return type;
     }

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "engine/core/Scene_testing.h"
+#include "engine/fields/FieldList.h"
 
 namespace Engine {
 namespace {

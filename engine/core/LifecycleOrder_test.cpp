@@ -1,6 +1,7 @@
 #include <random>
 
 #include "engine/core/Scene_testing.h"
+#include "engine/fields/FieldList.h"
 
 namespace Engine {
 namespace {

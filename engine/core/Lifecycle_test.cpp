@@ -1,4 +1,5 @@
 #include "engine/core/Scene_testing.h"
+#include "engine/fields/FieldList.h"
 
 namespace Engine {
 namespace {

@@ -1,5 +1,6 @@
 #include "engine/core/Scene_testing.h"
 #include "engine/core/Time.h"
+#include "engine/fields/FieldList.h"
 
 namespace Engine {
 namespace {

@@ -10,7 +10,6 @@
 #include "engine/core/Component.h"
 #include "engine/core/ComponentType.h"
 #include "engine/core/Ref.h"
-#include "engine/fields/FieldList.h"
 #include "engine/math/Matrix4.h"
 #include "engine/math/Rect.h"
 

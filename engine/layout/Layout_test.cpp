@@ -1,4 +1,5 @@
 #include "engine/core/Scene_testing.h"
+#include "engine/fields/FieldList.h"
 #include "engine/layout/LayoutElement.h"
 #include "engine/layout/LayoutGroup.h"
 #include "engine/ui/Graphic.h"

@@ -1,6 +1,7 @@
 #include "engine/particles/ParticleEmitter.h"
 
 #include "engine/core/Scene_testing.h"
+#include "engine/fields/FieldList.h"
 #include "engine/fields/Template.h"
 #include "engine/math/Random.h"
 #include "engine/render/Camera.h"

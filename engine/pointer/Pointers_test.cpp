@@ -1,3 +1,4 @@
+#include "engine/fields/FieldList.h"
 #include "engine/pointer/Touch_testing.h"
 #include "engine/pointer/TouchBox.h"
 

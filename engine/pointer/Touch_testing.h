@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/Scene_testing.h"
+#include "engine/fields/FieldList.h"
 #include "engine/platform/Screen.h"
 #include "engine/pointer/Hand.h"
 #include "engine/pointer/Pointers.h"

@@ -1,5 +1,6 @@
 #include "engine/render/Camera.h"
 #include "engine/core/Scene_testing.h"
+#include "engine/fields/FieldList.h"
 #include "engine/render/Offscreen.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/ShaderGlobals.h"

@@ -3,6 +3,7 @@
 #include <random>
 
 #include "engine/core/Scene_testing.h"
+#include "engine/fields/FieldList.h"
 #include "engine/text/Font_testing.h"
 #include "engine/text/GlyphAtlas.h"
 #include "engine/ui/Canvas.h"

@@ -1,6 +1,7 @@
 #include "engine/ui/Canvas.h"
 
 #include "engine/core/Scene_testing.h"
+#include "engine/fields/FieldList.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Offscreen.h"

@@ -1,6 +1,7 @@
 #include "client/combat/objects/CombatObjectLifeCycleManagers.h"
 
 #include "client/foundation/log/Log_testing.h"
+#include "engine/fields/FieldList.h"
 
 namespace Tallow {
 

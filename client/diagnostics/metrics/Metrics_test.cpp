@@ -5,6 +5,7 @@
 #include "client/diagnostics/metrics/MetricsRegistry.h"
 #include "client/foundation/files/DataFolder_testing.h"
 #include "engine/core/Scene_testing.h"
+#include "engine/fields/FieldList.h"
 #include "engine/platform/Screen.h"
 
 namespace Larkhill {

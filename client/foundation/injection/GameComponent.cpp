@@ -3,6 +3,7 @@
 #include "client/foundation/injection/Module.h"
 #include "client/foundation/lifecycle/DestroyOnResetContainer.h"
 #include "engine/core/Scene.h"
+#include "engine/fields/FieldList.h"
 
 namespace Larkhill {
 

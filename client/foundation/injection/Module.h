@@ -50,7 +50,6 @@ Object* MakeComponent(const Binding& binding, const Engine::ComponentType& type)
 template <class T, class ComponentType = Engine::ComponentType>
 Object* Make([[maybe_unused]] const Binding& binding) {
     if constexpr (std::is_base_of_v<Engine::Component, T>) {
-        static_assert(sizeof(Engine::FieldList<T>) > 0);
         return MakeComponent(binding, ComponentType::template Of<T>());
     } else {
         return new T;

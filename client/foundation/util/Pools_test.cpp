@@ -1,6 +1,7 @@
 #include "client/foundation/log/Log_testing.h"
 #include "client/foundation/util/SceneObjectPool.h"
 #include "client/foundation/util/SceneObjectUtils.h"
+#include "engine/fields/FieldList.h"
 
 namespace Tallow {
 namespace {

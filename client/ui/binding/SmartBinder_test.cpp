@@ -6,6 +6,7 @@
 #include "client/ui/models/ListModelCollection.h"
 #include "client/ui/models/ProxyModel.h"
 #include "engine/core/SceneObject.h"
+#include "engine/fields/FieldList.h"
 
 namespace Tallow {
 namespace {

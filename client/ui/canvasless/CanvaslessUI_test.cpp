@@ -2,6 +2,7 @@
 
 #include "client/foundation/log/Log_testing.h"
 #include "engine/core/SceneObject.h"
+#include "engine/fields/FieldList.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/text/Font_testing.h"

@@ -2,6 +2,7 @@
 
 #include "engine/core/Frame.h"
 #include "engine/core/SceneObject.h"
+#include "engine/fields/FieldList.h"
 
 namespace Tallow {
 

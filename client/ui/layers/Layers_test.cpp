@@ -2,6 +2,7 @@
 #include "client/ui/layers/BoundedCanvasScaler.h"
 #include "client/ui/layers/UILayerManager.h"
 #include "engine/core/SceneObject.h"
+#include "engine/fields/FieldList.h"
 
 namespace Tallow {
 namespace {

@@ -1,6 +1,7 @@
 #include "client/ui/layout/LightweightLayout.h"
 #include "client/ui/layout/MiddleweightLayout.h"
 #include "engine/core/Scene_testing.h"
+#include "engine/fields/FieldList.h"
 
 namespace Tallow {
 namespace {

@@ -2,6 +2,7 @@
 
 #include "engine/core/Scene_testing.h"
 #include "engine/core/SceneObject.h"
+#include "engine/fields/FieldList.h"
 #include "engine/render/Renderer.h"
 
 namespace Tallow {

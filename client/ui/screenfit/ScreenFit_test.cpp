@@ -1,5 +1,6 @@
 #include "client/ui/interaction/TutorialTargetingIdSystem.h"
 #include "client/ui/kit/Kit_testing.h"
+#include "engine/fields/FieldList.h"
 #include "engine/platform/Screen.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"

@@ -5,6 +5,7 @@
 #include "client/foundation/log/TallowLog.h"
 #include "client/ui/core/UINumbers.h"
 #include "engine/core/SceneObject.h"
+#include "engine/fields/FieldList.h"
 #include "engine/math/Scalar.h"
 
 namespace Tallow {

@@ -2,6 +2,7 @@
 #include "client/ui/stately/NavigationManager.h"
 #include "client/ui/stately/StateTransitionIntent.h"
 #include "engine/core/SceneObject.h"
+#include "engine/fields/FieldList.h"
 
 namespace Tallow {
 namespace {

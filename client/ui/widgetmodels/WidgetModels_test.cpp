@@ -2,6 +2,7 @@
 
 #include "client/ui/widgetmodels/ImageTransition.h"
 #include "engine/core/Scene_testing.h"
+#include "engine/fields/FieldList.h"
 
 namespace Vantor::UI::Models {
 namespace {

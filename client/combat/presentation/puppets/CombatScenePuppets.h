@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "client/combat/presentation/puppets/GridCellOccupancyCollection.h"
 #include "client/combat/presentation/puppets/SmallPuppets.h"
 #include "client/combat/presentation/puppets/UnitPuppet.h"

@@ -4,6 +4,7 @@
 #include "client/debug/game/liveupdate/SpyUtility.h"
 #include "client/debug/game/liveupdate/TextureMerger.h"
 #include "engine/core/Frame.h"
+#include "engine/fields/FieldList.h"
 #include "engine/render/Camera.h"
 
 namespace VantorLiveUpdate {

@@ -4,6 +4,7 @@
 #include "client/foundation/lifecycle/Scenes.h"
 #include "engine/core/SceneObject.h"
 #include "engine/debuggui/DebugGui.h"
+#include "engine/fields/FieldList.h"
 #include "engine/platform/Screen.h"
 #include "engine/ui/Canvas.h"
 

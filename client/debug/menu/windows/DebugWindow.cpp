@@ -8,6 +8,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
 #include "engine/debuggui/GuiWidgets.h"
+#include "engine/fields/FieldList.h"
 #include "engine/platform/Screen.h"
 #include "engine/ui/UIImage.h"
 

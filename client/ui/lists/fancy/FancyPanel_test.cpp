@@ -1,6 +1,7 @@
 #include "client/ui/lists/fancy/FancyPanelItems.h"
 #include "client/ui/lists/fancy/FancyPanelLayouts.h"
 #include "engine/core/Scene_testing.h"
+#include "engine/fields/FieldList.h"
 #include "engine/ui/CanvasGroup.h"
 
 namespace Tallow {
