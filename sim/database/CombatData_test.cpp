@@ -4,6 +4,8 @@
 
 #include <ctime>
 
+#include "combat/schemas/shared/GameplayDatabase.pb.h"
+#include "sim/database/CompositeGameplayDatabaseBridge.h"
 #include "sim/database/Databases_testing.h"
 #include "sim/database/GameModeConfigFactory.h"
 #include "sim/database/GameSessionUtils.h"
@@ -79,6 +81,24 @@ TEST(CombatData, IsSharedByEveryBattleThatKeepsIt) {
     EXPECT_EQ(battles[0]->GameDefinition().Resources().SunGenerationAmount(), 50);
     EXPECT_EQ(battles[1]->GameDefinition().Resources().SunGenerationAmount(), 70);
     EXPECT_EQ(battles[2]->GameDefinition().Resources().SunGenerationAmount(), 70);
+}
+
+TEST(CombatData, GoesIntoAGameplayDatabaseAndBackWithoutItsScoring) {
+    const auto data = Load(MakeSoundDatabase());
+    const auto gameplay = SharedRecords::Make<GameplayDatabase>(data);
+    CompositeGameplayDatabaseBridge::ToGameplayDatabase(data->Database(), *gameplay);
+    EXPECT_FALSE(gameplay->CombatDatabase().has_scoringdefinition());
+
+    gameplay->MutableCombatDatabase()->MutableScoringDefinition();
+    const auto composite = SharedRecords::Make<CompositeGameplayDatabase>(gameplay);
+    CompositeGameplayDatabaseBridge::FromGameplayDatabase(*gameplay, *composite);
+    EXPECT_EQ(&composite->UnitDefinitions().Units()[0], data->Tables().Units.Find(1));
+
+    CompositeGameplayDatabase expected = data->Database();
+    expected.ClearScoringDefinition();
+    expected.ClearThreatVectors();
+    expected.ClearTrackDatabase();
+    EXPECT_EQ(composite->DebugString(), expected.DebugString());
 }
 
 // Each unit has five tables, four abilities and three attributes; each ability has two groups of two

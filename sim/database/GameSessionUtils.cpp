@@ -8,8 +8,14 @@ namespace TallowSimCoreLib::Game::GameSessionUtils {
 
 void CreateGameSimDefinition(const CompositeGameplayDatabase& database, const GameModeConfig& gameMode,
                              int32_t stageIndex, GameSimDefinition& definition) {
+    CreateGameSimDefinition(database, GetResourceDefinitionForStageIndex(database.Resources(), stageIndex),
+                            gameMode, definition);
+}
+
+void CreateGameSimDefinition(const CompositeGameplayDatabase& database, const ResourceDefinition& resources,
+                             const GameModeConfig& gameMode, GameSimDefinition& definition) {
     using namespace SharedRecords;
-    SetMessage(definition, "Resources", GetResourceDefinitionForStageIndex(database.Resources(), stageIndex));
+    SetMessage(definition, "Resources", resources);
     ShareList(database.UnitDefinitions().Units(), definition.MutableUnits());
     ShareList(database.AbilityDefinitions().Abilities(), definition.MutableAbilities());
     ShareList(database.TargetPatternDefinitions().TargetPatterns(), definition.MutableTargetPatterns());

@@ -9,6 +9,9 @@ namespace TallowSimCoreLib::Game::GameSessionUtils {
 // itself. The generated waves are left to the caller.
 void CreateGameSimDefinition(const CompositeGameplayDatabase& database, const GameModeConfig& gameMode,
                              int32_t stageIndex, GameSimDefinition& definition);
+// With other resources than those of a stage. They are pointed to as well.
+void CreateGameSimDefinition(const CompositeGameplayDatabase& database, const ResourceDefinition& resources,
+                             const GameModeConfig& gameMode, GameSimDefinition& definition);
 
 // Stages beyond the last entry have the settings of the last.
 const ResourceDefinition& GetResourceDefinitionForStageIndex(const ResourceDatabase& database,

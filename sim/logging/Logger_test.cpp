@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <stdexcept>
+
 #include "sim/logging/TallowSimLog.h"
 
 namespace Brindle::Logging {
@@ -67,6 +69,21 @@ TEST_F(LoggerTest, CutsLinesOnlyForChunkedHandlers) {
 TEST_F(LoggerTest, WritesACategoryWithoutANameAsItsNumber) {
     _logger.AddFormatter(CategoryFormatter()).Log(LogLevel::Info, SimLogCategory(6), "text");
     EXPECT_THAT(_lines, ElementsAre("[6] text"));
+}
+
+TEST(TallowSimLog, WritesAnExceptionAboveErrorsAndOnlyInItsCategories) {
+    namespace SimLog = TallowSimCoreLib::Game::TallowSimLog;
+    std::vector<std::string> lines;
+    SimLog::Logger().AddOutputHandler(
+        [&](const LogEntry&, const std::string& line) { lines.push_back(line); });
+    SimLog::AddDefaultFormatters();
+    SimLog::SetLevel(LogLevel::Exception);
+    SimLog::SetCategories(SimLogCategory::AI);
+    SimLog::Error(SimLogCategory::AI, "too low");
+    SimLog::Exception(SimLogCategory::System, std::runtime_error("other category"));
+    SimLog::Exception(SimLogCategory::AI, std::runtime_error("no lane"), "Planner");
+    LogFactory::ResetLogger(SimLog::LogName);
+    EXPECT_THAT(lines, ElementsAre(testing::EndsWith("] [Exception] [AI] Planner: no lane")));
 }
 
 }  // namespace Brindle::Logging

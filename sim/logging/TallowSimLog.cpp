@@ -48,4 +48,9 @@ void TallowSimLog::Error(SimLogCategory category, std::string_view message, std:
     Logger().Log(LogLevel::Error, category, message, context);
 }
 
+void TallowSimLog::Exception(SimLogCategory category, const std::exception& exception,
+                             std::string_view context) {
+    Logger().Log(LogLevel::Exception, category, exception.what(), context);
+}
+
 }  // namespace TallowSimCoreLib::Game

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <exception>
+
 #include "sim/logging/Logger.h"
 
 namespace TallowSimCoreLib::Game {
@@ -31,6 +33,7 @@ void Debug(SimLogCategory category, std::string_view message, std::string_view c
 void Info(SimLogCategory category, std::string_view message, std::string_view context = {});
 void Warn(SimLogCategory category, std::string_view message, std::string_view context = {});
 void Error(SimLogCategory category, std::string_view message, std::string_view context = {});
+void Exception(SimLogCategory category, const std::exception& exception, std::string_view context = {});
 
 }  // namespace TallowSimLog
 

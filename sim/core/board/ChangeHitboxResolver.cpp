@@ -13,12 +13,12 @@ namespace TallowSimCoreLib::Game {
 
 void ChangeHitboxResolver::Resolve(GameContext& context, const PayloadAction& action, GameEntity&,
                                    GameEntity& target) {
-    const bool isInGrid = context.GridCells.IsInGrid(target);
-    const bool hasLandingPlace = !isInGrid && target.Has<PredictedPositionComponent>();
-    if (isInGrid || hasLandingPlace) context.GridCells.RemoveUnitFromPosition(target);
+    const bool holdsCells = context.GridCells.HoldsCells(target);
+    const bool hasLandingPlace = !holdsCells && target.Has<PredictedPositionComponent>();
+    if (holdsCells || hasLandingPlace) context.GridCells.RemoveUnitFromPosition(target);
     HitboxUtils::SetHitbox(target, action.ChangeHitbox().Hitbox());
     context.Partitions.ChangeObjectBoundariesBasedOnPosition(target);
-    if (isInGrid) context.GridCells.AddUnitFromPosition(target);
+    if (holdsCells) context.GridCells.AddUnitFromPosition(target);
     if (hasLandingPlace)
         context.GridCells.AddUnitToPosition(target, UnitGridCellArea::GetLogicalPosition(target),
                                             InstanceId::InvalidId);

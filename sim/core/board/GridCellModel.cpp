@@ -75,14 +75,18 @@ bool GridCellModel::IsInGrid(const GameEntity& unit) const {
     return false;
 }
 
+bool GridCellModel::HoldsCells(const GameEntity& unit) const {
+    return IsInGrid(unit) || (ChangesCellsWithoutTakingThem(unit) && !unit.Has<PredictedPositionComponent>());
+}
+
 void GridCellModel::SetUnitPosition(GameEntity& unit, Position position) {
     const auto reachesOtherCells = [&] {
         const UnitGridCellArea from = UnitGridCellArea::CreateTrueLogicalAreaFromUnit(unit);
         const UnitGridCellArea to = UnitGridCellArea::CreateTrueLogicalAreaFromPosition(unit, position);
         return from.PlacementCell() != to.PlacementCell() || !from.IsSameSize(to);
     };
-    const bool changesCells = !unit.Has<PredictedPositionComponent>() &&
-                              (IsInGrid(unit) || ChangesCellsWithoutTakingThem(unit)) && reachesOtherCells();
+    const bool changesCells =
+        !unit.Has<PredictedPositionComponent>() && HoldsCells(unit) && reachesOtherCells();
     if (changesCells) RemoveUnitFromPosition(unit);
     position.CopyTo(unit.Get<PositionComponent>());
     if (changesCells) AddUnitFromPosition(unit);

@@ -34,7 +34,9 @@ class GridCellModel {
     // Whether the unit is among the occupants of its cells. Not every cell occupier is: one that is pushed
     // has none.
     bool IsInGrid(const GameEntity& unit) const;
-    // If it is, it leaves its cells and takes the new ones. A unit in the air has those where it will land.
+    // Whether it is, or changes the tags of the cells that it stands on without taking them.
+    bool HoldsCells(const GameEntity& unit) const;
+    // If it does, it leaves its cells and takes the new ones. A unit in the air has those where it will land.
     void SetUnitPosition(GameEntity& unit, Position position);
 
     void MoveToCell(const GameEntity& unit, GridCell cell);

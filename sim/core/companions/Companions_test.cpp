@@ -15,6 +15,7 @@
 #include "sim/core/saves/SavedObjectRules.h"
 #include "sim/core/units/UnitFinder.h"
 #include "simcore/components/FormationComponent.pb.h"
+#include "simcore/components/GridCellTagsComponent.pb.h"
 #include "simcore/components/UnitComponent.pb.h"
 #include "simcore/messages/CheatRemoveUnitMessage.pb.h"
 #include "simcore/messages/RemovePreviewZombiesMessage.pb.h"
@@ -232,6 +233,30 @@ TEST_F(Storage, ReleasesAroundTheStorerOntoTheFloor) {
     EXPECT_EQ(PositionOf(first), (Position{55000, 3000, 25000}));
     EXPECT_EQ(CellOf(second), (GridCell{2, 4}));
     EXPECT_FALSE(first.Has<StoredComponent>());
+}
+
+TEST_F(Storage, APlantThatTakesNoCellHasItsTagsOnlyWhereItStands) {
+    const auto tags = [&] {
+        std::vector<GridCell> cells;
+        for (const GameEntity& cell : context.GetGroup(AllOf<GridCellTagsComponent>()))
+            cells.insert(cells.end(), cell.Get<GridCellTagsComponent>().Tags().size(), CellOf(cell));
+        return cells;
+    };
+    const GameEntity& pad = AddPlant({2, 4},
+                                     "UnitProperties { Plant { DoesNotOccupyEntireCell: true } }"
+                                     "Attributes { ChangeCellTags { AddTags: 7 } }");
+    for (GridCell cell : {GridCell{2, 4}, GridCell{1, 1}}) {
+        const GameEntity& storer = AddPlant(cell);
+        Apply(storer, pad, {"StoreUnit {}"});
+        EXPECT_THAT(tags(), IsEmpty());
+        Kill(storer);
+        EXPECT_THAT(tags(), ElementsAre(cell));
+    }
+
+    Apply(pad, pad, {"ChangeHitbox { Hitbox { WidthInCentigrids: 200  BreadthInCentigrids: 50 } }"});
+    EXPECT_THAT(tags(), testing::UnorderedElementsAre(GridCell{1, 0}, GridCell{1, 1}, GridCell{1, 2}));
+    Send<CheatRemoveUnitMessage>(pad.Id());
+    EXPECT_THAT(tags(), IsEmpty());
 }
 
 TEST_F(Storage, ThrowsOffTheBoardWhoFindsNoCell) {

@@ -35,6 +35,10 @@ GridCell CellOf(const GameEntity& unit) {
     return BoardUtil::GetCellAt(Position::FromComponent(unit.Get<PositionComponent>()));
 }
 
+bool OccupiesCellOf(const GameEntity& storer, const GameEntity& unit) {
+    return storer.Has<CellOccupierComponent>() && CellOf(storer) == CellOf(unit);
+}
+
 // Nobody can store himself, or one who holds him: they would release each other without end.
 bool IsWithin(GameContext& context, const GameEntity* unit, const GameEntity& holder) {
     while (unit != nullptr && unit != &holder) {
@@ -84,8 +88,11 @@ void Unstore(GameContext& context, GameEntity& unit, GridCell sourceCell) {
     unit.Remove<StoredComponent>();
     if (context.GridCells.IsInGrid(unit)) context.GridCells.RemoveUnitFromPosition(unit);
     PutOnCell(context, unit, sourceCell);
-    if (unit.Has<CellOccupierComponent>() && !TryPlaceInAnyCell(context, unit, sourceCell))
-        ThrowUnitOffEdgeOfBoard(context, unit);
+    if (unit.Has<CellOccupierComponent>()) {
+        if (!TryPlaceInAnyCell(context, unit, sourceCell)) ThrowUnitOffEdgeOfBoard(context, unit);
+    } else if (context.GridCells.HoldsCells(unit)) {
+        context.GridCells.AddUnitFromPosition(unit);  // it undoes its tags there when it goes
+    }
 
     context.Output.Dispatch(UnitUnstoredEventArgs{UnitStateFactory::CreateFrom(unit)});
     if (unit.Has<PlantComponent>()) BonusController::HandlePlantSpawned(context, unit);
@@ -100,13 +107,14 @@ void StoreUnitResolver::Resolve(GameContext& context, const PayloadAction& actio
 
     const bool isVisible = action.StoreUnit().IsVisible();
     AbilityLifecycleUtil::StopAllAbilitiesForUnit(context, target);
+    if (context.GridCells.HoldsCells(target) && !UnitUnstorer::KeepsItsCells(*storer, target))
+        context.GridCells.RemoveUnitFromPosition(target);
+    if (OccupiesCellOf(*storer, target) && !context.GridCells.IsInGrid(*storer))
+        context.GridCells.AddUnitFromPosition(*storer);
+
     auto& stored = target.Add<StoredComponent>();
     stored.SetIsVisible(isVisible);
     stored.SetStorerId(storer->Id());
-    if (!UnitUnstorer::KeepsItsCells(*storer, target))
-        context.GridCells.RemoveUnitFromPosition(target);
-    else if (!context.GridCells.IsInGrid(*storer))
-        context.GridCells.AddUnitFromPosition(*storer);
 
     auto& storage = storer->GetOrAdd<UnitStorageComponent>();
     storage.MutableUnitIds()->Add(target.Id());
@@ -127,7 +135,7 @@ void UnitUnstorer::ReleaseUnitStorage(GameContext& context, GameEntity& storer) 
 }
 
 bool UnitUnstorer::KeepsItsCells(const GameEntity& storer, const GameEntity& stored) {
-    return storer.Has<CellOccupierComponent>() && CellOf(storer) == CellOf(stored);
+    return stored.Has<CellOccupierComponent>() && OccupiesCellOf(storer, stored);
 }
 
 }  // namespace TallowSimCoreLib::Game
