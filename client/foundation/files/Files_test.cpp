@@ -9,6 +9,7 @@
 #include "client/foundation/files/PlayerFileFlusher.h"
 #include "client/foundation/files/PlayerFiles.h"
 #include "client/foundation/injection/Boot_testing.h"
+#include "client/foundation/lifecycle/ExitUtil.h"
 #include "client/foundation/log/Log_testing.h"
 #include "engine/core/Frame.h"
 #include "engine/fields/FieldList.h"
@@ -109,7 +110,7 @@ TEST_F(Files, AreTriedAgainWhenTheDiskWasFull) {
     std::signal(SIGXFSZ, oldHandler);
 }
 
-TEST_F(Files, AreOnTheDiskWhenTheClientIsPaused) {
+TEST_F(Files, AreOnTheDiskWhenTheClientIsPausedQuitsOrIsReset) {
     Larkhill::Boot([](Larkhill::TestModule& module) {
         module.BindConcreteType<PlayerFileFlusher>(Larkhill::Scope::EAGER_SINGLETON);
     });
@@ -120,10 +121,29 @@ TEST_F(Files, AreOnTheDiskWhenTheClientIsPaused) {
     EXPECT_EQ(fs::file_size(record), 1u << 20);
     EXPECT_THAT(FileUtils::ReadFile(folder + "/preferences.json"), Optional(HasSubstr("streak")));
 
+    Engine::Preferences::SetInt("volume", 4);
+    ExitUtil::CleanExit();
+    Engine::Step(0.1f);
+    EXPECT_THAT(FileUtils::ReadFile(folder + "/preferences.json"), Optional(HasSubstr("volume")));
+
     Engine::Preferences::SetInt("lives", 5);
     Larkhill::Generation::Current()->Reset();
     Engine::Step(0.1f);
     EXPECT_THAT(FileUtils::ReadFile(folder + "/preferences.json"), Optional(HasSubstr("lives")));
+}
+
+TEST_F(Files, AreOnTheDiskAfterAHardExit) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    EXPECT_EXIT(
+        {
+            PlayerFiles::Write(folder + "/busy", std::string(4 << 20, 'x'));  // the record waits behind it
+            PlayerFiles::Write(record, "last words");
+            Engine::Preferences::SetInt("streak", 3);
+            ExitUtil::HardExit();
+        },
+        testing::ExitedWithCode(0), "");
+    EXPECT_THAT(FileUtils::ReadFile(record), Optional(std::string("last words")));
+    EXPECT_THAT(FileUtils::ReadFile(folder + "/preferences.json"), Optional(HasSubstr("streak")));
 }
 
 TEST_F(Files, ReachTheDiskInTheOrderInWhichTheyWereWritten) {

@@ -25,6 +25,7 @@ void SystemModule::Configure() {
     BindConcreteType<Larkhill::MemoryManager>();
     BindConcreteType<PlayerFileFlusher>(Scope::EAGER_SINGLETON);
     BindInterfaceFromTo<IGuidGenerator, GuidGenerator>();
+    BindConcreteType<LocalPrefs>();
     BindInterfaceFromTo<RoutineCreator, DefaultRoutineCreator>();
     BindInterfaceFromTo<ITimeoutUtility, TimeoutUtility>();
     BindConcreteType<GameEventManager>();

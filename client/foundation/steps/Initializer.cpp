@@ -1,11 +1,14 @@
 #include "client/foundation/steps/Initializer.h"
 
+#include <fmt/format.h>
+
 #include <memory>
 
 #include "client/foundation/injection/Generation.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/util/StackTrace.h"
 #include "engine/core/Log.h"
+#include "engine/core/TypeName.h"
 
 namespace Tallow::Initializer {
 
@@ -36,12 +39,31 @@ struct Group {
     size_t readyCount = 0;
 };
 
+// The callback for a step. What follows a step runs within its report, so a failure there names the step.
+Larkhill::Callback<> WhenReady(const std::shared_ptr<Group>& group, IInitializable& step,
+                               void (*goOn)(const std::shared_ptr<Group>&)) {
+    return [group, goOn, type = &typeid(step)] {
+        const size_t readyCount = ++group->readyCount;
+        try {
+            goOn(group);
+        } catch (...) {
+            TallowLog::Error(
+                LogCategory::System,
+                fmt::format("Exception in InstanceInitialized() at index:{}: ({}) {}", readyCount,
+                            Engine::TypeName(*type), Engine::Log::DescribeException()));
+            throw;
+        }
+    };
+}
+
 void StartNext(const std::shared_ptr<Group>& chain) {
     if (chain->readyCount == chain->steps.size()) return chain->onSuccess();
-    Start(*chain->steps[chain->readyCount], [chain] {
-        ++chain->readyCount;
-        StartNext(chain);
-    });
+    IInitializable& step = *chain->steps[chain->readyCount];
+    Start(step, WhenReady(chain, step, StartNext));
+}
+
+void EndIfAllAreReady(const std::shared_ptr<Group>& group) {
+    if (group->readyCount == group->steps.size()) group->onSuccess();
 }
 
 }  // namespace
@@ -55,11 +77,8 @@ void Parallel(const Steps& steps, Larkhill::Callback<> onSuccess) {
     CheckSteps(steps);
     if (steps.empty()) return onSuccess();
     auto group = std::make_shared<Group>(steps, std::move(onSuccess));
-    for (IInitializable* step : steps) {
-        Start(*step, [group] {
-            if (++group->readyCount == group->steps.size()) group->onSuccess();
-        });
-    }
+    for (IInitializable* step : steps)
+        Start(*step, WhenReady(group, *step, EndIfAllAreReady));
 }
 
 }  // namespace Tallow::Initializer

@@ -1,8 +1,9 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <string>
 
 #include "client/foundation/injection/Boot_testing.h"
+#include "client/foundation/log/Log_testing.h"
 #include "client/foundation/steps/DynamicParallelizer.h"
 #include "client/foundation/steps/Initializer.h"
 #include "client/foundation/util/StackTrace.h"
@@ -55,6 +56,19 @@ TEST(Initializer, ParallelGroupsWaitForTheLast) {
     EXPECT_EQ(Log(), "");
     a.ready();
     EXPECT_EQ(Log(), ".");
+}
+
+TEST(Initializer, AFailureAfterAStepIsLoggedAndReachesThatStep) {
+    for (auto run : {Initializer::Chain, Initializer::Parallel}) {
+        std::vector<std::string> errors;
+        LoggedErrorCollector collector{errors};
+        Step a('a', true), b('b');
+        run({&a, &b}, [] { throw Exception("broken"); });
+        EXPECT_THROW(b.ready(), Exception);
+        EXPECT_THAT(errors,
+                    testing::ElementsAre(testing::ContainsRegex("Initialized.. at index:2: .*Step.*broken")));
+        EXPECT_EQ(Log(), "ab");
+    }
 }
 
 TEST(Initializer, WhatCameLastIsResetFirst) {

@@ -2,6 +2,8 @@
 
 #include <unicode/utf16.h>
 
+#include <algorithm>
+
 #include "client/foundation/text/Unicode.h"
 
 namespace Vantor::Text {
@@ -71,6 +73,26 @@ size_t FindClosingQuote(std::string_view file, size_t start) {
 }
 
 }  // namespace
+
+void ByteArrayParser::SetPosition(size_t position, size_t width) {
+    _position = std::min(position, _bytes.size());
+    SetWidth(width > 0 ? width : _bytes.substr(_position).find('\n'));
+}
+
+void ByteArrayParser::SetWidth(size_t width) {
+    _line = _bytes.substr(_position, width);
+    _nextLine = _position + _line.size() + 1;
+}
+
+bool ByteArrayParser::MoveToNextLine(char separator) {
+    _position = std::min(_nextLine, _bytes.size());
+    SetWidth(_bytes.substr(_position).find(separator));
+    return _position < _bytes.size();
+}
+
+std::string ByteArrayParser::ToStringUnescape(size_t startIndex, size_t length) const {
+    return Unescape(_line.substr(std::min(startIndex, _line.size()), length));
+}
 
 bool ByteArrayParser::FillFromJsonStringArray(std::string_view file,
                                               Tallow::StringMap<std::string>& dictionary) {

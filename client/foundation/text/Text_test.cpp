@@ -117,6 +117,23 @@ TEST_F(TranslationFile, KeepsWhatCameBeforeItBreaksOff) {
     EXPECT_THAT(texts, testing::IsEmpty());
 }
 
+TEST(ByteArrayParser, WalksLinesAndStaysWithinItsBytes) {
+    ByteArrayParser parser("one\n\nkey=a\\tb");
+    std::vector<std::string_view> lines;
+    while (parser.MoveToNextLine())
+        lines.push_back(parser.Line());
+    EXPECT_THAT(lines, testing::ElementsAre("one", "", "key=a\\tb"));
+
+    parser.SetPosition(1, 0);
+    EXPECT_EQ(parser.Line(), "ne");
+    parser.SetPosition(5, 100);
+    EXPECT_EQ(parser.ToStringUnescape(4), "a\tb");
+    EXPECT_EQ(parser.ToStringUnescape(100), "");
+    parser.SetPosition(100, 0);
+    EXPECT_EQ(parser.Line(), "");
+    EXPECT_FALSE(parser.MoveToNextLine());
+}
+
 TEST(StringUtils, RepeatsReplacesAndKnowsNumbers) {
     using namespace Larkhill::StringUtils;
     EXPECT_EQ(Repeat("ab", 2) + Repeat("c", -1), "abab");

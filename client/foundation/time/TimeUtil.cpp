@@ -4,6 +4,8 @@
 #include <cmath>
 
 #include "client/foundation/time/TimeConversion.h"
+#include "engine/core/DeviceClock.h"
+#include "engine/math/Random.h"
 #include "shared/meta/Scheduling/DayOfWeek.pb.h"
 
 namespace Tallow::TimeUtil {
@@ -24,6 +26,11 @@ const Unit& UnitFor(int64_t seconds) {
         kUnits, [=](const Unit& unit) { return seconds >= unit.seconds || unit.seconds == 1; });
 }
 
+double& StopwatchStart() {
+    static double start = Engine::DeviceClock::SecondsSinceStartup();
+    return start;
+}
+
 }  // namespace
 
 TimeType RelativeTimeType(int64_t seconds, bool substituteMomentsAgo) {
@@ -42,10 +49,27 @@ int64_t RelativeTimeFloorValueRemainder(int64_t seconds) {
     return unit.type == TimeType::Second ? seconds : seconds % unit.seconds;
 }
 
+TimeSpan GetCurrentTimeSpan() { return DateTime::UtcNow() - TimeConversion::UnixEpoch; }
+
+uint64_t GetLocalUnixTimestamp() {
+    return static_cast<uint64_t>(TimeConversion::FromDateTimeToTimestamp(DateTime::UtcNow()));
+}
+
 int GetLocalTimeZoneOffsetMinutes() {
     DateTime now = DateTime::UtcNow();
     return static_cast<int>(std::lround((TimeConversion::ToMutableLocalTime(now) - now).TotalMinutes()));
 }
+
+void InitializeRandomSeed() {
+    Engine::Random::Seed(static_cast<uint32_t>(TimeConversion::ToMutableLocalTime(DateTime::UtcNow()).Ticks));
+}
+
+TimeSpan Stopwatch() {
+    const double start = StopwatchStart();
+    return TimeSpan::FromSeconds(Engine::DeviceClock::SecondsSinceStartup() - start);
+}
+
+void Reset() { StopwatchStart() = Engine::DeviceClock::SecondsSinceStartup(); }
 
 ::DayOfWeek ConvertDotNetToProto(int dayOfWeek) {
     if (dayOfWeek < 0 || dayOfWeek > 6) return ::UNSPECIFIED;

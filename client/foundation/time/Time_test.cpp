@@ -9,6 +9,7 @@
 #include "client/foundation/time/TimeUtil.h"
 #include "engine/core/DeviceClock.h"
 #include "engine/core/Frame.h"
+#include "engine/math/Random.h"
 #include "shared/meta/Scheduling/DayOfWeek.pb.h"
 
 namespace Tallow {
@@ -127,6 +128,25 @@ TEST(DeviceClock, AVirtualOneMovesWithTheFramesAndWithTheTest) {
         EXPECT_EQ(EngineTimeProvider().RealtimeSinceStartup(), 60);
     }
     EXPECT_GE(DateTime::UtcNow(), before);
+}
+
+TEST(TimeUtil, GoesByTheDevicesClock) {
+    auto draw = [] {
+        TimeUtil::InitializeRandomSeed();
+        return Engine::Random::Range(0, 1 << 30);
+    };
+    Engine::VirtualClock clock(1000);
+    clock.Advance(1);
+    TimeUtil::Reset();
+    const int32_t first = draw();
+    EXPECT_EQ(draw(), first);
+
+    clock.Advance(1.75);
+    EXPECT_NE(draw(), first);
+    EXPECT_EQ(TimeUtil::GetCurrentTimeSpan().TotalSeconds(), 1002.75);
+    EXPECT_EQ(TimeUtil::GetLocalUnixTimestamp(), 1002u);
+    clock.SetDate(0);
+    EXPECT_EQ(TimeUtil::Stopwatch().TotalSeconds(), 1.75);
 }
 
 TEST(PersistableDateTime, FollowsItsTextWhileThatIsATime) {

@@ -12,6 +12,7 @@ namespace {
 
 int32_t ParseNumber(std::string_view part, std::string_view version) {
     part = Larkhill::StringUtils::Trim(part);
+    if (part.starts_with('+') && !part.starts_with("+-")) part.remove_prefix(1);
     int32_t number = 0;
     auto [end, error] = std::from_chars(part.data(), part.data() + part.size(), number);
     if (error != std::errc() || end != part.data() + part.size())

@@ -1,5 +1,9 @@
 #pragma once
 
+#include <fmt/format.h>
+
+#include <string>
+
 #include "engine/math/Vector2.h"
 
 namespace Tallow {
@@ -17,6 +21,10 @@ struct DoubleVector2 {
 
     static const DoubleVector2 one;
 
+    constexpr double SqrMagnitude() const { return x * x + y * y; }
+    std::string ToString() const { return fmt::format("({}, {})", x, y); }
+
+    constexpr DoubleVector2 operator-() const { return {-x, -y}; }
     friend constexpr DoubleVector2 operator+(DoubleVector2 a, DoubleVector2 b) {
         return {a.x + b.x, a.y + b.y};
     }
@@ -30,12 +38,12 @@ struct DoubleVector2 {
         return {a.x / b.x, a.y / b.y};
     }
     friend constexpr DoubleVector2 operator*(DoubleVector2 a, double k) { return {a.x * k, a.y * k}; }
+    friend constexpr DoubleVector2 operator*(double k, DoubleVector2 a) { return a * k; }
     friend constexpr DoubleVector2 operator/(DoubleVector2 a, double k) { return {a.x / k, a.y / k}; }
 
     // Less than a hundred-thousandth apart.
     friend constexpr bool operator==(DoubleVector2 a, DoubleVector2 b) {
-        const DoubleVector2 difference = a - b;
-        return difference.x * difference.x + difference.y * difference.y < 1e-10;
+        return (a - b).SqrMagnitude() < 1e-10;
     }
 };
 

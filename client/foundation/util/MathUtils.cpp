@@ -1,4 +1,7 @@
 #include "client/foundation/util/MathUtils.h"
+#include "client/foundation/log/TallowLog.h"
+
+#include <fmt/format.h>
 
 #include <charconv>
 #include <stdexcept>
@@ -8,8 +11,42 @@
 
 namespace Larkhill {
 
+namespace {
+
+constexpr int kFinestScale = 9;
+
+__int128 InFinestUnits(MathUtils::Decimal value) {
+    return __int128{value.Units} * MathUtils::GetDecimalScaleModifier(kFinestScale - value.Scale);
+}
+
+}  // namespace
+
+std::weak_ordering MathUtils::Decimal::operator<=>(const Decimal& other) const {
+    return InFinestUnits(*this) <=> InFinestUnits(other);
+}
+
+std::string MathUtils::Decimal::ToString() const {
+    if (Scale == 0) return std::to_string(Units);
+    const int64_t one = GetDecimalScaleModifier(Scale);
+    return fmt::format("{}{}.{:0{}}", Units < 0 ? "-" : "", std::abs(Units / one), std::abs(Units % one),
+                       Scale);
+}
+
+bool MathUtils::Approximately(Decimal a, Decimal b) {
+    const __int128 distance = InFinestUnits(std::max(a, b)) - InFinestUnits(std::min(a, b));
+    return distance < InFinestUnits({1, 6});
+}
+
+MathUtils::Decimal MathUtils::Clamp(Decimal value, Decimal min, Decimal max) {
+    if (min < max) return std::clamp(value, min, max);
+    Tallow::TallowLog::Error(Tallow::LogCategory::System,
+                             fmt::format("Min {} must be less than Max {}", min.ToString(), max.ToString()));
+    return value;
+}
+
 int32_t MathUtils::GetDecimalScaleModifier(int scale) {
-    if (scale < 0 || scale > 9) throw std::out_of_range("No decimal has the scale " + std::to_string(scale));
+    if (scale < 0 || scale > kFinestScale)
+        throw std::out_of_range("No decimal has the scale " + std::to_string(scale));
     return IntPow(10, static_cast<uint8_t>(scale));
 }
 

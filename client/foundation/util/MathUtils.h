@@ -1,8 +1,11 @@
 #pragma once
 
 #include <algorithm>
+#include <bit>
 #include <cmath>
+#include <compare>
 #include <cstdint>
+#include <string>
 #include <string_view>
 
 namespace Larkhill::MathUtils {
@@ -27,12 +30,26 @@ constexpr int32_t IntPow(int32_t base, uint8_t exponent) {
     return static_cast<int32_t>(IntPow(static_cast<uint32_t>(base), exponent));
 }
 
+// The sign counts as one bit, beside those of the magnitude: -3 has three.
+constexpr int CountSetBits(int32_t number) {
+    const auto bits = static_cast<uint32_t>(number);
+    return number < 0 ? 1 + std::popcount((0 - bits) & INT32_MAX) : std::popcount(bits);
+}
+
 // An exact number with up to nine places after the point: 12.34 is {1234, 2}.
 struct Decimal {
     int64_t Units = 0;
     int Scale = 0;
-    bool operator==(const Decimal&) const = default;
+
+    // By their values: {10, 1} is {1, 0}.
+    std::weak_ordering operator<=>(const Decimal& other) const;
+    bool operator==(const Decimal& other) const { return *this <=> other == 0; }
+    std::string ToString() const;
 };
+
+bool Approximately(Decimal a, Decimal b);
+// Unless min is below max, that is logged and the value stays as it is.
+Decimal Clamp(Decimal value, Decimal min, Decimal max);
 
 int32_t GetDecimalScaleModifier(int scale);             // 10 to its power; throws outside 0 to 9
 int64_t UnscaledValue(Decimal value, int scale);        // further places are cut off; throws if too large

@@ -20,15 +20,15 @@ void MemoryManager::PostConstruct() { Subscribe<&MemoryManager::LowMemoryCallbac
 
 void MemoryManager::OnAppReset() {
     Unsubscribe<&MemoryManager::LowMemoryCallback>(LowMemory, this);
-    LowMemoryWarningEvent.Clear();
+    _lowMemoryWarningEvent.Clear();
 }
 
-void MemoryManager::LowMemoryCallback() { LowMemoryWarningEvent("OS low memory warning"); }
+void MemoryManager::LowMemoryCallback() { _lowMemoryWarningEvent("OS low memory warning"); }
 
 void MemoryManager::DidReceiveMemoryWarning(const std::string& message) {
     const double last = std::exchange(_lastReceivedLowMemoryWarningTime, Engine::Time::Now());
     if (last == 0 || Engine::Time::Now() - last >= MEMORY_WARNING_COOLDOWN_PERIOD_SECONDS)
-        LowMemoryWarningEvent(message);
+        _lowMemoryWarningEvent(message);
 }
 
 bool MemoryManager::IsDeviceLowOnMemory() const {

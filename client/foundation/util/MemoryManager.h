@@ -10,7 +10,16 @@ namespace Larkhill {
 // Tells the client in words that memory runs low.
 class MemoryManager final : public Object, public ILifecycleAware {
   public:
-    Event<const std::string&> LowMemoryWarningEvent;
+    // The method gets each warning's text once, however often it was subscribed.
+    template <auto Method, class Owner>
+    void SubscribeToWarnings(Owner* owner) {
+        UnsubscribeFromWarnings<Method>(owner);
+        Subscribe<Method>(_lowMemoryWarningEvent, owner);
+    }
+    template <auto Method, class Owner>
+    void UnsubscribeFromWarnings(Owner* owner) {
+        Unsubscribe<Method>(_lowMemoryWarningEvent, owner);
+    }
 
     // For warnings that come another way than from the engine. Those that follow each other within 2 seconds
     // are one.
@@ -25,6 +34,7 @@ class MemoryManager final : public Object, public ILifecycleAware {
   private:
     void LowMemoryCallback();
 
+    Event<const std::string&> _lowMemoryWarningEvent;
     double _lastReceivedLowMemoryWarningTime = 0;  // 0 before the first
 };
 

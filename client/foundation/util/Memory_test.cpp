@@ -20,7 +20,7 @@ class Listener final : public Object {
 
 class Memory : public testing::Test {
   protected:
-    Memory() { Subscribe<&Listener::OnWarning>(manager->LowMemoryWarningEvent, &listener); }
+    Memory() { manager->SubscribeToWarnings<&Listener::OnWarning>(&listener); }
 
     // How many warnings are heard of those that come after these many seconds each.
     size_t Hear(std::initializer_list<float> pauses, void (*warn)(MemoryManager&)) {
@@ -49,6 +49,7 @@ TEST_F(Memory, HearsOnlyTheFirstOfASeriesOfWarnings) {
 
 TEST_F(Memory, IsLowForHalfAMinute) {
     auto warn = [](MemoryManager& manager) { manager.DidReceiveMemoryWarning("low"); };
+    manager->SubscribeToWarnings<&Listener::OnWarning>(&listener);  // again: it still hears each once
     EXPECT_EQ(Hear({1, 1, 1.5f, 2}, warn), 2u);
     Engine::Step(29);
     EXPECT_TRUE(manager->IsDeviceLowOnMemory());

@@ -140,9 +140,41 @@ TEST(MathUtils, RaisesAndScalesExactly) {
     EXPECT_EQ(IntPow(2, 31), INT32_MIN);
     EXPECT_EQ(UnscaledValue({-12349, 3}, 2), -1234);
     EXPECT_EQ(UnscaledValue({29, 2}, 4), 2900);
-    EXPECT_EQ(ScaledValue(1230, 2), (Decimal{123, 1}));
+    EXPECT_EQ(ScaledValue(1230, 2).ToString(), "12.3");
     EXPECT_THROW(UnscaledValue({INT64_MAX, 0}, 1), std::overflow_error);
     EXPECT_THROW(ScaledValue(1, -1), std::out_of_range);
+}
+
+TEST(MathUtils, ComparesDecimalsByTheirValues) {
+    using namespace Larkhill::MathUtils;
+    EXPECT_EQ((Decimal{10, 1}), (Decimal{1, 0}));
+    EXPECT_LT((Decimal{INT64_MAX, 9}), (Decimal{INT64_MAX, 0}));
+    EXPECT_TRUE(Approximately(Decimal{1, 0}, Decimal{1'000'000'999, 9}));
+    EXPECT_FALSE(Approximately(Decimal{1, 0}, Decimal{1'000'001, 6}));
+    EXPECT_EQ(Clamp({5, 0}, {1, 0}, {25, 1}).ToString(), "2.5");
+
+    std::vector<std::string> errors;
+    Tallow::LoggedErrorCollector collector{errors};
+    EXPECT_EQ(Clamp({5, 0}, {3, 0}, {-5, 2}).ToString(), "5");
+    EXPECT_THAT(errors, testing::ElementsAre(testing::HasSubstr("Min 3 must be less than Max -0.05")));
+}
+
+TEST(MathUtils, CountsTheSignAsOneBit) {
+    for (auto [number, count] : {std::pair{7, 3}, {-1, 2}, {-3, 3}, {INT32_MIN, 1}})
+        EXPECT_EQ(Larkhill::MathUtils::CountSetBits(number), count) << number;
+}
+
+TEST(Vectors, AreClampedAlsoBetweenBoundsThatCross) {
+    const Engine::Vector3 clamped =
+        Tallow::Vector3Extensions::ClampPiecewise({0, 9, 9}, {2, 2, 0}, {1, 1, 5});
+    EXPECT_EQ(std::tuple(clamped.x, clamped.y, clamped.z), std::tuple(2.0f, 1.0f, 5.0f));
+}
+
+TEST(Vectors, OfDoublesKeepSmallStepsFarOut) {
+    const Tallow::DoubleVector2 far{1e9, 0}, step{0.25, 1};
+    EXPECT_EQ((-(far + 2 * step - far)).ToString(), "(-0.5, -2)");
+    EXPECT_FALSE(far + step == far);
+    EXPECT_TRUE(far + step / 1e6 == far);
 }
 
 TEST(MathUtils, GivesTheFallbackForWhatIsNoUnsignedNumber) {
@@ -152,7 +184,8 @@ TEST(MathUtils, GivesTheFallbackForWhatIsNoUnsignedNumber) {
 }
 
 TEST(ClientVersionInfo, IsTheNumberOfItsDigits) {
-    for (auto [text, number] : {std::pair{"1.0.15", 1015}, {"1.-2", 0}, {"999999999.999999999.99", 0}})
+    for (auto [text, number] :
+         {std::pair{"1.0.15", 1015}, {"+1. +2", 12}, {"1.-2", 0}, {"999999999.999999999.99", 0}})
         EXPECT_EQ(Tallow::ClientVersionInfo(text).ToLong(), number) << text;
 }
 

@@ -10,9 +10,10 @@ namespace Tallow {
 
 namespace Vector3Extensions {
 
+// Bounds may cross, as those of a map that is smaller than the view: the lower one is asked first.
 constexpr Engine::Vector3 ClampPiecewise(Engine::Vector3 value, Engine::Vector3 min, Engine::Vector3 max) {
-    return {std::clamp(value.x, min.x, max.x), std::clamp(value.y, min.y, max.y),
-            std::clamp(value.z, min.z, max.z)};
+    auto clamp = [](float part, float low, float high) { return part < low ? low : std::min(part, high); };
+    return {clamp(value.x, min.x, max.x), clamp(value.y, min.y, max.y), clamp(value.z, min.z, max.z)};
 }
 
 // Its place on the ground.
