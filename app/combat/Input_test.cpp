@@ -1,7 +1,9 @@
 #include "app/combat/PlayedBattle_testing.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
+#include "client/combat/presentation/puppets/UnitPuppet.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "simcore/messages/CheatRemoveUnitMessage.pb.h"
 #include "simcore/messages/CheatSpawnOnBoardInstantUsePlantBoostMessage.pb.h"
 #include "simcore/messages/CheatSpawnOnBoardPlantFoodBoostMessage.pb.h"
 
@@ -102,6 +104,26 @@ TEST_F(BattleInput, FreeChargesGoBeforeThePlayersOwnBoosts) {
     EXPECT_EQ(inventory.BoostsOnHand(boost), 3);
 }
 
+TEST_F(BattleInput, BoostsThatComeWhileTheBattleLoadsAreKept) {
+    constexpr int32_t boost = 120;
+    RequestPractice([](StartCombatConfig& config) {
+        LoadoutPlantData& first =
+            *config.GameInitState.MutableInstantUseLoadoutData()->MutablePlants()->Mutable(0);
+        first.SetUnitId(boost);
+        first.SetUses(1);
+    });
+    auto& inventory = Player::Get<IPlayerInventoryDataManager>();
+    inventory.AddBoost(boost, 6 - static_cast<int32_t>(inventory.BoostsOnHand(boost)));
+    WaitUntilRunning();
+    EXPECT_EQ(inventory.BoostsOnHand(boost), 6);
+
+    Press(Combat::InstantUsePlant1Tapped);
+    TapCell({2, 4});
+    player.Frame();
+    EXPECT_EQ(inventory.BoostsOnHand(boost), 5);
+    EXPECT_EQ(Context().GuiData->InstantUseGuiData.GetCharges(boost), 5);
+}
+
 TEST_F(BattleInput, PickupsAreTakenUpAndUsedByALaterTouch) {
     EnterPractice();
     PlantAt(0, {0, 0});
@@ -140,6 +162,15 @@ TEST_F(BattleInput, PlantsMoveAndSwapInTheWaveBreakOfALaterStage) {
     EXPECT_EQ(PlantOn({3, 3}), kWall);
     Drag(PointOf(GridCell{3, 3}), {3, 10});
     EXPECT_EQ(PlantOn({3, 3}), kWall);
+
+    player.ExpectError("died while moving it around");
+    TapCell({1, 1});
+    ASSERT_EQ(InputMode(), "PlantOnBoardSelectedWithTap");
+    Cheat<CheatRemoveUnitMessage>(Context().Puppets->GetPlantOnCell(GridCell{1, 1})->InstanceId);
+    EXPECT_EQ(InputMode(), "NoSelection");
+
+    Player::Get<GameEventManager>().Broadcast(Combat::SelectedLoadoutItemChanged, 7);  // no such packet
+    EXPECT_EQ(InputMode(), "NoSelection");
 
     Press(Combat::StartTapped);
     EXPECT_EQ(Phase(), "RunningGame");

@@ -3,6 +3,7 @@
 #include "client/combat/hud/start/BattleDataController.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
 #include "client/combat/session/CombatStateController.h"
+#include "client/combat/session/TerrainMap.h"
 #include "client/gameflow/machine/GameStateController.h"
 #include "client/meta/economy/CoinConfigDefinitionProvider.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
@@ -145,8 +146,16 @@ TEST_F(BattlePhases, TheWinOverABossComesThreeSecondsAfterItsDeathUnlessTheBattl
 }
 
 TEST_F(BattlePhases, ANextStageInPlaceLoadsWhatItLacksAndBeginsInTheWaveBreak) {
-    EnterPractice();
+    EnterPractice([](StartCombatConfig& config) {
+        InstantUsePlantData& mower = *config.GameInitState.MutableInstantDefensePlant();
+        mower.SetCurrentCharges(1);
+        mower.MutableCurrentInstantUsePlant()->SetEnabled(true);
+        mower.MutableCurrentInstantUsePlant()->SetUnitId(124);
+    });
     Scene().CoreSim().PlacePlant(kShooter, {2, 2});
+    constexpr int32_t puddle = 130;
+    SpawnZombie(puddle, {0, 5});
+    EXPECT_EQ(Context().TerrainMap->GetTiles({0, 5}).size(), 1u);
     Cheat<CheatWinGameMessage>();
     WaitForPhase("GameOver");
     player.Rest();
@@ -158,9 +167,15 @@ TEST_F(BattlePhases, ANextStageInPlaceLoadsWhatItLacksAndBeginsInTheWaveBreak) {
     next->SetStageIndex(1);
     next->BattleElementaryDefinition = &second;
     Player::Get<BattleDataManager>().SetActiveBattle(next);
-    Player::Get<CombatStateController>().TransitionToCombat();
+    player.WaitUntil("the wave break, however often it is asked for", [] {
+        if (Phase() == "GameOver") Player::Get<CombatStateController>().TransitionToCombat();
+        return Phase() == "WaveBreak";
+    });
 
-    WaitForPhase("WaveBreak");
+    EXPECT_EQ(
+        std::ranges::count_if(Engine::Hand::FindAll("unit.Plant_SmartMowerTripwire"), &SceneObject::IsActive),
+        1);
+    EXPECT_THAT(Context().TerrainMap->GetTiles({0, 5}), testing::IsEmpty());
     EXPECT_EQ(PlantOn({2, 2}), kShooter);
     Press(GameEvents::Combat::StartTapped);
     player.WaitUntil("its zombie",

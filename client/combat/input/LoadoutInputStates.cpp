@@ -74,11 +74,12 @@ void LoadoutUnitSelectedInputState::OnExit() {
 void LoadoutUnitSelectedInputState::ToggleSelectedLoadoutItemId(int32_t loadoutIndex) {
     _combatModel.SetLoadoutItemSelected(loadoutIndex);
     if (loadoutIndex == _selectedIndex) _context.PlaySound(&CombatSoundIds::CancelSeedPacketSelection);
-    if (loadoutIndex == _selectedIndex || loadoutIndex == -1) return NotifySelfComplete();
+    const UnitId unitId = _context.GuiData->LoadoutGuiData.GetUnitId(loadoutIndex);
+    if (loadoutIndex == _selectedIndex || unitId == UnitId::Invalid) return NotifySelfComplete();
 
     _selectedIndex = loadoutIndex;
     ShowDamageTypeOfPacket(_context, loadoutIndex);
-    _preview.SetSelectedUnit(_context.GuiData->LoadoutGuiData.GetUnitId(loadoutIndex), loadoutIndex);
+    _preview.SetSelectedUnit(unitId, loadoutIndex);
     _context.PlaySound(&CombatSoundIds::SelectSeedPacket);
 }
 

@@ -21,9 +21,17 @@ void PlantPuppetMover::Enter() {
     _plantWasMoved = false;
     _swappedPlant = UnitId::Invalid;
     _action.Begin();
+
+    Sim::IMessageListener& messages = _scene.CoreSim().GetCoreSimMessageListener();
+    messages.Subscribe<&PlantPuppetMover::OnDied>(*this);
+    messages.Subscribe<&PlantPuppetMover::OnRemoved>(*this);
 }
 
 void PlantPuppetMover::Exit() {
+    Sim::IMessageListener& messages = _scene.CoreSim().GetCoreSimMessageListener();
+    messages.Unsubscribe<&PlantPuppetMover::OnDied>(*this);
+    messages.Unsubscribe<&PlantPuppetMover::OnRemoved>(*this);
+
     _context.PlaySound(_action.End() ? &CombatSoundIds::MoveUnit : &CombatSoundIds::CancelMove);
     if (_plantWasMoved && _selected) _context.CombatModel.SetPlantMoved(_selected->UnitId);
     if (_swappedPlant != UnitId::Invalid) _context.CombatModel.SetPlantMoved(_swappedPlant);
@@ -35,7 +43,8 @@ void PlantPuppetMover::Exit() {
 void PlantPuppetMover::SelectUnit(UnitPuppet& puppet) {
     ClearSelection();
     _selected = &puppet;
-    Subscribe<&PlantPuppetMover::OnSelectedDied>(puppet.OnDied, this);
+    _selectedId = puppet.InstanceId;
+    _selectedAlias = puppet.Alias;
     _initialPosition = puppet.UnitAvatar().GetPosition();
     _context.Puppets->OccupiedCells().CopyExcluding(_occupancy, &puppet);
 
@@ -102,15 +111,15 @@ void PlantPuppetMover::ResetUiVisuals() {
 }
 
 void PlantPuppetMover::ClearSelection() {
-    if (UnitPuppet* selected = std::exchange(_selected, nullptr))
-        Unsubscribe<&PlantPuppetMover::OnSelectedDied>(selected->OnDied, this);
+    _selected = nullptr;
     _targetPattern.Clear();
     _context.Puppets->BossObstacles.HideRestrictedAreaIfNotOnTimer();
 }
 
-void PlantPuppetMover::OnSelectedDied(IPuppet&) {
+void PlantPuppetMover::OnUnitGone(InstanceId id) {
+    if (!_selected || id != _selectedId) return;
     TallowLog::Error(LogCategory::Gameplay,
-                     "Unit " + _selected->Alias + " died while moving it around. Someone's cheating");
+                     "Unit " + _selectedAlias + " died while moving it around. Someone's cheating");
     ClearSelection();
     OnUnitDied();
 }

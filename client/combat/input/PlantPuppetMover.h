@@ -4,14 +4,13 @@
 #include "client/combat/input/UnitMovementValidator.h"
 #include "client/combat/presentation/puppets/GridCellOccupancyCollection.h"
 #include "client/combat/session/TargetPatternViewer.h"
+#include "sim/core/messaging/UnitEvents.h"
 
 namespace Tallow {
 
-class IPuppet;
-
 // Carries a plant of the board under the finger, shows where it would land, and asks for the move or the
 // swap.
-class PlantPuppetMover final : public Larkhill::Object {
+class PlantPuppetMover final : public Sim::Subscriber {
   public:
     Larkhill::Event<> OnUnitDied;  // the selected one
 
@@ -33,7 +32,9 @@ class PlantPuppetMover final : public Larkhill::Object {
     void ResetUiVisuals();
     void PutBack();
     void ClearSelection();
-    void OnSelectedDied(IPuppet&);
+    void OnDied(const Sim::SimObjectDiedEventArgs& e) { OnUnitGone(e.InstanceId); }
+    void OnRemoved(const Sim::UnitRemovedEventArgs& e) { OnUnitGone(e.InstanceId); }
+    void OnUnitGone(InstanceId id);
 
     CombatSceneState& _scene;
     CombatSceneStateContext& _context;
@@ -42,6 +43,9 @@ class PlantPuppetMover final : public Larkhill::Object {
     DraggedTargetPatternView _targetPattern;
     Ref<SceneObject> _moveUiView;
     UnitPuppet* _selected = nullptr;
+    // Kept apart, as its puppet may be back in the pool when the mover hears of its end.
+    InstanceId _selectedId = InstanceId::InvalidId;
+    std::string _selectedAlias;
     Vector3 _initialPosition;
     bool _isLifted = false, _plantWasMoved = false;
     UnitId _swappedPlant = UnitId::Invalid;

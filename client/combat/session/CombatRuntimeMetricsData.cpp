@@ -6,15 +6,27 @@
 
 namespace Tallow {
 
-CombatRuntimeMetricsData::CombatRuntimeMetricsData(const MetricsData& metrics)
-    : TotalPlayTime(metrics.TimingData().TotalPlayTime()),
-      TotalTimeSinceBattleStart(metrics.TimingData().TotalTimeSinceBattleStart()) {
+CombatRuntimeMetricsData::CombatRuntimeMetricsData(const MetricsData& metrics) {
+    SetAttempts(metrics);
+    SetTiming(metrics.TimingData());
+}
+
+void CombatRuntimeMetricsData::SetAttempts(const MetricsData& metrics) {
     const auto& attempts = metrics.AttemptsPerStage();
     std::copy_n(attempts.begin(), std::min<size_t>(attempts.size(), Attempts.size()), Attempts.begin());
 }
 
+void CombatRuntimeMetricsData::SetTiming(const TimingRecords& timing) {
+    TotalPlayTime = timing.TotalPlayTime();
+    TotalTimeSinceBattleStart = timing.TotalTimeSinceBattleStart();
+}
+
+bool CombatRuntimeMetricsData::HasAttempts(int32_t stageIndex) const {
+    return stageIndex >= 0 && stageIndex < std::ssize(Attempts);
+}
+
 void CombatRuntimeMetricsData::IncrementAttempts(int32_t stageIndex) {
-    if (stageIndex >= 0 && stageIndex < std::ssize(Attempts)) ++Attempts[stageIndex];
+    if (HasAttempts(stageIndex)) ++Attempts[stageIndex];
 }
 
 }  // namespace Tallow

@@ -5,6 +5,7 @@
 #include <memory>
 
 class MetricsData;
+class TimingRecords;
 
 namespace Brindle {
 struct PerformanceStats;
@@ -16,6 +17,9 @@ namespace Tallow {
 struct CombatRuntimeMetricsData {
     explicit CombatRuntimeMetricsData(const MetricsData& metrics);
 
+    void SetAttempts(const MetricsData& metrics);
+    void SetTiming(const TimingRecords& timing);
+    bool HasAttempts(int32_t stageIndex) const;  // whether they are counted for that stage
     void IncrementAttempts(int32_t stageIndex);  // nothing for a stage that no battle has
 
     uint32_t TotalPlayTime = 0, TotalTimeSinceBattleStart = 0;             // seconds

@@ -132,13 +132,17 @@ void CombatSceneState::UpdateSpeed(float speed, bool turboIsActive) {
 
 void CombatSceneState::EnterUnlimitedResourcesMode() {
     _coreSim.AddUnlimitedResources();
-    CombatGuiModel& model = _context.CombatModel;
-    model.SetSunIsUnlimited(true);
-    model.SetPlantFoodMeterIsUnlimited(true);
-    model.SetLoadoutCooldownsAreDisabled(true);
-    model.SetInstantUseChargesAreUnlimited(true);
-    model.SetShovelCooldownDisabled(true);
+    SetViewResourcesUnlimited(true);
     _isUnlimitedResourcesModeActive = true;
+}
+
+void CombatSceneState::SetViewResourcesUnlimited(bool isActive) {
+    CombatGuiModel& model = _context.CombatModel;
+    model.SetSunIsUnlimited(isActive);
+    model.SetPlantFoodMeterIsUnlimited(isActive);
+    model.SetLoadoutCooldownsAreDisabled(isActive);
+    model.SetInstantUseChargesAreUnlimited(isActive);
+    model.SetShovelCooldownDisabled(isActive);
 }
 
 }  // namespace Tallow

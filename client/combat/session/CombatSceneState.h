@@ -65,7 +65,8 @@ class CombatSceneState final : public AbstractState {
 
     void CheatSpeedUp() { TriggerEvent(CombatSpeedEvent::SpeedUp); }
     void CheatSpeedDown() { TriggerEvent(CombatSpeedEvent::SpeedDown); }
-    void EnterUnlimitedResourcesMode();  // for the rest of the battle
+    void EnterUnlimitedResourcesMode();             // for the rest of the battle
+    void SetViewResourcesUnlimited(bool isActive);  // only what the HUD shows
     bool IsUnlimitedResourcesModeActive() const { return _isUnlimitedResourcesModeActive; }
 
     bool IsAtPointOfLoss = false;  // the simulation stands still until the player has answered

@@ -3,6 +3,7 @@
 #include "client/combat/definition/CombatDefinitionData.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/hud/model/CombatScoreData.h"
+#include "client/combat/objects/ICombatObjectLifeCycleManager.h"
 #include "client/combat/presentation/audio/PuppetAudioManager.h"
 #include "client/combat/presentation/avatars/PuppetAvatarContext.h"
 #include "client/combat/presentation/cameras/CombatCameraUtils.h"
@@ -113,6 +114,13 @@ void CombatSceneStateContext::ResumeVisualSystems() {
     VFXSystem->Resume();
     TextEffectSystem->Resume();
     MusicController->ResumeMusic();
+}
+
+void CombatSceneStateContext::ClearStage() {
+    VisualOnlyPuppets->ClearPuppets();
+    PuppetLifecycleController->RemoveAllPuppets();
+    if (SceneObject* wire = std::exchange(Puppets->SmartMowerTripWire, nullptr)) ObjectManager.Destroy(*wire);
+    MakeSystem(TerrainMap, *Puppets);  // the next simulation gives out the same ids again
 }
 
 void CombatSceneStateContext::Reload() {

@@ -48,7 +48,8 @@ class CombatSceneStateContext {
     void UpdateVisualSystems(float deltaTime);
     void PauseVisualSystems();
     void ResumeVisualSystems();
-    void Reload();  // after the definition was filled for the next stage
+    void ClearStage();  // takes away all that its simulation has put on the board
+    void Reload();      // after the definition was filled for the next stage
 
     PuppetAvatarContext AvatarContext() const;  // for an avatar that is no puppet
     const CombatSoundIds& SoundIds() const;

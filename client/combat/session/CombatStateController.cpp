@@ -3,8 +3,6 @@
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/hud/start/BattleDataController.h"
 #include "client/combat/input/CombatInputRootState.h"
-#include "client/combat/presentation/puppets/PuppetLifecycleController.h"
-#include "client/combat/presentation/puppets/VisualOnlyPuppets.h"
 #include "client/combat/session/CombatRuntimeContext.h"
 #include "client/combat/session/IBattleTools.h"
 #include "client/content/assets/AssetMemoryMonitor.h"
@@ -157,6 +155,7 @@ void CombatStateController::TransitionToCombat() {
 }
 
 void CombatStateController::EnterNextStageFromWithinCombat() {
+    if (!Input()->IsActive()) return;  // a stage is on its way already
     IBattleTools::Current().Disable();
     Input()->Exit();
     _battle->visit->Navigate(*_navigationService, "enter_next_stage",
@@ -165,8 +164,7 @@ void CombatStateController::EnterNextStageFromWithinCombat() {
 
 void CombatStateController::HandleInCombatTransitionComplete() {
     _combatGuiModel->RefreshPersistentDataProviders();
-    Scene()->Context().VisualOnlyPuppets->ClearPuppets();
-    Scene()->Context().PuppetLifecycleController->RemoveAllPuppets();
+    Scene()->Context().ClearStage();
     _battle->runtime->LoadForNextStage(_battleDataController->ActiveConfig(),
                                        {this, &CombatStateController::OnNextStageLoaded},
                                        {this, &CombatStateController::OnRuntimeLoadError});

@@ -31,4 +31,11 @@ TerrainTileView* TerrainMap::TryGetTile(std::string_view type, GridCell cell) co
     return nullptr;
 }
 
+std::vector<TerrainTileView*> TerrainMap::GetTiles(GridCell cell) const {
+    std::vector<TerrainTileView*> views;
+    for (const Tile& tile : _tiles)
+        if (Covers(tile, cell)) views.push_back(tile.view);
+    return views;
+}
+
 }  // namespace Tallow

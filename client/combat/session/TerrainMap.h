@@ -19,6 +19,7 @@ class TerrainMap {
     TerrainTileView* TryCreateTile(InstanceId instanceId);  // none if that unit is no terrain
     TerrainTileView* TryGetTile(GridCell cell) const;
     TerrainTileView* TryGetTile(std::string_view type, GridCell cell) const;
+    std::vector<TerrainTileView*> GetTiles(GridCell cell) const;
 
   private:
     struct Tile {

@@ -15,7 +15,10 @@ class TripWireView final : public IUnitPuppetAvatarView {
     }
 
     void Die() override { _secondsLeft = kDeathSeconds; }
-    void OnReturnToPool() override { Show(1, 0); }
+    void OnReturnToPool() override {
+        _secondsLeft.reset();
+        Show(1, 0);
+    }
 
     void OnFrame(float dt) override {
         if (!_secondsLeft) return;

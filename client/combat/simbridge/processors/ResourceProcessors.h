@@ -141,11 +141,14 @@ struct InstantUsePlantStateChangedProcessor : CoreSimMessageProcessor {
     IPlayerInventoryDataManager& Inventory = Larkhill::Service<IPlayerInventoryDataManager>();
 
     void On(const InstantUsePlantChargesChangedEventArgs& e) {
-        const int64_t surplus = Inventory.BoostsOnHand(e.UnitId) - e.Value;
-        if (surplus > 0) Inventory.TryConsumeBoost(e.UnitId, static_cast<int32_t>(surplus));
-        const auto premium = static_cast<int32_t>(Inventory.BoostsOnHand(e.UnitId));
+        // Only what was used is taken: boosts that came while the battle was loading are not in its count.
+        const int64_t owned = Inventory.BoostsOnHand(e.UnitId);
+        const auto used =
+            static_cast<int32_t>(std::clamp<int64_t>(owned - e.Value, 0, std::max(0, -e.Delta)));
+        const auto premium = static_cast<int32_t>(std::min<int64_t>(owned - used, e.Value));
         Model().SetPremiumInstantUseCharges(e.UnitId, premium);
         Model().SetFreeInstantUseCharges(e.UnitId, e.Value - premium);
+        if (used > 0) Inventory.TryConsumeBoost(e.UnitId, used);  // last, as it may set the charges anew
     }
 };
 
