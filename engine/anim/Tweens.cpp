@@ -117,12 +117,16 @@ Tween PunchScale(SceneObject& object, Vector3 punch, float seconds, int swingsPe
     return Along(object, kLocalScale, seconds, path).SetEase(Ease::Linear);
 }
 
-Tween Shake(SceneObject& object, Vector3 strength, float seconds, int swingsPerSecond) {
+Tween Shake(SceneObject& object, Vector2 strength, float seconds, int swingsPerSecond, float randomness,
+            bool fadesOut) {
     int swings = SwingsIn(seconds, swingsPerSecond);
     std::vector<Vector3> stops(swings + 1);
+    float degrees = Random::Range(0.0f, 360.0f);
     for (int i = 1; i < swings; ++i) {
-        Vector3 direction{Random::Range(-1.0f, 1.0f), Random::Range(-1.0f, 1.0f), Random::Range(-1.0f, 1.0f)};
-        stops[i] = direction * strength * (1 - static_cast<float>(i - 1) / swings);
+        degrees += 180 + Random::Range(-1.0f, 1.0f) * randomness;
+        const float angle = degrees * std::numbers::pi_v<float> / 180;
+        const float share = fadesOut ? 1 - static_cast<float>(i - 1) / swings : 1;
+        stops[i] = {Vector2{std::cos(angle), std::sin(angle)} * strength * share, 0};
     }
     auto path = [stops, swings](Vector3 start, float share) {
         float place = std::clamp(share, 0.0f, 1.0f) * swings;

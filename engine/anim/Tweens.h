@@ -52,11 +52,12 @@ Tween Scale(SceneObject& object, Vector3 scale, float seconds);
 Tween Scale(SceneObject& object, float scale, float seconds);
 Tween Size(SceneObject& object, Vector2 sizeDelta, float seconds);
 
-// These swing less and less, and end where they began. Elasticity, from 0 to 1, is how far a punch swings
-// back.
+// Swings less and less, and ends where it began. Elasticity, from 0 to 1, is how far it swings back.
 Tween PunchScale(SceneObject& object, Vector3 punch, float seconds, int swingsPerSecond = 10,
                  float elasticity = 1);
-Tween Shake(SceneObject& object, Vector3 strength, float seconds, int swingsPerSecond = 10);
+// Ends where it began. Each swing goes opposite to the one before, give or take `randomness` degrees.
+Tween Shake(SceneObject& object, Vector2 strength, float seconds, int swingsPerSecond = 10,
+            float randomness = 90, bool fadesOut = true);
 
 Tween Colorize(Graphic& graphic, Color color, float seconds);
 Tween Colorize(Renderer& renderer, Color color, float seconds);

@@ -93,6 +93,7 @@ struct AnimatorProperty {
     std::string Name;
 
     Engine::Animator::Parameter Id() const { return Name; }
+    std::string ToString() const { return "AnimatorProperty, Name: " + Name; }
     void ReadFrom(const Engine::AuthoredValue& value);
 };
 

@@ -108,6 +108,24 @@ TEST_F(Animations, ABuzzerShakesAndComesToRest) {
     EXPECT_EQ(ends, 1);
 }
 
+TEST_F(Animations, ABuzzerMayKeepItsLineAndItsStrength) {
+    Engine::SceneObject& root =
+        Chain("animations.Rattle", R"({"type": "Buzzer", "_buzzObject": "@a", "_duration": 2,
+        "_intensity": 20, "_randomness": 0, "_fadeOut": false, "_snapValues": false})");
+    root.Get<Buzzer>()->Play();
+    Frames(2);
+    const Engine::Vector3 first = root.Find("a")->LocalPosition();
+    Frames(30);
+    float farthest = 0;
+    for (int frame = 0; frame < 12; ++frame) {
+        Frames(1);
+        const Engine::Vector3 place = root.Find("a")->LocalPosition();
+        EXPECT_NEAR(place.x * first.y, place.y * first.x, 0.1f);
+        farthest = std::max(farthest, std::hypot(place.x, place.y));
+    }
+    EXPECT_GT(farthest, 17);
+}
+
 TEST_F(Animations, TweenAndClipStepsHoldTheirLevelAndPlayAgain) {
     Engine::SceneObject& object = Engine::SceneObject::Create("object");
     auto clip = std::make_shared<Engine::Clip>();

@@ -12,7 +12,8 @@ AUTHORED(Buzzer);
 
 void Buzzer::OnPlay() {
     _buzzObject->SetActive(true);
-    _buzzerTween = Engine::Tweens::Shake(*_buzzObject, {_intensity, _intensity, 0}, _duration, _vibrato);
+    _buzzerTween = Engine::Tweens::Shake(*_buzzObject, {_intensity, _intensity}, _duration, _vibrato,
+                                         _randomness, _fadeOut);
     _buzzerTween.OnComplete([self = Engine::Ref(*this)] {
         if (self) self->Skip();
     });

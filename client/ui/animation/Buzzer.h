@@ -12,6 +12,7 @@ class Buzzer final : public ProgrammaticAnimation {
     static void Fields(Engine::FieldList<T>& f) {
         ProgrammaticAnimation::Fields(f);
         f("_buzzObject", &T::_buzzObject)("_duration", &T::_duration)("_intensity", &T::_intensity);
+        f("_randomness", &T::_randomness)("_fadeOut", &T::_fadeOut);
         f("_vibrato", &T::_vibrato)("_snapValues", &T::_snapValues)("_hideOnComplete", &T::_hideOnComplete);
     }
 
@@ -27,6 +28,8 @@ class Buzzer final : public ProgrammaticAnimation {
     Engine::Ref<Engine::SceneObject> _buzzObject;
     float _duration = 0, _intensity = 0;
     int32_t _vibrato = 10;
+    float _randomness = 90;  // degrees; with 0 it shakes along one line
+    bool _fadeOut = true;
     bool _snapValues = true;  // to whole units
     bool _hideOnComplete = false;
     Engine::Tween _buzzerTween;

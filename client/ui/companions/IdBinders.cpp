@@ -19,14 +19,21 @@ class AutomationIdBinder final : public UIBinderBase<PrimitiveModel> {
         f("_format", &T::_format);
     }
 
-  private:
-    void Refresh() override {
-        if (auto* identifier = Object().Get<AutomationIdentifier>())
-            identifier->AutomationId =
-                LabelBinderUtils::Format(_format.empty() ? "UAF_{0}" : _format, {DataContext()->AsString()});
+    void OnCreated() override {
+        if (_format.empty()) _format = "UAF_{0}";
+        _identifier = Object().Get<AutomationIdentifier>();
+        if (_identifier) _originalId = _identifier->AutomationId;
     }
 
-    std::string _format;
+  private:
+    void Refresh() override {
+        if (!_identifier) return;
+        _identifier->AutomationId =
+            DataContext() ? LabelBinderUtils::Format(_format, {DataContext()->AsString()}) : _originalId;
+    }
+
+    Engine::Ref<AutomationIdentifier> _identifier;
+    std::string _format, _originalId;
 };
 AUTHORED(AutomationIdBinder);
 

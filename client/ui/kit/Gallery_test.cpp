@@ -195,6 +195,11 @@ TEST_F(Gallery, ATooltipStaysOnTheScreenUntilTheNextTapOrTheBackKey) {
     PressBack();
     EXPECT_FALSE(IsShown("bubble"));
     EXPECT_EQ(provider->TakeHeard(), "");
+
+    hand.Tap("info");
+    Hand::Find("info").SetActive(false);
+    Settle();
+    EXPECT_FALSE(IsShown("bubble")) << "it goes with its target";
 }
 
 TEST_F(Gallery, ARefusedButtonSaysWhyAndDoesNothing) {

@@ -59,6 +59,11 @@ bool LoomLayoutGroup::Remove(Element& element) {
     return true;
 }
 
+void LoomLayoutGroup::RemoveRange(std::span<Element* const> elements) {
+    for (Element* element : elements)
+        Remove(*element);
+}
+
 void LoomLayoutGroup::RemoveFromIndex(int index) {
     for (; Count() > std::max(index, 0); _managedElements.pop_back())
         StopWatching(_managedElements.back());

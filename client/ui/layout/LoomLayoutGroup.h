@@ -60,6 +60,7 @@ class LoomLayoutGroup : public LoomLayoutElementBase, public Engine::ILayoutElem
     void Insert(int index, Element& element);
     void InsertOrReposition(int index, Element& element);
     bool Remove(Element& element);
+    void RemoveRange(std::span<Element* const> elements);
     void RemoveFromIndex(int index);  // makes no new layout
     void RemoveDynamicElements();
     void RemoveAllElements();

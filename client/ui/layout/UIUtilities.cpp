@@ -42,7 +42,7 @@ void UIUtilities::SetRendererSortingLayerRecursively(const SceneObject& object, 
 
 void RectTransformProperties::CopyFrom(const SceneObject& object) {
     *this = {object.AnchoredPosition(), object.AnchorMax(), object.AnchorMin(), object.Pivot(),
-             object.SizeDelta()};
+             object.SizeDelta(),        object.OffsetMax(), object.OffsetMin()};
 }
 
 void RectTransformProperties::ApplyTo(SceneObject& object) const {
@@ -54,9 +54,11 @@ void RectTransformProperties::ApplyTo(SceneObject& object) const {
 
 std::string RectTransformProperties::ToString() const {
     auto text = [](Engine::Vector2 value) { return fmt::format("({}, {})", value.x, value.y); };
-    return fmt::format("[AnchoredPosition: {}, AnchorMax: {}, AnchorMin: {}, Pivot: {}, SizeDelta: {}]",
-                       text(AnchoredPosition), text(AnchorMax), text(AnchorMin), text(Pivot),
-                       text(SizeDelta));
+    return fmt::format(
+        "[AnchoredPosition: {}, AnchorMax: {}, AnchorMin: {}, OffsetMax: {}, OffsetMin: {}, Pivot: {}, "
+        "SizeDelta: {}]",
+        text(AnchoredPosition), text(AnchorMax), text(AnchorMin), text(OffsetMax), text(OffsetMin),
+        text(Pivot), text(SizeDelta));
 }
 
 }  // namespace Tallow

@@ -23,6 +23,7 @@ void SetRendererSortingLayerRecursively(const Engine::SceneObject& object, Engin
 // Where a rectangle stood, to put it or another there again.
 struct RectTransformProperties {
     Engine::Vector2 AnchoredPosition, AnchorMax, AnchorMin, Pivot, SizeDelta;
+    Engine::Vector2 OffsetMax, OffsetMin;  // for reading: they follow from the others
 
     void CopyFrom(const Engine::SceneObject& object);
     void ApplyTo(Engine::SceneObject& object) const;

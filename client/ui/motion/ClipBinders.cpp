@@ -105,10 +105,10 @@ class LegacyAnimationBinder final : public PlayOnChangeBinder {
         PlayOnChangeBinder::OnEnabled();
         PlayIfAutomatic();
     }
-    // What is switched off in mid-clip comes back in the clip's last pose.
+    // What is switched off comes back in the clip's last pose.
     void OnDisabled() override {
         Engine::ClipState* state = _animator && _step ? _animator->State(_clipToPlay->name) : nullptr;
-        if (!state || !_hasPlayed) return;
+        if (!state) return;
         ResetAnimation();
         state->SetTime(state->Length());
         _animator->Sample(*state);

@@ -156,6 +156,34 @@ TEST_F(Motion, ABarFillsForTheRatioOfItsEndsAndEndsExactly) {
     }
 }
 
+TEST_F(Motion, AMarkPlaysWhenTheFillReachesItAndIsSkippedUnderABarAtRest) {
+    Add<IntModel>("Value", 100);
+    Add<IntModel>("Max", 100);
+    Add<IntModel>("Start", 0);
+    Add<FloatModel>("Mark", 0.5f);
+    Show(
+        R"({"id": "bar", "size": [1000, 40], "components": [{"type": "ProgressBarBinder", "UseMultipleDataKeys": true,
+        "DataKeyList": ["Value", "Max", "Start"], "_frontFillImage": "@front", "_easeType": "Linear", "_tweenFactor": 2,
+        "_animateOnFirstSet": true}], "children": [
+        {"id": "front", "size": [0, 40], "components": [{"type": "UIImage"}]},
+        {"id": "mark", "size": [40, 40], "components": [
+          {"type": "AnimScaleTo", "_startScaleTarget": 2, "_endScaleTarget": 3, "_animTime": 5},
+          {"type": "AnimLink", "_programmaticAnimation": "@mark"},
+          {"type": "LocalAnimationSequenceController", "_startOnEnable": false, "_stopOnDisable": false, "_animationSequence": ["@mark"]},
+          {"type": "ProgressBarThresholdBinder", "DataKey": "Mark", "_progressBar": "@bar", "_containerRectTransform": "@bar",
+           "_playOnThreshold": "@mark"}]}]})");
+    Engine::SceneObject& mark = Engine::Hand::Find("mark");
+    EXPECT_EQ(mark.LocalPosition().x, 500);
+    Pass(0.6f);
+    EXPECT_EQ(mark.LocalScale().x, 1);
+    Pass(1.6f);
+    EXPECT_NEAR(mark.LocalScale().x, 2.25f, 0.1f);
+    mark.SetActive(false);
+    mark.SetActive(true);
+    Settle();
+    EXPECT_EQ(mark.LocalScale().x, 3);
+}
+
 TEST_F(Motion, ThoseWithoutAnEndOfTheirOwnMoveAndCompleteWhenSkipped) {
     auto angle = [&] {
         const Engine::Vector3 pointer = shown->LocalRotation() * Engine::Vector3{1, 0, 0};

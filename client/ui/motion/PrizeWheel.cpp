@@ -64,7 +64,14 @@ class SpinWheelBinder final : public UIBinderBase<IntModel> {
                                                                                 &T::_maxReelSpeed);
         f("_startSpinAudioEvent", &T::_startSpinAudioEvent)("_endSpinAudioEvent", &T::_endSpinAudioEvent);
         f("_delayBetweenSpinAnimationAndCompleteAction", &T::_delay);
-        f("_animationCompletedAction", &T::_animationCompletedAction);
+        f("_animationCompletedAction", &T::_animationCompletedAction)("PlayAnimation", &T::PlayAnimation);
+    }
+
+    void PlayAnimation(int index) {
+        if (index < 0 || !_spinnerWheelAnimation) return;
+        ShowSpeed(0);
+        _spinnerWheelAnimation->SpinTo(float(360 / std::max(_spinSlots, 2)) * index);
+        _gameSoundManager->PlayOptionalTallowAudioEvent(_startSpinAudioEvent.IdOrDefault());
     }
 
     void OnCreated() override {
@@ -75,13 +82,7 @@ class SpinWheelBinder final : public UIBinderBase<IntModel> {
     }
 
   private:
-    void PropertyChanged(std::string_view) override {
-        const int index = DataContext()->AsInt();
-        if (index < 0 || !_spinnerWheelAnimation) return;
-        ShowSpeed(0);
-        _spinnerWheelAnimation->SpinTo(float(360 / std::max(_spinSlots, 2)) * index);
-        _gameSoundManager->PlayOptionalTallowAudioEvent(_startSpinAudioEvent.IdOrDefault());
-    }
+    void PropertyChanged(std::string_view) override { PlayAnimation(DataContext()->AsInt()); }
 
     void OnWheelStopped() {
         StartRoutine(TriggerActionLater());

@@ -21,6 +21,24 @@ class ScalePop final : public ProgrammaticAnimation {
         f("_endScaleTarget", &T::_endScaleTarget)("_scaleUpTime", &T::_scaleUpTime)("_scaleDownTime",
                                                                                     &T::_scaleDownTime);
         f("_audioEvent", &T::_audioEvent)("_audioEventTriggerTime", &T::_audioEventTriggerTime);
+        f("PlaySound", &T::PlaySound)("FlipAnimation", &T::FlipAnimation)("FinishAnimation",
+                                                                          &T::FinishAnimation);
+    }
+
+    void PlaySound() {
+        if (_gameSoundManager) _gameSoundManager->PlayOptionalTallowAudioEvent(_audioEvent.IdOrDefault());
+    }
+
+    // Begins the way from the peak to the last scale.
+    void FlipAnimation() {
+        _timer = 0;
+        _scalingForward = false;
+        SoundAt(AudioEventTriggerTime::OnFlip);
+    }
+
+    void FinishAnimation() {
+        SoundAt(AudioEventTriggerTime::OnFinish);
+        Stop();
     }
 
   private:
@@ -35,10 +53,7 @@ class ScalePop final : public ProgrammaticAnimation {
         _timer += deltaTime;
         if (_scalingForward) {
             SetScale(std::lerp(_startScaleTarget, _scaleToTarget, ShareOf(_timer, _scaleUpTime)));
-            if (_timer < _scaleUpTime) return;
-            _timer = 0;
-            _scalingForward = false;
-            SoundAt(AudioEventTriggerTime::OnFlip);
+            if (_timer >= _scaleUpTime) FlipAnimation();
         } else if (_timer < _scaleDownTime) {
             SetScale(std::lerp(_scaleToTarget, _endScaleTarget, ShareOf(_timer, _scaleDownTime)));
         } else {
@@ -49,14 +64,12 @@ class ScalePop final : public ProgrammaticAnimation {
 
     void OnSkip() override {
         SetScale(_endScaleTarget);
-        SoundAt(AudioEventTriggerTime::OnFinish);
-        Stop();
+        FinishAnimation();
     }
 
     void SetScale(float scale) { Object().SetLocalScale({scale, scale, scale}); }
     void SoundAt(AudioEventTriggerTime moment) {
-        if (moment == _audioEventTriggerTime && _gameSoundManager)
-            _gameSoundManager->PlayOptionalTallowAudioEvent(_audioEvent.IdOrDefault());
+        if (moment == _audioEventTriggerTime) PlaySound();
     }
 
     GameSoundManager* _gameSoundManager = nullptr;

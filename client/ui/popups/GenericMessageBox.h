@@ -14,6 +14,10 @@ class ILocalizationManager;
 struct GenericMessageBoxInitData : PopupInitializationDetails {
     GenericMessageBoxParameters Parameters;
     IUIPopupService::Options Options;
+
+    std::string ToString() const {
+        return "GenericMessageBoxInitData: " + Parameters.Title + "->" + Parameters.Message;
+    }
 };
 
 // The popup for all questions and notices. Its template may lack any of its parts; options beyond its buttons

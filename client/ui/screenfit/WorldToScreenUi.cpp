@@ -130,14 +130,21 @@ class WorldToScreenUiIdBinder final : public UIBinderBase<PrimitiveModel> {
         f("_format", &T::_format);
     }
 
-  private:
-    void Refresh() override {
-        if (auto* half = Object().Get<WorldToScreenUiBase>())
-            half->OverrideId(
-                LabelBinderUtils::Format(_format.empty() ? "{0}" : _format, {DataContext()->AsString()}));
+    void OnCreated() override {
+        if (_format.empty()) _format = "{0}";
+        _half = Object().Get<WorldToScreenUiBase>();
+        if (_half) _originalId = _half->Id();
     }
 
-    std::string _format;
+  private:
+    void Refresh() override {
+        if (!_half) return;
+        _half->OverrideId(DataContext() ? LabelBinderUtils::Format(_format, {DataContext()->AsString()})
+                                        : _originalId);
+    }
+
+    Engine::Ref<WorldToScreenUiBase> _half;
+    std::string _format, _originalId;
 };
 AUTHORED(WorldToScreenUiIdBinder);
 

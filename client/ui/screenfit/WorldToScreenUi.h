@@ -39,6 +39,7 @@ class WorldToScreenUiTarget final : public WorldToScreenUiBase {
     }
 
     const std::string& GroupId() const { return _groupId; }
+    bool IsRegistered() const { return GetTarget(Id()) != nullptr; }  // this, or another under its id
     void OverrideId(const std::string& id) override;
 
     void OnEnabled() override;

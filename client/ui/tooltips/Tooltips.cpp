@@ -15,7 +15,7 @@ AUTHORED(TallowTooltip);
 
 void TallowTooltip::Initialize(Engine::SceneObject& target, const std::string& titleLocId,
                                const std::string& messageLocId) {
-    _canvasGroup->Alpha = 0;
+    HideTooltip();
     for (auto [label, locId] : {std::pair{_titleLocText.Get(), titleLocId}, {_locText.Get(), messageLocId}}) {
         label->Object().SetActive(!locId.empty());
         label->Override(locId);
@@ -47,8 +47,18 @@ void TallowTooltip::PositionTooltip(const Engine::SceneObject& target) {
     const float left = anchor.x - scale * size.x / 2;
     const float shift = left < min.x ? min.x - left : std::min(max.x - (left + scale * size.x), 0.0f);
     _view->SetAnchoredPosition({shift / scale, (isBelow ? -1 : 1) * (size.y / 2 + pointerHeight)});
+    ShowTooltip();
+}
+
+void TallowTooltip::ShowTooltip() {
     _canvasGroup->Alpha = 1;
     if (_animation) _animation->PlayDefault();
+}
+
+void TallowTooltip::HideTooltip() {
+    _canvasGroup->Alpha = 0;
+    _pointerDown->SetActive(true);
+    _pointerUp->SetActive(false);
 }
 
 AUTHORED(TooltipLayerController);
@@ -59,10 +69,16 @@ void TooltipLayerController::OnCreated() {
     HideTooltips();
 }
 
+// Else a tooltip would point at nothing on the next screen, and take the first tap there.
+void TooltipLayerController::OnFrame(float) {
+    if (_activeTooltip && !(_target && _target->IsActive())) HideTooltips();
+}
+
 // It listens for the back key only while it shows one: so it is the newest handler, and is asked first.
 void TooltipLayerController::PlaceDefaultTooltip(Engine::SceneObject& target, const std::string& titleLocId,
                                                  const std::string& messageLocId) {
     if (_activeTooltip) return;
+    _target = target;
     _activeTooltip = Engine::Instantiate(*_tooltipDefault, &Object());
     _activeTooltip->Initialize(target, titleLocId, messageLocId);
     _inputBlocker->Object().SetActive(true);

@@ -25,6 +25,8 @@ class TallowTooltip final : public Engine::Component {
     void Initialize(Engine::SceneObject& target, const std::string& titleLocId,
                     const std::string& messageLocId);
     void PositionTooltip(const Engine::SceneObject& target);
+    void ShowTooltip();
+    void HideTooltip();
 
   private:
     Engine::Routine PositionLater(Engine::Ref<Engine::SceneObject> target);
@@ -35,7 +37,7 @@ class TallowTooltip final : public Engine::Component {
     Engine::Ref<AnimationTrigger> _animation;
 };
 
-// Shows one tooltip at a time, until the next tap or the back key. It is found by the tag
+// Shows one tooltip at a time, until the next tap, the back key, or its target goes. It is found by the tag
 // "TooltipController".
 class TooltipLayerController final : public Larkhill::GameComponent, public IBackButtonHandler {
     INJECTABLE();
@@ -52,10 +54,12 @@ class TooltipLayerController final : public Larkhill::GameComponent, public IBac
     bool HandleBackButton() override;
 
     void OnCreated() override;
+    void OnFrame(float) override;
 
   private:
     IBackButtonInputProvider* _backButtonInputProvider = nullptr;
     Engine::Ref<TallowTooltip> _tooltipDefault, _activeTooltip;
+    Engine::Ref<Engine::SceneObject> _target;
     Engine::Ref<Engine::Button> _inputBlocker;
 };
 

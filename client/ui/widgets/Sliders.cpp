@@ -24,10 +24,13 @@ class SliderAction final : public Engine::Component {
     void Send(float value) {
         constexpr float kTolerance = 1e-6f;
         if (_actionName.empty()) return;
+        // Read first: the action may close the screen.
+        const bool isAtMax = std::abs(value - _slider->Max()) < kTolerance;
+        const bool isAtMin = std::abs(value - _slider->Min()) < kTolerance;
         SendAction(_actionName, {value});
-        if (std::abs(value - _slider->Max()) < kTolerance && !_sliderMaxReached.empty())
+        if (isAtMax && !_sliderMaxReached.empty())
             SendAction(_sliderMaxReached, {value});
-        else if (std::abs(value - _slider->Min()) < kTolerance)
+        else if (isAtMin)
             SendAction(_sliderMinReached, {value});
     }
 

@@ -24,6 +24,7 @@ bool TallowToggle::Admits(const Engine::PointerEvent& event, bool isClick) {
 void TallowToggle::OnPointerClick(const Engine::PointerEvent& event) {
     if (!Admits(event, true)) return;
     Toggle::OnPointerClick(event);
+    FlippedByPlayer();
     OnInteractSucceeded(&event);
 }
 
@@ -31,6 +32,7 @@ void TallowToggle::OnSubmit(const Engine::PointerEvent& event) {
     if (!Admits(event, false)) return;
     OnInteractSucceeded(&event);
     Toggle::OnSubmit(event);
+    FlippedByPlayer();
 }
 
 namespace {
@@ -55,7 +57,7 @@ class ToggleAction final : public Larkhill::GameComponent {
 
     void OnCreated() override {
         if (!_tallowToggle) _tallowToggle = Object().Get<TallowToggle>();
-        if (_tallowToggle) Subscribe<&ToggleAction::OnPressed>(_tallowToggle->OnInteractSucceeded, this);
+        if (_tallowToggle) Subscribe<&ToggleAction::OnPressed>(_tallowToggle->FlippedByPlayer, this);
     }
 
   private:
@@ -78,10 +80,12 @@ class DataActionToggle final : public DataActionSource {
         f("_toggle", &T::_toggle)("_canDeselect", &T::_canDeselect);
     }
 
-    void OnCreated() override {
-        if (!_toggle) _toggle = Object().Get<TallowToggle>();
-        if (_toggle) Subscribe<&DataActionToggle::OnPressed>(_toggle->OnInteractSucceeded, this);
+    void SetToggle(TallowToggle* toggle) {
+        if (_toggle) Unsubscribe<&DataActionToggle::OnPressed>(_toggle->FlippedByPlayer, this);
+        _toggle = toggle;
+        if (_toggle) Subscribe<&DataActionToggle::OnPressed>(_toggle->FlippedByPlayer, this);
     }
+    void OnCreated() override { SetToggle(_toggle ? _toggle.Get() : Object().Get<TallowToggle>()); }
 
   private:
     void OnPressed() {

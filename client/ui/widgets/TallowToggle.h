@@ -16,6 +16,7 @@ class TallowToggle final : public Larkhill::GameComponentOver<Engine::Toggle>, p
 
   public:
     TallowAudioEvent SoundOnPress, SoundOnDeactivatedPress;
+    OrderedListeners<> FlippedByPlayer;  // by a click or by the enter key: it has its new state by then
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {

@@ -76,8 +76,17 @@ TEST_F(Widgets, AToggleAsksTheTutorialAndMayRefuseToBeSwitchedOff) {
     Get<IUiAllowDenyListSystem>().ClearAllowList();
     hand.Tap("it");
     hand.Tap("it");
+    hand.PressKey(Engine::Key::Enter);
     EXPECT_TRUE(The<TallowToggle>().IsOn());
     EXPECT_EQ(provider->TakeHeard(), "Act(true)");
+}
+
+TEST_F(Widgets, AToggleSendsWhatItShowsAlsoAtTheEnterKey) {
+    ShowInColumn(R"({"id": "it", "base": "ui.Toggle", "action": "Act"})");
+    hand.Tap("it");
+    hand.PressKey(Engine::Key::Enter);
+    EXPECT_FALSE(The<TallowToggle>().IsOn());
+    EXPECT_EQ(provider->TakeHeard(), "Act(true) Act(false)");
 }
 
 TEST_F(Widgets, ABoundedSliderGoesBothWaysAndTellsOfItsEnds) {
