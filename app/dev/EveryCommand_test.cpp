@@ -82,6 +82,7 @@ TEST_P(EveryCommand, IsShownOrRun) {
     for (const DevPlayer::Path& path : paths) {
         SCOPED_TRACE(path.StringValue());
         const CommandPtr command = Find(path);
+        EXPECT_TRUE(command) << "It was gone before its turn";
         if (command && command->CommandType() != DebugMenuCommandType::Label &&
             !kLastCommands.contains(path.StringValue()))
             Run(command);

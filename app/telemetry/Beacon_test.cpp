@@ -1,5 +1,6 @@
 #include "app/telemetry/Analytics_testing.h"
 #include "client/content/gameassets/DownloadObservers.h"
+#include "client/diagnostics/automation/Automation.h"
 #include "client/foundation/injection/New.h"
 #include "client/foundation/time/TimeProviders.h"
 #include "client/meta/deeplinks/DeeplinkHandler.h"
@@ -123,14 +124,28 @@ TEST_F(Beacon, OnlyUnequalCountsOfTheServiceAreAnError) {
     EXPECT_EQ(Events("game_error").size(), 1u);
 }
 
+struct ListeningHarness : NullAutomationSystem {
+    void LogBeaconEvent(const std::string&, const Tracking::BeaconEvent&) override { ++events; }
+    int events = 0;
+};
+
 TEST_F(Beacon, TheRealTrackingSendsOnlySoundEvents) {
+    struct HarnessModule : Larkhill::Module {
+        void Configure() override {
+            BindInterfaceFromTo<IAutomationSystem, ListeningHarness>()
+                .AndShareBindingWith<ListeningHarness>();
+        }
+    };
+    player.Install(std::make_unique<HarnessModule>());
     player.ReachHub();
     const auto tracking = Larkhill::New<KestrelTrackingWrapper>();
     tracking->SetEnabled(true);
     tracking->SetContextAttribute("lev", "3");
     EXPECT_EQ(tracking->LogEvent(Tracking::BeaconSettingsEvent("", "on"))->GetCode(),
               KestrelErrorCode::INVALID_ARGUMENT);
+    Player::Get<ListeningHarness>().TelemetryCollectionEnabled = true;
     EXPECT_TRUE(tracking->LogEvent(Tracking::BeaconSettingsEvent("music", "on"))->IsNull());
+    EXPECT_EQ(Player::Get<ListeningHarness>().events, 1);
     player.Frame();
     EXPECT_THAT(Kestrel::Control::TrackedEvents(), ElementsAre(AllOf(HasSubstr("music"), HasSubstr("lev"))));
 }

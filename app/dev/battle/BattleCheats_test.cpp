@@ -15,6 +15,7 @@
 #include "client/debug/cheats/combat/PreBattleUnitSpawnController.h"
 #include "client/debug/cheats/combat/sandbox/CombatCheatUnits.h"
 #include "client/debug/cheats/combat/sandbox/SandboxNavigationDebugManager.h"
+#include "client/diagnostics/automation/Automation.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/gameflow/machine/GameStateController.h"
@@ -31,6 +32,22 @@ namespace Tallow {
 
 namespace Cheats = TallowDebugMenuPaths::Gameplay;
 namespace Places = TallowDebugMenuPaths::GameNavigation;
+
+// Counts the simulations that it is offered.
+struct CountingHarness : NullAutomationSystem {
+    struct Combat : NullAutomationCombatController {
+        void AttachSimInterface() override { ++simulations; }
+        int simulations = 0;
+    };
+    struct Module : Larkhill::Module {
+        void Configure() override {
+            BindInterfaceFromTo<IAutomationSystem, CountingHarness>().AndShareBindingWith<CountingHarness>();
+        }
+    };
+
+    IAutomationCombat* AutomationCombat() const override { return &combat; }
+    mutable Combat combat;
+};
 
 struct BattleCheats : DevPlayerTest, LawnHand {
     BattleCheats() : LawnHand(player) { player.SetThrottle("EstablishingShots", false); }
@@ -62,6 +79,7 @@ struct BattleCheats : DevPlayerTest, LawnHand {
 };
 
 TEST_F(BattleCheats, UnitsComeAndGoByTapsAndTheWinIsBookedOnce) {
+    player.Install(std::make_unique<CountingHarness::Module>());
     player.ReachHub();
     const auto coins = Player::Get<IPlayerInventoryDataManager>().Coins();
     Player::Get<PreBattleUnitSpawnController>().UnitIds = {111};
@@ -69,6 +87,7 @@ TEST_F(BattleCheats, UnitsComeAndGoByTapsAndTheWinIsBookedOnce) {
     track.EnterCurrentLevel();
     WaitForPhase("RunningGame");
     EXPECT_EQ(PlantOn({0, 0}), 111);
+    EXPECT_EQ(Player::Get<CountingHarness>().combat.simulations, 0);
     const auto witness = Scene().CheatCoreSim().CreateMessageAggregator();
     player.Run(Cheats::StartRecordingCombatLog);
 
@@ -114,6 +133,7 @@ TEST_F(BattleCheats, UnitsComeAndGoByTapsAndTheWinIsBookedOnce) {
 }
 
 TEST_F(BattleCheats, TheSandboxCarriesItsPlantsIntoASecondStageAndCostsNoLife) {
+    player.Install(std::make_unique<CountingHarness::Module>());
     player.ReachHub();
     const auto lives = Player::Get<IPlayerLivesDataManager>().AvailableLives();
     player.Run(Places::BoardMenuPath + "Board", std::string("Nowhere"));
@@ -126,6 +146,7 @@ TEST_F(BattleCheats, TheSandboxCarriesItsPlantsIntoASecondStageAndCostsNoLife) {
     player.Run(Cheats::WinGame);
     WaitForPhase("WaveBreak");
     EXPECT_EQ(PlantOn({2, 0}), 110);
+    EXPECT_EQ(Player::Get<CountingHarness>().combat.simulations, 2);
     player.Get<GameEventManager>().Broadcast(GameEvents::Combat::StartTapped);
     WaitForPhase("RunningGame");
     for (const DebugPath& path : {Cheats::SpeedUp, Cheats::SpeedUp, Cheats::SpeedDown})

@@ -31,6 +31,10 @@ TEST_F(AdTools, PlayVideosAndOnlyAWholeOneOfAPlacementPays) {
     EXPECT_EQ(player.Page(Paths::AdStatus), "Closed");
     player.Run(deals);
     player.WaitUntil("the reward", [&] { return purchases() == 1; });
+    waitUntilIdle();
+    player.Run(TallowDebugMenuPaths::WatchAd::CheckAdPlacements + "BossmawTowerEnergy");
+    player.WaitUntil("the energy",
+                     [&] { return player.Server().Requests("energy/v2/purchase-with-ad").size() == 1; });
 
     player.Run(Paths::DisableLagoonService);
     EXPECT_FALSE(player.Get<LagoonServiceController>().IsEnable);

@@ -2,6 +2,7 @@
 #include "client/debug/menu/windows/DebugMenuSystem.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/sdkbridge/identity/KestrelBridge_KeystonePersona.h"
 #include "engine/platform/Clipboard.h"
 #include "engine/platform/Preferences.h"
 
@@ -66,7 +67,7 @@ TEST_F(DeviceTools, TellWhoPlaysAndForgetTheAgreement) {
     player.WaitForScreen("agreement");
 }
 
-TEST_F(DeviceTools, FollowLinks) {
+TEST_F(DeviceTools, FollowLinksAndDeleteNothingWithoutAPersona) {
     player.UseOlderBoot();
     player.ReachHub();
     player.Run(TallowDebugMenuPaths::Deeplink::Navigation::ToSettings);
@@ -83,6 +84,20 @@ TEST_F(DeviceTools, FollowLinks) {
     player.StayInBackground(1);
     player.Wait(2);
     EXPECT_FALSE(player.IsOn("settings"));
+
+    player.Run(TallowDebugMenuPaths::Deeplink::Navigation::ToStoreSectionCoins);
+    player.WaitForScreen("store");
+    player.Wait(2);
+    player.Run(TallowDebugMenuPaths::Deeplink::Navigation::ToVantorLogin);
+    player.WaitFor("closeLogin");
+
+    // Nobody can be signed out while the menu has this command, so the persona is taken away by force.
+    const_cast<KestrelBridge_KeystonePersona&>(player.Get<IIdentityProvider>().CurrentPersona()).personaId =
+        "";
+    player.Run(DataPaths::DeletePersona);
+    player.Tap("GlobalPopupLayer/option1");
+    player.Wait(2);
+    EXPECT_THAT(player.Read("GlobalPopupLayer/message"), testing::StartsWith("Could not retrieve"));
 }
 
 }  // namespace Tallow

@@ -1,10 +1,16 @@
 #include "app/dev/DevPlayer_testing.h"
 #include "client/diagnostics/crash/CrashReportErrorReporter.h"
+#include "client/diagnostics/crash/CrashReportWrapper.h"
 #include "client/diagnostics/errors/TallowError.h"
 #include "client/meta/store/api/StoreApi.h"
 #include "client/namedvalues/ConfigModel.h"
 #include "client/telemetry/analytics/BackendAnalyticsWrapper.h"
+#include "client/telemetry/attribution/AttributionSdkWrapper.h"
 #include "engine/audio/Recording_testing.h"
+#include "engine/platform/Window.h"
+#include "sdk/attribution/AttributionSdk.h"
+#include "sdk/backend/analytics/Analytics.h"
+#include "sdk/backend/crash/CrashReporter.h"
 #include "sdk/kestrel/NotificationControl.h"
 #include "server/LocalServer.h"
 #include "shared/meta/InventoryResource.pb.h"
@@ -36,6 +42,8 @@ TEST_F(ServiceTools, PagesTellOfTheRunningClient) {
     player.Run(MenuPaths::PerformanceMetrics::DebugFpsOff);
     EXPECT_THAT(player.Page(MenuPaths::PerformanceMetrics::ShowActiveMonitors), Not(HasSubstr("debug_fps")));
     EXPECT_TRUE(player.Paths(MenuPaths::Notifications::NotificationsBasePath).empty());
+    player.Run(MenuPaths::Metrics::SetTargetFps, 45);
+    EXPECT_EQ(Engine::Window::TargetFrameRate, 45);
 }
 
 TEST_F(ServiceTools, ChoicesOutliveARestart) {
@@ -56,6 +64,12 @@ TEST_F(ServiceTools, ChoicesOutliveARestart) {
     player.ReachHub();
     EXPECT_EQ(player.Page(MenuPaths::BackendAnalytics::Info), "Is Allowed to Send: True\n");
     EXPECT_TRUE(player.Get<ICrashReportErrorReporter>().ForceEnableCrashReportReporting);
+    player.Run(MenuPaths::BackendAnalytics::LogTestEvent);
+    EXPECT_THAT(BackendAnalyticsWrapper::Sdk().Lines(), testing::Contains(HasSubstr("tallow_test_event")));
+    player.Run(MenuPaths::Attribution::SendTestEvent);
+    EXPECT_THAT(AttributionSdkWrapper::Sdk().Lines(), testing::Contains(HasSubstr("test_nested_value")));
+    player.Run(GroveNovaDebugMenuPaths::CrashReport::ForceNonFatal);
+    EXPECT_THAT(CrashReportWrapper::Sdk().Reports(), testing::ElementsAre(HasSubstr("UnhandledException")));
     EXPECT_THAT(player.Page(MenuPaths::ABTestExperiment::Status),
                 testing::StartsWith("[Active] Using \"B\""));
     player.Run(MenuPaths::ABTestExperiment::Clear);

@@ -36,7 +36,9 @@ bool DebugMenuCommand::HasEnded() const {
 
 std::optional<DebugValue> DebugMenuCommand::InitialValue() const {
     if (Takes<std::string>(*this)) return Options.DefaultValue ? ToText(*Options.DefaultValue) : "";
-    const double number = NumberOf(Options.DefaultValue.value_or(0));
+    double number = NumberOf(Options.DefaultValue.value_or(0));
+    number = std::min(number, Options.Max.value_or(number));
+    number = std::max(number, Options.Min.value_or(number));
     if (Takes<int32_t>(*this)) return int32_t(number);
     if (Takes<float>(*this)) return float(number);
     if (Takes<bool>(*this)) return number != 0;

@@ -43,7 +43,8 @@ struct DebugMenuCommand {
     DebugMenuCommandType CommandType() const;
     bool HasEnded() const;  // with its owner, or with the boot in which it was registered
 
-    // The value that its input shows first, of the parameter's type. None without a parameter.
+    // The value that its input shows first, of the parameter's type and within its bounds. None without a
+    // parameter.
     std::optional<DebugValue> InitialValue() const;
 
     // Both throw std::invalid_argument if it is a command of another kind.

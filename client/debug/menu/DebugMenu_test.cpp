@@ -66,6 +66,8 @@ TEST_F(Menu, TellsTheKindByTheSignatureAndRunsByPath) {
                               {"A/Pick", ToggleGroup}})
         EXPECT_EQ(registry.GetDebugMenuCommand(path)->CommandType(), type) << path;
     EXPECT_EQ(registry.GetDebugMenuCommand("A/Scale")->InitialValue(), DebugValue(2.0f));
+    Register(&owner, "A/Level", [](int32_t) {}, {.Min = 1});
+    EXPECT_EQ(registry.GetDebugMenuCommand("A/Level")->InitialValue(), DebugValue(1));
 
     registry.InvokeSimpleCommand("\\A\\Button/");
     registry.InvokeParameterizedCommand("A//Add", 10);

@@ -32,7 +32,7 @@ class IAutomationCombat {
     virtual void AttachSimInterface() = 0;
 };
 
-class NullAutomationCombatController final : public IAutomationCombat {
+class NullAutomationCombatController : public IAutomationCombat {
   public:
     bool IsCombatEnabled() const override { return false; }
     bool CanPlacePlant(const GridCell&) const override { return false; }
@@ -45,6 +45,12 @@ class NullAutomationCombatController final : public IAutomationCombat {
     void AttachSimInterface() override {}
 };
 
+// A harness gives these their content: what runs its tests, and what keeps the events that it hears of.
+class TestDriver {};
+namespace Automation {
+class TelemetryCollector {};
+}  // namespace Automation
+
 // Hears of frames, telemetry and failed downloads.
 class IAutomationSystem {
   public:
@@ -54,6 +60,7 @@ class IAutomationSystem {
     virtual void ResetFpsData() = 0;
     virtual IAutomationCombat* AutomationCombat() const = 0;  // may be none
     virtual void SetAutomationCombat(IAutomationCombat* combat) = 0;
+    virtual Tallow::TestDriver* TestDriver() const = 0;  // may be none
     virtual void LogBeaconEvent(const std::string& sessionId, const Tracking::BeaconEvent& payload) = 0;
     virtual void LogFailedAssetDownload(const std::string& assetName,
                                         const std::string& exceptionMessage) = 0;
@@ -62,7 +69,7 @@ class IAutomationSystem {
     bool TelemetryCollectionEnabled = false;  // whether it wants LogBeaconEvent
 };
 
-class NullAutomationSystem final : public Larkhill::Object, public IAutomationSystem {
+class NullAutomationSystem : public Larkhill::Object, public IAutomationSystem {
   public:
     double Fps() const override { return 0; }
     std::string AverageFpsString() const override { return {}; }
@@ -70,6 +77,7 @@ class NullAutomationSystem final : public Larkhill::Object, public IAutomationSy
     void ResetFpsData() override {}
     IAutomationCombat* AutomationCombat() const override { return nullptr; }
     void SetAutomationCombat(IAutomationCombat*) override {}
+    Tallow::TestDriver* TestDriver() const override { return nullptr; }
     void LogBeaconEvent(const std::string&, const Tracking::BeaconEvent&) override {}
     void LogFailedAssetDownload(const std::string&, const std::string&) override {}
 };

@@ -16,6 +16,7 @@ void KestrelTrackingWrapper::SetPostEnable(bool isEnabled) { Service::SetPostEna
 std::string KestrelTrackingWrapper::GetSessionId() const { return Service::GetSessionId(); }
 
 std::shared_ptr<const IKestrelError> KestrelTrackingWrapper::LogEvent(const Tracking::BeaconEvent& event) {
+    AutomationLogBeaconEvent(event);
     return Service::LogEvent(event);
 }
 

@@ -6,6 +6,7 @@
 #include "client/combat/rating/DynamicDifficultyController.h"
 #include "client/combat/session/CombatAudio.h"
 #include "client/combat/session/IBattleTools.h"
+#include "client/diagnostics/automation/Automation.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/text/StringUtils.h"
@@ -95,6 +96,7 @@ void PreGameState::OnEnter() {
     _context.CombatUnitAudioTracker->Reset();
     _context.PlaySound(&CombatSoundIds::UnmutePlantSounds);
     _scene.CoreSim().StartSim(definition.InitState(), definition.GameDefinition);
+    AttachAutomation();
     IBattleTools::Current().SpawnPreBattleUnits(_scene);
 
     const int32_t stageIndex = definition.BattleProperties->StageIndex();
@@ -104,5 +106,12 @@ void PreGameState::OnEnter() {
 }
 
 void PreGameState::OnExit() { _combatModel.SetIsFirstEntry(false); }
+
+// A harness may play the sandbox, and no battle that counts. Each stage has a simulation of its own.
+void PreGameState::AttachAutomation() {
+    if (_context.DefinitionData.BattleProperties->BattleType() != BATTLE_TYPE_SANDBOX) return;
+    if (IAutomationCombat* combat = Larkhill::Service<IAutomationSystem>().AutomationCombat())
+        combat->AttachSimInterface();
+}
 
 }  // namespace Tallow

@@ -72,6 +72,7 @@ class PreGameState final : public CombatPhase {
     void OnEnter() override;
     void OnExit() override;
     void OnUpdate(float deltaTime) override { _context.UpdateVisualSystems(deltaTime); }
+    void AttachAutomation();
 
     EstablishingShotsState _establishingShots{_scene};
     PreGameNarrativeState _narrative{_scene};
