@@ -133,6 +133,9 @@ TEST_F(DebugWindows, APinnedWindowIsDraggedResizedKeptAndThrownAway) {
     player.ToggleMenu();
     Pinned().CreateStickyDebugWindow("System/");
     ASSERT_EQ(Pinned().StickyMenus().size(), 1u);
+    DragPinnedTo({-400, -200});
+    EXPECT_GT(BoundsOfPinned().Max().x, 0);
+    EXPECT_GT(BoundsOfPinned().y, -Brindle::DebugMenu::ImGuiDebugWindowView::DragAreaHeight);
     DragPinnedTo({300, 50});
     player.Hand().Drag(player.PointOf("System", "grip"), {0, -120});
     DragPinnedTo({700, 50});

@@ -176,7 +176,12 @@ void ImGuiDebugWindowView::DrawGrip() {
 // Where the corner is now, in whole units, while the last item is held.
 std::optional<Vector2> ImGuiDebugWindowView::DraggedTo(Vector2 corner) {
     if (!ImGui::IsItemActive() || !ImGui::IsMousePosValid()) return std::nullopt;
-    const Vector2 pointer = Vector2{ImGui::GetMousePos().x, ImGui::GetMousePos().y} / GetGuiScale();
+    Vector2 pointer = Vector2{ImGui::GetMousePos().x, ImGui::GetMousePos().y} / GetGuiScale();
+    // A held mouse can leave the screen. The right edge alone is a way out: elsewhere the strip would be
+    // lost.
+    constexpr float kMargin = 5;
+    pointer = {std::max(pointer.x, kMargin),
+               std::clamp(pointer.y, kMargin, ImGuiDebugMenuScaler::SourceScreenHeight - kMargin)};
     if (ImGui::IsItemActivated()) _grabOffset = corner - pointer;
     return Vector2{std::round(pointer.x + _grabOffset.x), std::round(pointer.y + _grabOffset.y)};
 }
