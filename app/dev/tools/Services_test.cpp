@@ -68,8 +68,6 @@ TEST_F(ServiceTools, ChoicesOutliveARestart) {
     EXPECT_THAT(BackendAnalyticsWrapper::Sdk().Lines(), testing::Contains(HasSubstr("tallow_test_event")));
     player.Run(MenuPaths::Attribution::SendTestEvent);
     EXPECT_THAT(AttributionSdkWrapper::Sdk().Lines(), testing::Contains(HasSubstr("test_nested_value")));
-    player.Run(GroveNovaDebugMenuPaths::CrashReport::ForceNonFatal);
-    EXPECT_THAT(CrashReportWrapper::Sdk().Reports(), testing::ElementsAre(HasSubstr("UnhandledException")));
     EXPECT_THAT(player.Page(MenuPaths::ABTestExperiment::Status),
                 testing::StartsWith("[Active] Using \"B\""));
     player.Run(MenuPaths::ABTestExperiment::Clear);
@@ -98,6 +96,9 @@ TEST_F(ServiceTools, TheOlderBootsServicesCanBeTried) {
         EXPECT_THAT(player.Page(MenuPaths::PublicPlayerProfile::PublicProfile),
                     testing::StartsWith(std::string("PlayerId: ") + id + "\nIsValidPlayer: " + isValid));
     }
+    // Only those who have passed the age gate send reports.
+    player.Run(GroveNovaDebugMenuPaths::CrashReport::ForceNonFatal);
+    EXPECT_THAT(CrashReportWrapper::Sdk().Reports(), testing::ElementsAre(HasSubstr("UnhandledException")));
     player.Run(MenuPaths::ToSReporting::AddClubNameWarning);
     player.WaitUntil("the warning",
                      [&] { return player.Server().Requests("cheat/registration").size() == 1; });
