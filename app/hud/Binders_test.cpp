@@ -1,5 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/foundation/injection/Injector.h"
 #include "client/ui/animation/AnimationBinders.h"
 #include "client/ui/animation/ProgrammaticAnimation.h"
 #include "client/ui/kit/Kit_testing.h"
@@ -39,6 +42,21 @@ TEST_F(SpareBinders, MarksIconsAndSpeedFollowTheirNumbers) {
     EXPECT_THAT(marks(), testing::ElementsAre(0));
     EXPECT_FALSE(IsShown("icon"));
     EXPECT_EQ(The<ProgrammaticAnimation>().AnimationSpeed(), 2);
+}
+
+TEST_F(SpareBinders, ATooltipLastsAsLongAsADragThatBeganWithoutItsFlag) {
+    BoolModel& flag = Add<BoolModel>("Flag", false);
+    Show(
+        R"({"components": [{"type": "DraggingTooltipInTacoTimeDetectionBinder", "DataKey": "Flag", "_bonusTooltip": "@bonus"}],
+        "children": [{"id": "bonus"}]})");
+    auto& events = Larkhill::Service<GameEventManager>();
+    for (bool holds : {false, true}) {
+        EXPECT_FALSE(IsShown("bonus"));
+        flag.SetValue(holds);
+        events.Broadcast(GameEvents::Combat::BoardDragBegin, {});
+        EXPECT_EQ(IsShown("bonus"), !holds);
+        events.Broadcast(GameEvents::Combat::BoardDragEnd, {});
+    }
 }
 
 TEST_F(SpareBinders, TheCountIsSkippedAndPlayedAgainOnCommand) {

@@ -1,11 +1,14 @@
 #include "app/hud/Hud_testing.h"
+#include "client/combat/board/BoardComponents.h"
 #include "client/combat/board/BoardPositionUtils.h"
 #include "client/combat/input/PointerDisplay.h"
+#include "client/combat/presentation/avatars/IUnitPuppetAvatarView.h"
 #include "client/combat/presentation/cameras/CombatCameraUtils.h"
 #include "engine/audio/Recording_testing.h"
 #include "engine/core/SceneObject.h"
 #include "engine/platform/Screen.h"
 #include "engine/pointer/PointerEvent.h"
+#include "engine/render/Renderer.h"
 #include "engine/text/Label.h"
 #include "engine/ui/UIImage.h"
 #include "sim/core/geometry/BoardUtil.h"
@@ -28,6 +31,20 @@ struct HudControls : HudTest {
                 marks += mark->Get<Engine::UIImage>()->Enabled();
         return marks;
     }
+    static float HostsArm() {  // in degrees
+        const Engine::Vector3 along =
+            Engine::Hand::Find("mabel/armNear").LocalRotation() * Engine::Vector3{1, 0, 0};
+        return std::atan2(along.y, along.x) / Engine::kRadiansPerDegree;
+    }
+    // The cells that the pattern of what is in the player's hand lights.
+    static int32_t PatternTiles() {
+        int32_t tiles = 0;
+        for (Engine::SceneObject* root : Engine::SceneObject::Roots())
+            for (GridCellView* tile : root->GetAllBelow<GridCellView>())
+                if (const auto* light = tile->Object().GetBelow<Engine::SpriteRenderer>())
+                    tiles += light->Enabled() && light->Color.b < 0.5f;
+        return tiles;
+    }
     void DragTo(std::string_view control, Engine::Vector2 point) {
         player.Drag(control, point - Engine::Hand::PointOf(control));
     }
@@ -48,6 +65,41 @@ TEST_F(HudControls, ShowWhatALevelStartsWithFromTheCountdownOn) {
     EXPECT_EQ(player.Read("levelName"), Context().DefinitionData.BattleProperties->BattleName);
     WaitUntilRunning();
     player.WaitUntilGone("countdown");
+    EXPECT_TRUE(Engine::Hand::Find("cascadeUnit").GetBelow<IUnitPuppetAvatarView>());
+
+    ReturnToHub();
+    EnterPractice();
+    EXPECT_FALSE(player.Sees("cascade"));
+}
+
+TEST_F(HudControls, TheHostActsOutHerMoodUntilItEndsAndRestsInAPause) {
+    EnterPractice();
+    // Only a mood raises her arm.
+    const auto highestArm = [&] {
+        float highest = 0;
+        for (int frame = 0; frame < 20; ++frame, player.Frame())
+            highest = std::max(highest, HostsArm());
+        return highest;
+    };
+    EXPECT_LT(highestArm(), 20);
+    Model().SetZombiesNearHouse();
+    player.Wait(1.5);
+    EXPECT_GT(highestArm(), 80);
+    EXPECT_TRUE(player.Sees("scared/sign"));
+    player.SavePicture("hud-host-scared");
+
+    player.Tap("pause");
+    const float arm = HostsArm();
+    player.Wait(0.5);
+    EXPECT_EQ(HostsArm(), arm);
+    player.Tap("resume");
+    EXPECT_GT(highestArm(), 80);
+
+    Model().SetZombiesNoLongerNearHouse();
+    player.Wait(0.5);
+    EXPECT_LT(highestArm(), 20);
+    Model().SetSpentPlantFoodOnSunMeter();
+    EXPECT_GT(highestArm(), 40);
 }
 
 TEST_F(HudControls, PlantFoodIsDraggedOrTappedToAPlantAPacketAndTheSunCounter) {
@@ -89,7 +141,15 @@ TEST_F(HudControls, TheShovelDigsAndAFreeChargeOfABoostGoesFirst) {
         3);
 
     EXPECT_EQ(player.Read("boost0/charges"), "3");
-    DragTo("boost0/use", PointOf(GridCell{2, 4}));
+    player.Hand().Press(Engine::Hand::PointOf("boost0/use"));
+    player.Hand().MoveTo(PointOf(GridCell{0, 0}), 8);
+    EXPECT_EQ(PatternTiles(), 4) << "three by three, less what is beside the lawn or on the house";
+    player.Hand().MoveTo(PointOf(GridCell{2, 4}), 4);
+    EXPECT_EQ(PatternTiles(), 9);
+    player.SavePicture("hud-pattern");
+    player.Hand().Release();
+    player.Frame();
+    EXPECT_EQ(PatternTiles(), 0);
     player.Wait(3);
     EXPECT_EQ(player.Read("boost0/charges"), "2");
     EXPECT_EQ(Inventory().BoostsOnHand(kFirstBoost), 2);

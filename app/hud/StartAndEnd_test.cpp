@@ -202,7 +202,8 @@ TEST_F(StartAndEnd, TenBattlesLeaveAsManyListenersOnTheModelAsOne) {
                 &m.OnZombiesNoLongerNearHouse, &m.OnSpentPlantFoodOnSunMeter,
                 &m.OnSpentPromotionUseOnSunMeter, &m.OnAntiStallingWarningTimeReached,
                 &m.OnSilentAbandonComplete, &m.OnRefreshPersistentDataProviders,
-                &m.OnCascadeMeterPercentChanged, &m.OnUnitSpawned, &m.OnUIEventChanged})
+                &m.OnCascadeMeterPercentChanged, &m.OnUnitSpawned, &m.OnUIEventChanged,
+                &m.OnBackButtonPressed})
                 // clang-format on
                 for (Walk listeners(*event); listeners.Next();)
                     ++count;

@@ -9,11 +9,12 @@
 #include "client/combat/simbridge/CoreSimWrapper.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
+#include "client/meta/progression/PlayerProgressionDataManager.h"
 #include "client/persistence/records/PlayerDataManager.h"
-#include "shared/meta/BattleStats.pb.h"
 #include "client/ui/kit/Kit_testing.h"
 #include "engine/fields/Template.h"
 #include "engine/ui/CanvasGroup.h"
+#include "shared/meta/BattleStats.pb.h"
 #include "shared/meta/PlantChatterConfiguration.pb.h"
 
 namespace Tallow {
@@ -57,8 +58,13 @@ TEST_F(UnitInfo, WarnsOfThreatsThatNoPlantCountersUntilToldNotTo) {
     warning.TryShowWarning({}, armoured, [&] { ++continued; });
     EXPECT_EQ(continued, 1) << "a new player is not warned";
 
-    Player::Get<IGlobalDataTransfer>().GiveData(ThreatVectorWarningConfig{threats, [&] { ++continued; }});
-    player.Navigate("show_threat_warning");
+    // Nothing in the game raises the player's level.
+    const_cast<std::optional<PlayerProgressionInfo>&>(
+        Player::Get<PlayerProgressionDataManager>().PlayerProgressionInfo()) = PlayerProgressionInfo{5};
+    warning.TryShowWarning({}, armoured, [&] { ++continued; });
+    player.WaitFor("threats");
+    player.Wait(0.5);
+    EXPECT_EQ(continued, 1);
     EXPECT_EQ(player.Read("threats/threatName"), "Padded");
     player.Tap("doNotWarn");
     player.Wait(0.3);
@@ -67,6 +73,8 @@ TEST_F(UnitInfo, WarnsOfThreatsThatNoPlantCountersUntilToldNotTo) {
     player.WaitUntilGone("threats");
     EXPECT_EQ(continued, 2);
     EXPECT_TRUE(Player::Get<IPlayerDataManager>().GetDeviceBool("HideThreatVectorWarningV2", false));
+    warning.TryShowWarning({}, armoured, [&] { ++continued; });
+    EXPECT_EQ(continued, 3);
 }
 
 TEST_F(UnitInfo, StatisticsCountTheTeamAndTheFallenWhileTheyAreOn) {

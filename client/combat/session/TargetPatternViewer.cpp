@@ -24,6 +24,7 @@ Vector3 CentigridsToWorldVector(int32_t x, int32_t z) {
 void TargetPatternView::MoveTo(Vector3 position) const {
     for (GridCellView* tile : GridCellViews)
         tile->MoveTo(position + kOffsetAboveRegularHighlight);
+    Show();
 }
 
 void TargetPatternView::UpdateForElevation(const BoardInclineMap& inclineMap) const {
@@ -33,6 +34,16 @@ void TargetPatternView::UpdateForElevation(const BoardInclineMap& inclineMap) co
                              BoardPositionUtils::SimToWorldUnitsY;
         tile->MoveTo(tile->GetPositionWithoutOffset() + Vector3(0, height, 0));
         tile->SetIncline(inclineMap.GetColumnIncline(column));
+    }
+    Show();
+}
+
+void TargetPatternView::Show() const {
+    for (GridCellView* tile : GridCellViews) {
+        if (tile->GetPosition().x < BoardPositionUtils::BoardBottomLeftWorldPosition.x)
+            tile->HideHighlight();
+        else
+            tile->ShowHighlight();
     }
 }
 
@@ -116,11 +127,6 @@ void DraggedTargetPatternView::SetPattern(const IUnitPuppetAvatarView& avatar, c
 void DraggedTargetPatternView::MoveTo(Vector3 boardPosition) {
     _targetPatternView.MoveTo(BoardPositionUtils::AlignToGridCellCenterWorldPosition(boardPosition));
     _targetPatternView.UpdateForElevation(_boardInclineMap);
-}
-
-void DraggedTargetPatternView::Show() {
-    for (GridCellView* tile : _targetPatternView.GridCellViews)
-        tile->ShowHighlight();
 }
 
 void DraggedTargetPatternView::Hide() {

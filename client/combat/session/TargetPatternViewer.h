@@ -17,6 +17,7 @@ class IUnitPuppetAvatarView;
 struct TargetPatternView {
     void MoveTo(Engine::Vector3 position) const;
     void UpdateForElevation(const BoardInclineMap& inclineMap) const;
+    void Show() const;  // but for those that would lie on the house
 
     std::vector<Engine::Ref<GridCellView>> GridCellViews;
 };
@@ -56,7 +57,7 @@ class DraggedTargetPatternView {
 
     void SetPattern(const IUnitPuppetAvatarView& avatar, const UnitDefinition& unit);
     void MoveTo(Engine::Vector3 boardPosition);  // to the cell there
-    void Show();
+    void Show() { _targetPatternView.Show(); }
     void Hide();
     void Clear() { _targetPatternViewer.DestroyTargetPattern(_targetPatternView); }
 

@@ -5,14 +5,11 @@
 #include "client/combat/presentation/config/GenericVisualConfig.h"
 #include "client/combat/presentation/sunflower/SunAnimationModel.h"
 #include "client/content/audio/GameSoundManager.h"
-#include "client/foundation/events/GameEventManager.h"
-#include "client/foundation/events/GameEvents.h"
 #include "client/foundation/frame/RoutineCreator.h"
 #include "client/foundation/text/Unicode.h"
 #include "client/foundation/time/TimeProviders.h"
 #include "client/meta/units/showcase/UnitAnimationModel.h"
 #include "client/namedvalues/INamedValueService.h"
-#include "client/ui/binders/ImageModels.h"
 #include "client/ui/models/ProxyModel.h"
 #include "combat/schemas/shared/CascadeConfig.pb.h"
 #include "combat/schemas/shared/UnitDefinition.pb.h"
@@ -21,8 +18,8 @@
 namespace Tallow {
 
 AUTHORED(CombatSceneDataProvider, UIDataProviderBase);
-INJECT_FIELDS(CombatSceneDataProvider, HudDataProvider, _gameEvents, _routineCreator, _namedValues,
-              _soundManager, _timeProvider)
+INJECT_FIELDS(CombatSceneDataProvider, HudDataProvider, _routineCreator, _namedValues, _soundManager,
+              _timeProvider)
 
 CombatSceneDataProvider::CombatSceneDataProvider() = default;
 CombatSceneDataProvider::~CombatSceneDataProvider() = default;
@@ -134,8 +131,6 @@ void CombatSceneDataProvider::AddCascadeModels() {
     AddModel(IntModel::Create("CascadeMeterUnitId", unit ? unit->Id() : 0));
     AddModel(StringModel::Create("CascadeMeterUnitPrefab", unit ? unit->PrefabName() : ""));
     AddModel(NewModel<UnitAnimationModel>("CascadeMeterUnitAnimation", UnitAnimationType::Idle));
-    AddModel(
-        SimpleImageModel::Create("CascadeMeterUnitPortrait", unit ? "atlas.portraits." + unit->Alias() : ""));
 }
 
 void CombatSceneDataProvider::UpdateAllModels() {

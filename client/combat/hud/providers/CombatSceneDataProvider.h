@@ -9,7 +9,6 @@
 
 namespace Tallow {
 
-class GameEventManager;
 class GameSoundManager;
 class INamedValueService;
 class MutableTimeProvider;
@@ -80,7 +79,6 @@ class CombatSceneDataProvider final : public HudDataProvider {
     }
     void OnStageCombatStarted() { _tooltip->UnsetValue(); }
 
-    GameEventManager* _gameEvents = nullptr;
     RoutineCreator* _routineCreator = nullptr;
     const INamedValueService* _namedValues = nullptr;
     GameSoundManager* _soundManager = nullptr;
