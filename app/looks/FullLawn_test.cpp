@@ -126,7 +126,7 @@ TEST_F(FullLawn, TurboDoublesClipsButNotTheFallOfASun) {
     EXPECT_EQ(clips.Speed, 2);
 }
 
-// Prints what a crowded frame takes: run it by its name.
+// Prints what a frame takes on a lawn that is fuller than any level: tools/speed runs it.
 TEST_F(FullLawn, DISABLED_TheCostOfAFrame) {
     SpawnZombie(122, {0, 0});  // for its effect
     player.Wait(3);

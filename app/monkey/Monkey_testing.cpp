@@ -3,6 +3,7 @@
 #include <cmath>
 #include <sstream>
 
+#include "client/diagnostics/routing/FatalErrorActions.h"
 #include "client/meta/progression/TrackController.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Time.h"
@@ -204,7 +205,12 @@ void Monkey::CheckInput() {
     if (Engine::Alert::Current() ||
         std::ranges::any_of(controls, [](SceneObject* control) { return IsTouchable(*control); }))
         _lastTouchableTime = now;
-    if (now - _lastTouchableTime > kLongestBlock) Fail("Nothing can be touched");
+    if (now - _lastTouchableTime <= kLongestBlock) return;
+
+    // After the fourth fatal error in a row the dialog has no button, and a player closes the game.
+    const auto* breaker = Larkhill::FindService<FatalErrorRebootCircuitBreaker>();
+    if (!_hasServerFailed || !breaker || !breaker->IsRebootRestricted()) Fail("Nothing can be touched");
+    Kill();
 }
 
 void Monkey::CheckProgress() {

@@ -1,5 +1,7 @@
 #include "server/owned/EnergyPools.h"
 
+#include <algorithm>
+
 #include "content/meta/MetaContent.h"
 #include "server/owned/Owned.h"
 #include "server/PlayerFile.pb.h"
@@ -54,9 +56,14 @@ void EnergyPools::AddUnits(const std::string& energyType, int64_t change) {
 void EnergyPools::BuyWithGems(const std::string& energyType, int32_t cost, int32_t quantity) {
     const EnergyDefinition& pool = PoolOf(energyType);
     const EnergyStatus& status = StatusOf(pool);
-    if (quantity < 1 || cost != status.NextPurchaseCost() || quantity != status.NextPurchaseQuantity())
+    // A game that was left open over midnight still shows yesterday's price. Its player pays the lower one.
+    const bool isOfYesterday =
+        Counter(pool, "purchases") == 0 && cost > status.NextPurchaseCost() &&
+        std::ranges::count(pool.GemPurchase().EnergyPrice(), cost, &EnergyPrice::cost) > 0;
+    if (quantity < 1 || quantity != status.NextPurchaseQuantity() ||
+        (cost != status.NextPurchaseCost() && !isOfYesterday))
         throw Refuse(NoSale::InvalidOffer, "That is not the present price");
-    Owned(_player).AddCurrency("Gems", -int64_t{cost});
+    Owned(_player).AddCurrency("Gems", -int64_t{status.NextPurchaseCost()});
     AddUnits(energyType, quantity);
     ++Counter(pool, "purchases");
     UpdateOffers(pool);

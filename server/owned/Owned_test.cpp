@@ -82,6 +82,13 @@ TEST_F(ServersEnergy, APurchaseKeepsTheBegunTickAndRaisesThePrice) {
     EXPECT_EQ(Status().NextPurchaseCost(), 20);
 }
 
+TEST_F(ServersEnergy, WhoeverStillSeesYesterdaysPricePaysTodays) {
+    At(700).BuyWithGems("PVP", 20, 5);
+    EXPECT_EQ(CodeOfRefusal([&] { At(86'400).BuyWithGems("PVP", 41, 5); }), 2);
+    At(86'400).BuyWithGems("PVP", 40, 5);
+    EXPECT_EQ(Owned(player).Balance("Gems"), 60);
+}
+
 TEST_F(ServersEnergy, AdsComeBackAtMidnightOnly) {
     for (int watch = 0; watch < 3; ++watch)
         At(10).BuyWithAd("PVP");

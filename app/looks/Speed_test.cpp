@@ -1,0 +1,118 @@
+// These measure, and check nothing: tools/speed runs each in a process of its own.
+
+#include <malloc.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <chrono>
+#include <ctime>
+#include <fstream>
+
+#include "app/combat/PlayedBattle_testing.h"
+#include "client/combat/session/CombatOptionsController.h"
+#include "engine/render/Offscreen.h"
+
+namespace Tallow {
+namespace {
+
+struct DISABLED_Speed : PlayedBattleTest {
+    static constexpr int32_t kLevels[] = {1001, 1002, 1003, 1004, 1005, 1006, 1007, 1008, 1009,
+                                          1010, 1011, 1012, 1013, 1014, 1015, 2001, 2002, 2003};
+
+    static double MillisecondsOf(const std::function<void()>& work) {
+        const auto start = std::chrono::steady_clock::now();
+        work();
+        return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+    }
+
+    double MillisecondsOfAFrame(int frames, const Engine::Offscreen* screen = nullptr) {
+        const auto play = [&] {
+            for (int frame = 0; frame < frames; ++frame) {
+                player.Frame();
+                if (screen) screen->Read();
+            }
+        };
+        return MillisecondsOf(play) / frames;
+    }
+
+    // The system tells the start in hundredths of a second.
+    static double AgeOfTheProcess() {
+        std::ifstream status("/proc/self/stat");
+        std::string field;
+        for (int number = 1; number <= 22; ++number)
+            status >> field;
+        timespec now;
+        clock_gettime(CLOCK_BOOTTIME, &now);
+        return now.tv_sec + now.tv_nsec / 1e9 - std::stod(field) / sysconf(_SC_CLK_TCK);
+    }
+
+    static double ResidentMegabytes() {
+        double size = 0, resident = 0;
+        std::ifstream("/proc/self/statm") >> size >> resident;
+        return resident * getpagesize() / 1e6;
+    }
+};
+
+TEST_F(DISABLED_Speed, StartAndHub) {
+    player.ReachHub();
+    const Engine::Offscreen screen;
+    screen.Read();
+    std::printf("From the process's start to the drawn hub, on a new device: %.2f s\n", AgeOfTheProcess());
+
+    player.Quit();
+    const double again = MillisecondsOf([&] {
+        player.ReachHub();
+        screen.Read();
+    });
+    std::printf("Once more in that process, with cached data: %.2f s\n", again / 1000);
+    player.Wait(5);
+    std::printf("A frame of the idle hub: %.3f ms before drawing, %.1f ms with it\n",
+                MillisecondsOfAFrame(900), MillisecondsOfAFrame(60, &screen));
+}
+
+// The AI plays, and every fifth second is drawn.
+TEST_F(DISABLED_Speed, TheFullestBattle) {
+    player.ReachHub();
+    CombatAiController::SetRunCombatWithAi(true);
+    const Engine::Offscreen screen;
+    for (const int32_t level : {1013, 1014, 1015}) {
+        Request(level);
+        WaitUntilRunning();
+        double slowest = 0, slowestDrawn = 0;
+        for (int second = 0; second < 300 && !IsDecided(); ++second) {
+            if (second % 5 == 4)
+                slowestDrawn = std::max(slowestDrawn, MillisecondsOfAFrame(30, &screen));
+            else
+                slowest = std::max(slowest, MillisecondsOfAFrame(30));
+        }
+        std::printf("A frame in the slowest second of level %d: %.2f ms before drawing, %.1f ms with it\n",
+                    level, slowest, slowestDrawn);
+        ReturnToHub();
+    }
+}
+
+// Each level three times: the first round fills the caches of glyphs and pictures.
+TEST_F(DISABLED_Speed, Memory) {
+    player.ReachHub();
+    CombatAiController::SetRunCombatWithAi(true);
+    const Engine::Offscreen screen;
+    for (int round = 1; round <= 3; ++round) {
+        double most = 0;
+        for (const int32_t level : kLevels) {
+            Request(level);
+            WaitUntilRunning();
+            for (int look = 0; look < 4 && !IsDecided(); ++look) {
+                player.Wait(15);
+                screen.Read();
+                most = std::max(most, ResidentMegabytes());
+            }
+            ReturnToHub();
+            screen.Read();
+        }
+        std::printf("After %zu battles: %.0f MB resident (%.0f at most), %.2f MB of the heap in use\n",
+                    round * std::size(kLevels), ResidentMegabytes(), most, mallinfo2().uordblks / 1e6);
+    }
+}
+
+}  // namespace
+}  // namespace Tallow
