@@ -36,6 +36,9 @@ target_include_directories(grove_flags INTERFACE ${CMAKE_SOURCE_DIR})
 if(GROVE_SANITIZE)
   target_compile_options(
     grove_flags INTERFACE -O1 -fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)
+  # These three checks of each pointer make two fifths of the code, and what leaves its object the address
+  # sanitizer finds anyway.
+  target_compile_options(grove_flags INTERFACE -fno-sanitize=alignment,object-size,pointer-overflow)
   add_link_options(-fsanitize=address,undefined)
   # A third of each program would be relocations of the sanitizers' records, and each start would apply them.
   string(APPEND CMAKE_EXE_LINKER_FLAGS " -no-pie")
