@@ -104,6 +104,13 @@ TEST_F(HudModel, TheScoreTakesOnOnlyTheBonusesThatTheBattleShows) {
         EXPECT_EQ(Child(*bar, "Score").AsInt(), expected);
         bar->MoveToNextScore();
     }
+
+    auto breakdown = NewModel<EndBattleScoreBreakdownModel>("", score);
+    const auto* rows = breakdown->TryGetModel<ListModelCollection>(UIDataKeyRoot("Scores"));
+    std::vector<int32_t> scores;
+    for (int row = 0; row < rows->Count(); ++row)
+        scores.push_back(Child(*rows->Item(row), "Score").AsInt());
+    EXPECT_EQ(scores, (std::vector{72, 20, 8}));
 }
 
 TEST(CombatScoreData, AStageScoresWhatItAdds) {
