@@ -4,6 +4,7 @@
 #include "client/content/localisation/ILocalizationManager.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/economy/currency/CurrencyDataSource.h"
+#include "client/meta/economy/items/InventoryDataSource.h"
 #include "client/meta/requirements/RequirementsController.h"
 #include "client/meta/requirements/UnfulfilledRequirementsConfig.h"
 #include "client/meta/units/chatter/PlantChatterSelector.h"
@@ -141,7 +142,6 @@ TEST_F(Collection, NothingThatAUnitNamesIsMissing) {
                   plant->StrongAgainstUnitIds().size());
     }
     for (const ZombieInfo* zombie : zombies.GetAllZombies()) {
-        if (zombie->Alias() == "gust" || zombie->Alias() == "surge") continue;  // tricks, without a figure
         addTextsOf(*zombie);
         ids.insert(ids.end(), {zombie->DescriptionLocId(), zombie->RoleTypeLocId()});
     }
@@ -201,11 +201,19 @@ TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalFreesTheInput) {
     // Too few seeds: the client refuses by itself, before the request has returned.
     Player::Get<IUIActionRegistry>().TriggerAction("LevelUp");
     EXPECT_FALSE(IsInputBlocked());
-    player.Tap("upgradePlantFood");
-    EXPECT_EQ(player.Read("plantFoodLevel"), "Level 2");
+
+    // A paid upgrade ends also if the plant's item is gone when the answer comes.
+    player.Server().Script("store/v2/purchaseOffer", {GameServer::Response{}});
+    Player::Get<IUIActionRegistry>().TriggerAction("UpgradePlantFoodAbility");
+    ASSERT_TRUE(IsInputBlocked());
+    Player::Get<InventoryDataSource>().Override({});
+    player.WaitUntil("the end of the upgrade", [&] { return !IsInputBlocked(); });
 
     player.Kill();
     player.ReachHub();
+    OpenDetails(2);
+    player.Tap("upgradePlantFood");
+    EXPECT_EQ(player.Read("plantFoodLevel"), "Level 2");
     EXPECT_EQ(Player::Get<PlantDataManager>().GetPlantInfoById(2)->CalculatePlantPower(), 2 * 80 + 3 * 50);
 }
 
@@ -225,6 +233,17 @@ TEST_F(Collection, ShowsSleepwalkersIntrosAndRequirementsInRussian) {
     player.WaitUntilGone("zombieDescription");
     EXPECT_TRUE(player.IsOn("plantDetails"));
     player.PressBack();
+
+    // Tricks have no body in a battle, and a figure only here.
+    for (const auto& [id, alias] : {std::pair{240, "gust"}, {2009201540, "surge"}}) {
+        ShowZombieDetailsConfig{id}.Open(Player::Get<IGlobalDataTransfer>(),
+                                         Player::Get<INavigationService>());
+        player.Tap("zombiePuppet");
+        EXPECT_THAT(PuppetOn("zombiePuppet").Name(), HasSubstr(std::string("UnitDetails_") + alias));
+        Picture(alias);
+        player.PressBack();
+        player.WaitUntilGone("zombieDescription");
+    }
 
     std::vector<int32_t> shown;
     Player::Get<UnitIntroController>().TriggerIntroForUnits({3, 999, 204},

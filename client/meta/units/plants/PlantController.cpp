@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "client/meta/economy/items/InventoryDataSource.h"
+#include "client/meta/economy/items/InventoryItems.h"
 #include "client/meta/economy/offers/OfferDataManager.h"
 #include "client/meta/store/api/StoreApi.h"
 #include "client/meta/units/plants/PlantDataManager.h"
 
 namespace Tallow {
 
-INJECT_FIELDS(PlantController, DataPropagator, _storeApi, _inventory, _offers, _plants)
+INJECT_FIELDS(PlantController, DataPropagator, _storeApi, _offers, _plants)
 
 void PlantController::AttemptPlantUpgradeOfType(const PlantInfo* plant, PlantUpgradeType type) {
     const PlantUpgradeOfferPtr offer =
@@ -17,12 +17,11 @@ void PlantController::AttemptPlantUpgradeOfType(const PlantInfo* plant, PlantUpg
     if (!offer || !_offers->HaveResourcesForUpgrade(*offer, plant->UnitId()))
         return PlantUpgradeFailure(plant);
 
-    // The type goes with the request: the answer may no longer have that offer.
-    const auto onComplete = [this, type](const ::PurchaseRequest& request, const TallowError& error) {
-        if (error.IsOk())
-            OnPurchased(request.UpgradeItemId(), type);
-        else
-            PlantUpgradeFailure(nullptr);
+    // Plant and type go with the request: the answer may no longer have that item or that offer.
+    const auto onComplete = [this, plant, type](const ::PurchaseRequest&, const TallowError& error) {
+        if (!error.IsOk()) return PlantUpgradeFailure(nullptr);
+        _upgraded.emplace_back(type, plant);
+        MarkDirty();
     };
     _storeApi->PurchaseOffer(offer->OfferAlias, CreatePlantSpecificCosts(*offer, plant->UnitId()),
                              {.UpgradeItemId = plant->PlantItem().MarketplaceInstanceId}, {this, onComplete});
@@ -40,13 +39,6 @@ std::vector<InventoryResource> PlantController::CreatePlantSpecificCosts(const P
     seeds->SetType(::ItemId);
     seeds->SetValue(item ? item->MarketplaceInstanceId : "");
     return payment;
-}
-
-void PlantController::OnPurchased(const std::string& upgradeItemId, PlantUpgradeType type) {
-    const auto item = std::dynamic_pointer_cast<const PlantInventoryItem>(_inventory->GetItem(upgradeItemId));
-    if (!item) return;
-    _upgraded.emplace_back(type, _plants->GetPlantInfoById(item->PlantId));
-    MarkDirty();
 }
 
 PlantController::Outcome& PlantController::SuccessOf(PlantUpgradeType type) {

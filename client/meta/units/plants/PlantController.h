@@ -7,13 +7,12 @@ class InventoryResource;
 
 namespace Tallow {
 
-class InventoryDataSource;
 class OfferDataManager;
 class PlantDataManager;
 class StoreApi;
 
-// Buys a plant's next level at the server. A success is told when the collection knows of it, with the plant
-// if it has that one; a refusal of its own at once and with the plant, the server's without.
+// Buys a plant's next level at the server. Every attempt has one outcome: a success is told when the
+// collection knows of it; a refusal of its own at once and with the plant, the server's without.
 class PlantController final : public DataPropagator {
     INJECTABLE();
 
@@ -31,11 +30,9 @@ class PlantController final : public DataPropagator {
   private:
     std::vector<InventoryResource> CreatePlantSpecificCosts(const PlantUpgradeOffer& offer,
                                                             int32_t plantId) const;
-    void OnPurchased(const std::string& upgradeItemId, PlantUpgradeType type);
     void PropagateUpdateData() override;
 
     StoreApi* _storeApi = nullptr;
-    const InventoryDataSource* _inventory = nullptr;
     const OfferDataManager* _offers = nullptr;
     PlantDataManager* _plants = nullptr;
     std::vector<std::pair<PlantUpgradeType, const PlantInfo*>> _upgraded;

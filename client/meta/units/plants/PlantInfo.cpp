@@ -41,6 +41,10 @@ std::string PlantLevelInfo::DescriptionLocId() const {
     return UnitInfoUtils::LocIdOf(TrackOf(UpgradeType).DescriptionPrefix, _plant.Alias());
 }
 
+std::string PlantLevelInfo::GetLocalizedName() const {
+    return _plant._data.Localization.Translate(NameLocId());
+}
+
 std::string PlantLevelInfo::GetLocalizedDescription() const {
     return UnitInfoUtils::FormatDescriptionString(DescriptionLocId(), Stats(), _plant._data.Localization);
 }

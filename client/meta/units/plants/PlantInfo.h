@@ -28,6 +28,7 @@ class PlantLevelInfo {
     int32_t CurrentLevel() const;
     std::string NameLocId() const;
     std::string DescriptionLocId() const;
+    std::string GetLocalizedName() const;
     std::string GetLocalizedDescription() const;
     UnitStatInfoList Stats() const;
 

@@ -35,6 +35,7 @@ void ZombieDataManager::OnInitialize() {
         const UnitInfoDataDefinitions data{unit, _gameData->GetDamageTypeDefinition(unit.DamageTypeId()),
                                            *_localization, *_stats};
         _allZombies.push_back(&_zombies.emplace_back(data, FindZombieDetail(unit)));
+        _zombies.back().IsNewToPlayer = IsZombieNew(unit.Id());
     }
     UpdateUnlocks();
     Subscribe<&ZombieDataManager::UpdateUnlocks>(_gameEvents,

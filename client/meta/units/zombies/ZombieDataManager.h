@@ -27,6 +27,7 @@ class ZombieDataManager final : public BaseGameDataManager<ZombieInfo*> {
     // Nothing keeps whom the player has met.
     void SetZombieViewed(int32_t) {}
     void SetZombieIntroduced(int32_t) {}
+    bool IsZombieNew(int32_t) const { return false; }
     bool HasZombieBeenIntroduced(int32_t) const { return true; }
 
   private:
