@@ -114,7 +114,11 @@ TEST_F(Donations, MembersGiveAsTimePassesAndEachGiftIsCollectedOnce) {
     EXPECT_EQ(Collect(), 2);
     EXPECT_EQ(Stock("burrbow_seed"), before + 12);
 
-    EXPECT_EQ(Post("groups/v2/cheat/set-ask-for-seeds-cooldown"), 0);
+    SetAskForSeedsCooldownCheatRequest cheat;
+    cheat.SetCooldownInSeconds(60);
+    EXPECT_EQ(Post("groups/v2/cheat/set-ask-for-seeds-cooldown", cheat.SerializeAsString()), 0);
+    EXPECT_EQ(AskFor("burrbow_SEED"), 16);
+    clock.Advance(60);
     EXPECT_EQ(AskFor("burrbow_SEED"), 0);
 }
 

@@ -4,12 +4,15 @@
 #include "app/dev/DevPlayer_testing.h"
 #include "app/LawnHand.h"
 #include "client/combat/definition/CombatDefinitionData.h"
+#include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/hud/model/CombatSceneGuiData.h"
+#include "client/combat/hud/start/BattleDataController.h"
 #include "client/combat/presentation/effects/IVfxSystem.h"
 #include "client/combat/presentation/handlers/PuppetStateChangeController.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
 #include "client/combat/session/CombatOptionsController.h"
 #include "client/combat/session/CombatSceneState.h"
+#include "client/combat/session/CombatStateController.h"
 #include "client/combat/simbridge/ICheatCoreSimWrapper.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/debug/cheats/combat/PreBattleUnitSpawnController.h"
@@ -18,11 +21,13 @@
 #include "client/diagnostics/automation/Automation.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
+#include "client/foundation/injection/Module.h"
 #include "client/gameflow/machine/GameStateController.h"
 #include "client/meta/economy/CoinConfigDefinitionProvider.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/progression/TrackController.h"
+#include "client/meta/units/teams/ITeamDataManager.h"
 #include "engine/core/Scene.h"
 #include "engine/ui/CanvasGroup.h"
 #include "sim/database/CombatData.h"
@@ -49,6 +54,16 @@ struct CountingHarness : NullAutomationSystem {
     mutable Combat combat;
 };
 
+// The game's own team is always empty.
+struct TeamOfTwo final : TeamDataManager {
+    struct Module final : Larkhill::Module {
+        void Configure() override { BindInterfaceFromTo<ITeamDataManager, TeamOfTwo>(); }
+    };
+
+    const std::vector<int32_t>& CurrentTeam() const override { return plantIds; }
+    const std::vector<int32_t> plantIds{2, 3};
+};
+
 struct BattleCheats : DevPlayerTest, LawnHand {
     BattleCheats() : LawnHand(player) { player.SetThrottle("EstablishingShots", false); }
 
@@ -56,6 +71,11 @@ struct BattleCheats : DevPlayerTest, LawnHand {
         player.WaitUntil(phase, [&] {
             return IsInBattle() && Phase() == phase && !Player::Get<GameStateController>().IsInTransition();
         });
+    }
+
+    void WaitForHub() {
+        player.WaitUntil("the hub", [] { return !Player::Get<GameStateController>().IsInTransition(); });
+        player.WaitForScreen("landing");
     }
 
     void EnterSandbox() {
@@ -84,6 +104,8 @@ TEST_F(BattleCheats, UnitsComeAndGoByTapsAndTheWinIsBookedOnce) {
     const auto coins = Player::Get<IPlayerInventoryDataManager>().Coins();
     Player::Get<PreBattleUnitSpawnController>().UnitIds = {111};
     auto& track = Player::Get<TrackController>();
+    player.Run(TallowDebugMenuPaths::Track::SelectLevel + "Level 3");
+    WaitForHub();
     track.EnterCurrentLevel();
     WaitForPhase("RunningGame");
     EXPECT_EQ(PlantOn({0, 0}), 111);
@@ -120,14 +142,15 @@ TEST_F(BattleCheats, UnitsComeAndGoByTapsAndTheWinIsBookedOnce) {
     std::ifstream file(player.DataFolder() + "/combat/combat.log");
     EXPECT_EQ(std::count(std::istreambuf_iterator<char>(file), {}, '\n'), recorded);
 
+    player.Run(Cheats::WinAllStagesWithMaxStars);
     player.Run(Cheats::WinGame);
-    player.Run(Cheats::WinGame);
+    EXPECT_GE(Context().GuiData->ScoreGuiData.TotalScore, 0x3FFFFFFF);
     player.WaitForScreen("win");
     player.Wait(2);
     player.Tap("collect");
     player.WaitForScreen("landing");
     EXPECT_FALSE(HasBattleCommands());
-    EXPECT_EQ(track.GetCurrentLevelNumber(), 2);
+    EXPECT_EQ(track.GetCurrentLevelNumber(), 4);
     EXPECT_EQ(Player::Get<IPlayerInventoryDataManager>().Coins(),
               coins + Player::Get<ICoinConfigDefinitionProvider>().BaseEarnedForBattleWin());
 }
@@ -138,6 +161,7 @@ TEST_F(BattleCheats, TheSandboxCarriesItsPlantsIntoASecondStageAndCostsNoLife) {
     const auto lives = Player::Get<IPlayerLivesDataManager>().AvailableLives();
     player.Run(Places::BoardMenuPath + "Board", std::string("Nowhere"));
     player.Run(Places::PreviewZombiesMenuPath + "Nodder");
+    Player::Get<PreBattleUnitSpawnController>().UnitIds = {111};
     EnterSandbox();
     EXPECT_EQ(Context().DefinitionData.BattleProperties->Loadout().size(), 6);
     player.Run(Cheats::SpawnPlantMiddleLaneBaseKey + "Boingfern");
@@ -147,14 +171,15 @@ TEST_F(BattleCheats, TheSandboxCarriesItsPlantsIntoASecondStageAndCostsNoLife) {
     WaitForPhase("WaveBreak");
     EXPECT_EQ(PlantOn({2, 0}), 110);
     EXPECT_EQ(Player::Get<CountingHarness>().combat.simulations, 2);
-    player.Get<GameEventManager>().Broadcast(GameEvents::Combat::StartTapped);
-    WaitForPhase("RunningGame");
+    EXPECT_EQ(Count(PLANTS), 2) << "the pre-battle unit comes in the first stage alone";
     for (const DebugPath& path : {Cheats::SpeedUp, Cheats::SpeedUp, Cheats::SpeedDown})
         player.Run(path);
     EXPECT_EQ(Scene().Speed(), 2);
     player.Run(Cheats::ModifyScore, 250);
     EXPECT_GE(Context().GuiData->ScoreGuiData.TotalScore, 250);
     player.Run(Cheats::WinAllStagesWithOneScore);
+    EXPECT_EQ(Phase(), "WaveBreak");
+    Player::Get<GameEventManager>().Broadcast(GameEvents::Combat::StartTapped);
     player.WaitForScreen("landing");
     EXPECT_EQ(Player::Get<IPlayerLivesDataManager>().AvailableLives(), lives);
 
@@ -172,7 +197,7 @@ TEST_F(BattleCheats, TheSandboxCarriesItsPlantsIntoASecondStageAndCostsNoLife) {
     EXPECT_EQ(Context().DefinitionData.BattleProperties->Loadout().size(), 6);
     EXPECT_EQ(Context().DefinitionData.BattleProperties->Loadout()[5].UnitId(), 109);
     player.Run(Cheats::LoseGame);
-    player.Run(Places::ExitCombatSandboxMode);
+    Player::Get<GameEventManager>().Broadcast(GameEvents::Combat::StartTapped);
     player.WaitForScreen("landing");
     EXPECT_EQ(Player::Get<IPlayerLivesDataManager>().AvailableLives(), lives);
 }
@@ -191,25 +216,114 @@ TEST_F(BattleCheats, TheAutoplayerStopsForGoodAndNothingOutlastsItsBattle) {
     player.Wait(0.3);
     EXPECT_EQ(Context().Puppets->GetAllUnits().size(), 45u);
 
-    player.Run(Cheats::ToggleHitbox);
-    player.Run(Cheats::SetupBossStagePerfScenario);
-    player.Run(Cheats::RemoveUnit);
-    commands.InvokeSimpleCommand(Cheats::SpawnPlantMiddleLaneBaseKey + "Twirlwing");
+    const auto startEverything = [&] {
+        for (const DebugPath& path : {Cheats::SandboxInfiniteAutoPlayPerf2, Cheats::ToggleHitbox,
+                                      Cheats::SetupBossStagePerfScenario, Cheats::RemoveUnit})
+            player.Run(path);
+        player.WaitUntil("the autoplayer", [] { return Count(ZOMBIES) > 0; });
+        commands.InvokeSimpleCommand(Cheats::SpawnPlantMiddleLaneBaseKey + "Twirlwing");
+    };
+    startEverything();
+    commands.InvokeSimpleCommand(Places::ExitCombatSandboxMode);
+    WaitForHub();
+    EXPECT_FALSE(HasBattleCommands());
+    player.Run(Places::EnterCombatLoadingTest);
+    WaitForPhase("WaveBreak");
+    EXPECT_EQ(Context().DefinitionData.BattleProperties->StageIndex(), 2);
+    EXPECT_EQ(Context().Puppets->GetAllUnits().size(), 0u);
+
+    Player::Get<GameEventManager>().Broadcast(GameEvents::Combat::StartTapped);
+    startEverything();
     player.SoftReboot();
     EXPECT_FALSE(HasBattleCommands());
     player.ReachHub();
     EXPECT_FALSE(player.Sees("cheatBanner"));
 }
 
-TEST_F(BattleCheats, TheScenarioMakesItsPlantsImmuneOnceTheyAreLoaded) {
+TEST_F(BattleCheats, ResourcesStrikesLessonsAndTheBossObey) {
+    player.Install(std::make_unique<TeamOfTwo::Module>());
     player.ReachHub();
-    Player::Get<SandboxNavigationDebugManager>().AddPlantToLoadout(kShooter, 1, 1, 1);
+    player.Run(Places::UseCurrentTeam);
     EnterSandbox();
+    EXPECT_EQ(Context().DefinitionData.BattleProperties->Loadout().size(), 2);
+    Sim::BucketedMessageAggregator heard;
+    heard.StartListening(Scene().CoreSim().ContextOnlyForCheatingAndAutomation());
+    const CombatSceneGuiData& hud = *Context().GuiData;
+
+    const int32_t meter = hud.PlantFoodGuiData.PlantFoodMeterValue;
+    player.Run(Cheats::ModifyPlantFood, 100);
+    EXPECT_EQ(hud.PlantFoodGuiData.PlantFoodMeterValue, meter + 100);
+    player.Run(Cheats::ModifyPromotions, 2);
+    EXPECT_EQ(heard.PromotionUsesChangedEvents.at(0).Delta, 2);
+    for (const DebugPath& path : {Cheats::ToggleFtueHidePlantFood, Cheats::ToggleFtueHideQuitButtons,
+                                  Cheats::FtuePause, Cheats::VisualizeStates})
+        player.Run(path);
+    EXPECT_TRUE(hud.PlantFoodGuiData.IsPlantFoodUiHidden && hud.CombatStateGuiData.IsQuitGameUiHidden);
+    const std::string mirror = "CombatSceneRoot-" + std::string(Scene().Name()) + "-Playing-";
+    EXPECT_TRUE(player.Sees(mirror + "PausedForFtue"));
+    player.Run(Cheats::ResumeGame);
+    EXPECT_TRUE(player.Sees(mirror + "RunningGame") && !player.Sees(mirror + "PausedForFtue"));
+    player.Run(Cheats::VisualizeStates);
+    EXPECT_FALSE(player.Sees(mirror + "RunningGame"));
+
+    player.Run(Cheats::EnterUnlimitedResourcesMode);
+    player.Run(Cheats::SetAllPlantsFirstStrikeChance, 100);
+    player.Run(Cheats::SetAllPlantsTacoStrikeChance, 25);
+    player.Run(Cheats::ToggleFirstStrikeRollDebugView);
+    Scene().CoreSim().PlacePlant(kShooter, {0, 0});
+    EXPECT_THAT(player.Read("cheatBanner"), testing::HasSubstr("first strike rolled. Chance: 100.0"));
+    player.Run(Cheats::ToggleFirstStrikeRollDebugView);
+    player.Run(Cheats::ToggleTacoStrikeRollDebugView);
+    EXPECT_THAT(player.Read("cheatBanner"), testing::HasSubstr("taco strike rolled. Chance: 25.0"));
+
+    player.Run(Cheats::SpawnZombieMiddleLaneBaseKey + "Count Snorington");
+    player.WaitUntil("the boss", [] { return Count(ZOMBIES) > 0; });
+    player.Run(Cheats::RemoveAllZombies);  // it was put where it stops
+    heard.UnitSpawnedEvents.clear();
+    Scene().CheatCoreSim().SpawnUnit(220, {2, 9}, 1);
+    const InstanceId boss = heard.UnitSpawnedEvents.at(0).UnitState.InstanceId;
+    const auto steps = [&] {
+        return std::ranges::count(heard.SimObjectMovedEvents, boss,
+                                  &Sim::SimObjectMovedEventArgs::InstanceId);
+    };
+    player.WaitUntil("its walk", [&] { return steps() > 0; });
+    player.Run(Cheats::DisableBossMovement);
+    const auto stepsBefore = steps();
+    player.Wait(0.5);
+    EXPECT_EQ(steps(), stepsBefore);
+    player.Run(Cheats::ForceBossAbilityUpdate);
+    const int zombies = Count(ZOMBIES);
+    player.Run(Cheats::ForceBossAbilityBasePath + "Call the nodders");
+    player.WaitUntil(
+        "the nodders, which are due after 6 s", [&] { return Count(ZOMBIES) >= zombies + 2; }, 3);
+
+    EXPECT_EQ(player.Page(Cheats::ShowScoringLog), "[Empty]");
+    Context().CombatModel.SetScoreBonusGenerated(ScoreBonusTypeHerding, 70);
+    EXPECT_THAT(player.Page(Cheats::ShowScoringLog), testing::EndsWith("Herding +70"));
+}
+
+TEST_F(BattleCheats, InANextStageInPlaceTheScenarioMakesItsPlantsImmuneOnceTheyAreLoaded) {
+    player.ReachHub();
+    Player::Get<TrackController>().EnterCurrentLevel();
+    player.Run(Cheats::ToggleFirstStrikeRollDebugView);
+    player.Run(Cheats::WinGame);  // before the countdown is over
+    WaitForPhase("GameOver");
+    player.Rest();
+    auto next = std::make_shared<StartCombatConfig>(*Context().DefinitionData.BattleProperties);
+    next->SetStageIndex(1);
+    Player::Get<BattleDataManager>().SetActiveBattle(next);
+    Player::Get<CombatStateController>().TransitionToCombat();
+    EXPECT_FALSE(HasBattleCommands() || player.Sees("cheatBanner"));
+    WaitForPhase("WaveBreak");
+
     Sim::BucketedMessageAggregator heard;
     heard.StartListening(Scene().CoreSim().ContextOnlyForCheatingAndAutomation());
     player.Run(Cheats::SetupRegularStagePerfScenario);
-    player.WaitUntil("the first zombie", [] { return Count(ZOMBIES) > 0; });
+    player.WaitUntil("the first zombie", [&] { return heard.CheatSpawnUnitEvents.size() > 45; });
     EXPECT_EQ(heard.CheatSetEnemyImmunityEvents.size(), 45u);
+
+    player.Run(Cheats::RemoveAllPlants);
+    EXPECT_EQ(PlantOn({4, 8}), -1);
 }
 
 TEST_F(BattleCheats, EveryCommandOfABattleRuns) {
@@ -218,7 +332,6 @@ TEST_F(BattleCheats, EveryCommandOfABattleRuns) {
     player.Run(Cheats::SpawnZombieMiddleLaneBaseKey + "Count Snorington");
     player.WaitUntil("the boss", [] { return Count(ZOMBIES) > 0; });
     player.Run(Cheats::ForceBossAbilityUpdate);
-    EXPECT_GT(DevPlayer::Paths(Cheats::ForceBossAbilityBasePath).size(), 1u);
 
     // Of the commands for each unit, one in each list.
     std::string lastList;
@@ -321,6 +434,11 @@ TEST_F(BattleCheats, TheHubHasTheAisSwitchTheTestScreenAndThePreview) {
         player.Tap(button);
     }
     player.WaitForScreen("landing");
+
+    player.Run(Places::MenuPath + "Preview Establishing Shots");
+    player.Run(TallowDebugMenuPaths::GameLanding::Default);
+    WaitForHub();
+    EXPECT_FALSE(Engine::Scene::Find("shotButtons"));
 }
 
 }  // namespace Tallow

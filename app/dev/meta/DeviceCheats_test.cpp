@@ -14,6 +14,7 @@
 #include "client/ui/interaction/ITutorialScriptManager.h"
 #include "combat/schemas/shared/GameInitState.pb.h"
 #include "combat/schemas/shared/Track.pb.h"
+#include "engine/pointer/Hand.h"
 
 namespace Tallow {
 
@@ -41,6 +42,8 @@ TEST_F(DeviceCheats, TheClockBringsALifeBackAndStaysAheadUntilItIsSwitchedOff) {
     player.Run(MenuPaths::PlayerLives::Lose);
     EXPECT_THAT(player.Page(MenuPaths::PlayerLives::Info),
                 StartsWith("Available: " + std::to_string(full - 1) + "\nStatus: Earning\n"));
+    EXPECT_THAT(player.Page(MenuPaths::PlayerLives::Info),
+                testing::ContainsRegex("\nCurrent Time: [0-9]+/[0-9]+/[0-9]{4} [0-9:]+ [AP]M\n"));
     player.Run(MenuPaths::Time::AddTimeOffsetHours, 1);
     player.Run(MenuPaths::Time::AddTimeOffsetMinutes, 60);
     player.Frame();
@@ -130,8 +133,11 @@ TEST_F(DeviceCheats, LessonsStayOffAndAnyUnitTalks) {
     player.SavePicture("cheats-talking-head");
     EXPECT_FALSE(Offers(MenuPaths::Ftue::ShowTalkingHead));
     player.Run(MenuPaths::Ftue::CloseTalkingHead);
+    player.WaitUntilGone("speech", 1);
+    player.Run(MenuPaths::Ftue::SetTalkingUnit + "Nodder");
     player.Run(MenuPaths::Ftue::ShowTalkingHead);
-    player.Wait(0.5);
+    player.Wait(1);
+    EXPECT_NEAR(player.Hand().Find("stage/model").LocalScale().y, 1, 0.1) << "it has risen";
 
     player.SoftReboot();
     player.ReachHub();

@@ -100,6 +100,16 @@ TEST_F(ServerCheats, BalancesStopAtNothingAndASkipSetsPlantsSeedsAndBalances) {
     Await(
         "no seeds", [] { return Shooter().SeedCount; }, 0);
 
+    const size_t sent = player.Server().Requests("cheat/inventory/").size();
+    player.Get<InventoryCheatApi>().AddMultipleItems({"burrbow_seed", "sparkbell_seed"}, {1});
+    player.Get<InventoryCheatApi>().RemoveItemById("1", 1);
+    player.Wait(0.2);
+    EXPECT_EQ(player.Server().Requests("cheat/inventory/").size(), sent);
+    for (const char* refusal : {"mismatched list counts", "[RemoveItemById] is not yet implemented"}) {
+        player.ExpectError(refusal);
+        EXPECT_EQ(player.CountInLog(refusal), 1);
+    }
+
     player.Run(MenuPaths::Inventory::ZeroCurrencies);
     AwaitBalance("Laurels", 0);
     player.Run(MenuPaths::Inventory::ResetCurrencies);
@@ -121,6 +131,11 @@ TEST_F(ServerCheats, EnergyFeaturesCheckpointsLessonsAndTheServersClock) {
     firstVersion->AddEnergy("PVP", 5);
     firstVersion->DeductEnergy("PVP", 1);
     Await("the first version", energy, "14/10");
+    player.Run(MenuPaths::Energy::DeductEnergyFormat.Format("PVP"), 99);
+    player.Run(MenuPaths::Energy::PurchaseEnergyWithAdDisplay.Format("PVP"));
+    player.WaitFor("testAd");
+    EXPECT_EQ(energy(), "0/10");
+    Await("what the ad earns", energy, "2/10");
 
     player.Run(MenuPaths::DeveloperCheats::GetFeatureUnlockOverrideCheatPath("DailyDealSlot4", 14));
     Await(
@@ -162,6 +177,9 @@ TEST_F(ServerCheats, WithoutTheListOfLevelsAllElseWorks) {
 
     player.Run(MenuPaths::ToastSystem::ShowToastPath + "SeedsDonated");
     EXPECT_THAT(player.Read("toastText"), HasSubstr("Test Player name gave you " + Shooter().Name()));
+    player.Run(MenuPaths::RateMyApp::TriggerRateMyAppFlow);
+    player.Tap("dislikeGame");
+    player.Tap("denyFeedback");
     player.Run(MenuPaths::QuickStore::ShowOutOfCurrencyGems, 50);
     player.WaitFor("quickOffers");
     player.SavePicture("cheats-quick-store");

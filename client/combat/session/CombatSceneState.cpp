@@ -115,6 +115,8 @@ void CombatSceneState::PrepareSimulation() {
             _context.DefinitionData.UnitDatabase);
 }
 
+bool CombatSceneState::IsPlaying() const { return _phases->playing.IsActive(); }
+
 bool CombatSceneState::IsRunning() const { return ActiveLeafName() == RunningGameState::StateName; }
 
 void CombatSceneState::EndGame(EndCombatCause cause) {

@@ -51,6 +51,7 @@ class CombatSceneState final : public AbstractState {
     ICheatCoreSimWrapper& CheatCoreSim() { return *_cheatCoreSim; }
     Tallow::TurboController& TurboController() { return _turboController; }
     float Speed() const { return _speed; }
+    bool IsPlaying() const;  // running or paused: only then can it end
     bool IsRunning() const;
 
     void WinGame() { EndGame(EndCombatCause::Won); }

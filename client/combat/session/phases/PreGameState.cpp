@@ -97,10 +97,10 @@ void PreGameState::OnEnter() {
     _context.PlaySound(&CombatSoundIds::UnmutePlantSounds);
     _scene.CoreSim().StartSim(definition.InitState(), definition.GameDefinition);
     AttachAutomation();
-    IBattleTools::Current().SpawnPreBattleUnits(_scene);
 
     const int32_t stageIndex = definition.BattleProperties->StageIndex();
     _combatModel.SetStageData(stageIndex, definition.BattleProperties->BattleName);
+    if (stageIndex == 0) IBattleTools::Current().SpawnPreBattleUnits(_scene);
     TriggerTransition(stageIndex == 0 ? CombatSceneTransition::EstablishingShots
                                       : CombatSceneTransition::WaveBreak);
 }

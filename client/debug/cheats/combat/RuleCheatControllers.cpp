@@ -1,13 +1,9 @@
 #include "client/debug/cheats/combat/RuleCheatControllers.h"
 
-#include <fmt/format.h>
-
 #include "client/combat/hud/end/BattleDomainController.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/presentation/puppets/PuppetLifecycleController.h"
 #include "client/combat/presentation/puppets/ZombieSpawnDamageTypePreviewController.h"
-#include "client/foundation/util/EnumUtil.h"
-#include "sim/core/runtime/TallowSimTime.h"
 #include "simcore/messages/CheatModifyResourcesMessage.pb.h"
 
 namespace Tallow {
@@ -74,8 +70,7 @@ void CombatGameResourcesCheatController::ToggleWaveBreakUi() {
 }
 
 void CombatScoringCheatController::RegisterCheatsToDebugMenu() {
-    Register(this, GameplayPaths::ShowScoringLog,
-             [this]() -> std::string { return _log.empty() ? "[Empty]" : _log; });
+    Register(this, GameplayPaths::ShowScoringLog, [this] { return _context.CombatScoreData->GenerateLog(); });
     Register(this, GameplayPaths::ModifyScore, [this](int32_t delta) { CheatCoreSim().ModifyScore(delta); },
              {.DefaultValue = 100});
     Subscribe<&CombatScoringCheatController::AddToLog>(_context.CombatModel.OnScoreBonusGenerated, this);
@@ -86,18 +81,27 @@ void CombatScoringCheatController::Cleanup() {
 }
 
 void CombatScoringCheatController::AddToLog(ScoreBonusType type, int32_t score) {
-    const int32_t ms =
-        Sim::TallowSimTime::ConvertTicksToMs(_scene.CoreSim().PositionProvider().CurrentTick());
-    _log += fmt::format("{} ms: {} {:+}\n", ms, Larkhill::EnumUtil::ToString(type), score);
+    _context.CombatScoreData->AddToLog(type, score);
 }
 
 void CombatGameOverFlowCheatController::RegisterCheatsToDebugMenu() {
     constexpr int32_t kScoreForMaxStars = 0x3FFFFFFF;
-    Register(this, GameplayPaths::WinGame, &CombatGameOverFlowCheatController::WinGame);
-    Register(this, GameplayPaths::LoseGame, [this] { CheatCoreSim().LoseGame(); });
-    Register(this, GameplayPaths::WinAllStagesWithMaxStars,
-             [this] { WinAllStagesWithScore(kScoreForMaxStars); });
-    Register(this, GameplayPaths::WinAllStagesWithOneScore, [this] { WinAllStagesWithScore(1); });
+    const auto add = [this](const DebugPath& path, std::function<void()> end) {
+        Register(this, path, [this, end] {
+            _chosenEnd = end;
+            Update();
+        });
+    };
+    add(GameplayPaths::WinGame, [this] { WinGame(); });
+    add(GameplayPaths::LoseGame, [this] { CheatCoreSim().LoseGame(); });
+    add(GameplayPaths::WinAllStagesWithMaxStars, [this] { WinAllStagesWithScore(kScoreForMaxStars); });
+    add(GameplayPaths::WinAllStagesWithOneScore, [this] { WinAllStagesWithScore(1); });
+}
+
+// A simulation ends once, and before its start the scene would not hear of it: the battle would never be
+// over.
+void CombatGameOverFlowCheatController::Update() {
+    if (_chosenEnd && _scene.IsPlaying()) std::exchange(_chosenEnd, nullptr)();
 }
 
 void CombatGameOverFlowCheatController::WinGame() {

@@ -49,22 +49,22 @@ class CombatScoringCheatController final : public CombatCheatController {
 
   private:
     void AddToLog(ScoreBonusType type, int32_t score);
-
-    std::string _log;
 };
 
-// Ends the stage, or the whole battle.
+// Ends the stage, or the whole battle. If it has not begun yet, then as soon as it does.
 class CombatGameOverFlowCheatController final : public CombatCheatController {
   public:
     using CombatCheatController::CombatCheatController;
 
     void RegisterCheatsToDebugMenu() override;
+    void Update() override;
 
   private:
     void WinGame();
     void WinAllStagesWithScore(int32_t score);
     void WinLastStage(int32_t desiredScore);
 
+    std::function<void()> _chosenEnd;
     CombatScoreData _reportedScore;
 };
 

@@ -89,16 +89,22 @@ void PuppetTalkingHeadView::SetupView(TalkingHeadPuppetContainer& container, boo
     if (!_unitView) return;
     if (!_audio) _audio = std::make_unique<SimplePuppetAudioManager>(*_soundManager);
     _unitView->Initialize({.Audio = *_audio}, false);
-    _unitView->PlayMood(HostMood::Default);
-    if (isFlipped) _unitView->FlipDirectionImmediately();
+    _isFlipped = isFlipped;
+    _isAnimated = false;
 }
 
 void PuppetTalkingHeadView::ReturnUnit() {
     if (IUnitPuppetAvatarView* unit = std::exchange(_unitView, nullptr)) unit->OnReturnToPool();
 }
 
+// Its clips stopped when the head was put away to wait, and one that rises from the ground would stay there.
 void PuppetTalkingHeadView::SetMood(HostMood mood) {
-    if (_unitView) _unitView->PlayMood(mood);
+    if (!_unitView) return;
+    if (!std::exchange(_isAnimated, true)) {
+        _unitView->StartAnimator();
+        if (_isFlipped) _unitView->FlipDirectionImmediately();
+    }
+    _unitView->PlayMood(mood);
 }
 
 void PuppetTalkingHeadView::OnFrame(float dt) {

@@ -102,6 +102,7 @@ class PuppetTalkingHeadView final : public BaseTalkingHeadView {
     Engine::Ref<Engine::SceneObject> _viewContainer;
     Engine::Ref<IUnitPuppetAvatarView> _unitView;
     std::unique_ptr<SimplePuppetAudioManager> _audio;
+    bool _isFlipped = false, _isAnimated = false;
 };
 
 }  // namespace Tallow

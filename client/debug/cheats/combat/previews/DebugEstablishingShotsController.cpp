@@ -3,6 +3,7 @@
 #include "client/combat/presentation/avatars/PuppetAvatarContext.h"
 #include "client/combat/presentation/cameras/EstablishingShotsPlayer.h"
 #include "client/foundation/injection/Injector.h"
+#include "client/gameflow/machine/GameStateController.h"
 #include "client/ui/stately/INavigationService.h"
 #include "engine/fields/FieldList.h"
 #include "engine/fields/NamedClass.h"
@@ -29,6 +30,8 @@ class DebugEstablishingShotsController final : public Larkhill::GameComponent {
     }
 
     void OnFrame(float deltaTime) override {
+        // Another command leads away from the hub.
+        if (Larkhill::Service<GameStateController>().IsInTransition()) return Engine::Destroy(Object());
         for (const SceneObject* zombie : _previewZombies)
             zombie->Get<IUnitPuppetAvatarView>()->UpdateFromGameTimer(deltaTime);
     }

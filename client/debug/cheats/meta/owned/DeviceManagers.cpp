@@ -67,7 +67,7 @@ void PlayerLivesDebugManager::SetUp() {
 }
 
 std::string PlayerLivesDebugManager::Info() const {
-    constexpr char kPattern[] = "client/debug/cheats/meta/d/yyyy h:mm:ss a";
+    constexpr char kPattern[] = "M/d/yyyy h:mm:ss a";
     return fmt::format("Available: {}\nStatus: {}\nNext Restore Time: {}\nCurrent Time: {}\n",
                        _playerLivesDataManager->AvailableLives(),
                        Larkhill::EnumUtil::ToString(_playerLivesDataManager->Status()),
