@@ -1,9 +1,9 @@
 #include "client/boot/compliance/GDPRDataManager.h"
 
-#include "client/content/localisation/SystemLanguageQuerier.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/log/TallowLog.h"
+#include "client/foundation/util/LocaleUtils.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/sdkbridge/identity/IAgeCompliance.h"
 #include "client/sdkbridge/identity/KestrelTagsCache.h"

@@ -4,11 +4,11 @@
 
 #include <chrono>
 
-#include "client/content/localisation/SystemLanguageQuerier.h"
 #include "client/diagnostics/errors/IErrorRouter.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/time/TimeProviders.h"
+#include "client/foundation/util/LocaleUtils.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/sdkbridge/environment/KestrelEnvironment.h"
 #include "client/sdkbridge/identity/KestrelBridge_AgeCompliance.h"

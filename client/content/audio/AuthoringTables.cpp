@@ -7,6 +7,18 @@
 
 namespace Tallow {
 
+std::vector<std::string> AuralEventData::GetGroupNames() const {
+    return ColumnOf(GroupDefinitions, &TallowAudioEventGroupDefinition::Name);
+}
+
+std::vector<int32_t> AuralEventData::GetGroupIds() const {
+    return ColumnOf(GroupDefinitions, &TallowAudioEventGroupDefinition::EngineId);
+}
+
+const TallowAudioEventGroupDefinition& AuralEventData::GetEventGroup(int32_t eventId) const {
+    return GroupDefinitions.at(GetAudioEventGroupIndexOrDefault(eventId));
+}
+
 size_t AuralEventData::GetAudioEventGroupIndexOrDefault(int32_t eventId) const {
     for (size_t index = 0; index < GroupDefinitions.size(); ++index)
         if (std::ranges::count(GroupDefinitions[index].Events, eventId,
@@ -48,6 +60,11 @@ void AuralEventData::MoveEventToNewGroup(int32_t newGroupId, int32_t oldGroupId,
     for (const auto& event : from->Events)
         if (event.EngineId == eventId) to->Events.push_back({event.Name, eventId, newGroupId});
     std::erase_if(from->Events, [&](const auto& event) { return event.EngineId == eventId; });
+}
+
+std::string AuralGroupData::GetMemberAlias(int32_t groupEngineId, size_t index) const {
+    const Group* group = FindGroup(&Group::EngineId, groupEngineId);
+    return group ? group->Members.at(index).Alias : "";
 }
 
 }  // namespace Tallow

@@ -9,6 +9,15 @@
 // game itself reads only AuralRuntimeData.
 namespace Tallow {
 
+// One field of each, in their order: the choices of a picker.
+template <class Entry, class Field>
+std::vector<Field> ColumnOf(const std::vector<Entry>& entries, Field Entry::*field) {
+    std::vector<Field> column;
+    for (const Entry& entry : entries)
+        column.push_back(entry.*field);
+    return column;
+}
+
 struct TallowAudioEventDefinition {
     std::string Name;
     int32_t EngineId = 0, GroupEngineId = 0;
@@ -18,12 +27,17 @@ struct TallowAudioEventGroupDefinition {
     std::string Name;
     int32_t EngineId = 0;
     std::vector<TallowAudioEventDefinition> Events;
+
+    std::vector<std::string> GetNames() const { return ColumnOf(Events, &TallowAudioEventDefinition::Name); }
 };
 
 struct AuralEventData {
     std::vector<TallowAudioEventGroupDefinition> GroupDefinitions;
 
-    size_t GetAudioEventGroupIndexOrDefault(int32_t eventId) const;        // 0 if no group has it
+    std::vector<std::string> GetGroupNames() const;
+    std::vector<int32_t> GetGroupIds() const;
+    const TallowAudioEventGroupDefinition& GetEventGroup(int32_t eventId) const;  // else the first
+    size_t GetAudioEventGroupIndexOrDefault(int32_t eventId) const;               // 0 if no group has it
     int32_t GetEventId(int32_t groupId, size_t index) const;               // -1 if there is no such group
     std::map<int32_t, TallowAudioEventDefinition> GetAudioEvents() const;  // logs ids that stand twice
     void SortGroupsAndEvents();                                            // by their names
@@ -41,6 +55,8 @@ struct AuralGroupData {
         uint32_t AuralId = 0;
         int32_t EngineId = 0;
         std::vector<Member> Members;
+
+        std::vector<std::string> GetAliases() const { return ColumnOf(Members, &Member::Alias); }
     };
 
     std::vector<Group> GroupDefinitions;
@@ -62,6 +78,9 @@ struct AuralGroupData {
                 if (group.*key == value && member.Alias == alias) return member.AuralId;
         return 0;
     }
+
+    std::vector<std::string> GetGroupNames() const { return ColumnOf(GroupDefinitions, &Group::Name); }
+    std::string GetMemberAlias(int32_t groupEngineId, size_t index) const;  // empty if there is no such group
 
     std::string GetGroupNameFromGroupId(int32_t engineId) const {
         const Group* group = FindGroup(&Group::EngineId, engineId);

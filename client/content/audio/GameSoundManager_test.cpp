@@ -137,10 +137,14 @@ TEST_F(AuthoringTables, FindAndMoveTheirEntries) {
     events.SortGroupsAndEvents();
     EXPECT_EQ(events.GetEventId(2, 0), 8);
     EXPECT_EQ(events.GetEventId(3, 0), -1);
+    EXPECT_THAT(events.GetGroupIds(), ElementsAre(2, 1));
+    EXPECT_THAT(events.GetEventGroup(8).GetNames(), ElementsAre("back", "bite"));
 
     const AuralSwitchData switches{{{"music", 10, 1, {{"calm", 11}}}, {"music", 20, 2, {{"wild", 21}}}}};
     EXPECT_EQ(switches.GetMemberAuralId(&AuralSwitchData::Group::Name, "music", "wild"), 21u);
     EXPECT_EQ(switches.GetMemberAuralId(&AuralSwitchData::Group::EngineId, 1, "wild"), 0u);
+    EXPECT_EQ(switches.GetMemberAlias(2, 0), "wild");
+    EXPECT_EQ(switches.GetMemberAlias(3, 0), "");
 }
 
 }  // namespace

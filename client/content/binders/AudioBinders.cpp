@@ -128,6 +128,7 @@ class SliderAudioPlayer final : public Larkhill::GameComponent, public Engine::I
         if (auto* slider = Object().Get<Engine::Slider>())
             slider->ValueChanged.Listen(*this, [this](float) { Play(); });
     }
+    void OnDisabled() override { _isDragging = false; }
     void OnBeginDrag(const Engine::PointerEvent&) override { _isDragging = true; }
     void OnEndDrag(const Engine::PointerEvent&) override {
         _isDragging = false;

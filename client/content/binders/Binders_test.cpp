@@ -56,6 +56,18 @@ TEST_F(ContentBinders, LabelsShowShortNumbersAndTheTextsOfIds) {
     EXPECT_EQ(amount.Text() + word.Text(), "1.05MNo");
 }
 
+TEST_F(ContentBinders, ASequencedNumberEndsAtItsLatestAmount) {
+    const auto coins = provider->AddModel(IntModel::Create("Coins", 1));
+    auto& shown = Show(R"({"components": [{"type": "Label"},
+        {"type": "ShortNumberLabelBinder", "DataKey": "Coins", "_isSequenced": true}]})");
+    for (int amount : {2, 3}) {
+        coins->SetValue(amount);
+        Data().Update();
+    }
+    Settle();
+    EXPECT_EQ(shown.Get<Engine::Label>()->Text(), "3");
+}
+
 TEST_F(ContentBinders, ModelsMakeSounds) {
     const auto isWon = provider->AddModel(BoolModel::Create("IsWon", true));
     const auto sound = provider->AddModel(IntModel::Create("Sound", AudioId("ui_tap")));
@@ -81,6 +93,12 @@ TEST_F(ContentBinders, ADraggedSliderSoundsOnce) {
     EXPECT_EQ(device.events.size(), 1u);
     slider.Get<Engine::Slider>()->SetValue(0.9f);
     EXPECT_EQ(device.events.size(), 2u);
+
+    player->OnBeginDrag({});  // its screen closes before this drag ends
+    slider.SetActive(false);
+    slider.SetActive(true);
+    slider.Get<Engine::Slider>()->SetValue(0.5f);
+    EXPECT_EQ(device.events.size(), 3u);
 }
 
 TEST_F(ContentBinders, AWebImageShowsOnlyWhileThereIsOne) {

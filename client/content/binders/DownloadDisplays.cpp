@@ -87,8 +87,11 @@ class AssetDownloadController final : public Larkhill::Object {
   private:
     void OnDownloadStatusChange(const AssetDownloadEventData& data) {
         _status = data.Status;
+        if (_status == AssetDownloadStatus::Paused) _isPaused = true;
+        // The end of a pause is told after every battle, also when there is nothing to download.
+        const bool begins = _status == AssetDownloadStatus::Active && !std::exchange(_isPaused, false);
         if (_handle) return ShowStatus();
-        if (_status != AssetDownloadStatus::Active || !_request.IsDone()) return;
+        if (!begins || !_request.IsDone()) return;
         _dataProvidingService->AddDataProvider(_dataProvider);
         _request =
             _assetManager->GetAsset(_prefabName, {this, &AssetDownloadController::OnLoaded}, {}, false);
@@ -118,6 +121,7 @@ class AssetDownloadController final : public Larkhill::Object {
     ResourceHandle _handle;
     Engine::Ref<UIPanel> _panel;
     AssetDownloadStatus _status = AssetDownloadStatus::Complete;
+    bool _isPaused = false;
 };
 
 INJECT_FIELDS(AssetDownloadInitializer, Larkhill::Object, _assetManager, _backgroundDownloadStarter)

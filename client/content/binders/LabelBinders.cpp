@@ -39,10 +39,7 @@ class ShortNumberLabelBinder final : public UIBinderBase<PrimitiveModel> {
         f("_sequenceEntryConfiguration", &T::_sequenceEntryConfiguration);
     }
 
-    void OnDisabled() override {
-        if (const auto step = std::exchange(_sequenceStep, nullptr); step && _isSequenced)
-            _sequenceController->Cancel(step.get());
-    }
+    void OnDisabled() override { FinishWaitingStep(); }
 
   private:
     void PostConstruct() override {
@@ -53,9 +50,15 @@ class ShortNumberLabelBinder final : public UIBinderBase<PrimitiveModel> {
     void Refresh() override {
         auto* label = Object().Get<Engine::Label>();
         if (!label || !DataContext()) return;
+        FinishWaitingStep();  // it would begin after the new one, and the old amount would stay
         _sequenceStep = std::make_shared<ChangeTextSequenceStep>(
             *label, _compactNumberFormatManager->FormatShortNumber(DataContext()->AsLong(), _displayDigits));
         _sequenceController->Enqueue(_sequenceEntryConfiguration, _sequenceStep, _isSequenced);
+    }
+
+    void FinishWaitingStep() {
+        if (const auto step = std::exchange(_sequenceStep, nullptr); step && _isSequenced)
+            _sequenceController->Cancel(step.get());
     }
 
     IDisparateUISequenceController* _sequenceController = nullptr;

@@ -41,6 +41,12 @@ TEST_F(ContentScreens, DownloadsShowHowFarTheyAreForAsLongAsTheyGoOn) {
     constexpr int64_t kSize = 40 << 20;
     Initialize<AssetDownloadInitializer>();
     auto& events = Get<IAssetManager>().Events();
+    Settle(30);
+    for (AssetDownloadStatus status : {AssetDownloadStatus::Paused, AssetDownloadStatus::Active})
+        events.OnBackgroundDownloadStatusChanged({.Status = status});
+    Settle(30);
+    EXPECT_FALSE(IsShown("toast")) << "a pause has ended, and nothing is downloaded";
+
     for (int download = 0; download < 2; ++download) {
         events.OnBackgroundDownloadStatusChanged({kSize, 0.25f});
         events.OnBlockingLoadStatusChanged({kSize, 0});

@@ -8,6 +8,7 @@
 #include "client/content/localisation/SystemLanguageQuerier.h"
 #include "client/content/localisation/TallowLocalizationUtil.h"
 #include "client/foundation/preferences/ILocalPrefs.h"
+#include "client/foundation/util/LocaleUtils.h"
 #include "engine/content/Content_testing.h"
 #include "engine/content/Installation.h"
 #include "engine/fields/Template.h"
@@ -236,6 +237,17 @@ TEST_F(Localization, EveryIdThatATemplateNamesHasAText) {
         check(nlohmann::json::parse(bundle.substr(location->offset, location->size), nullptr, true, true),
               location->address);
     }
+}
+
+TEST(LocaleUtils, TheCountryThatTheNetworkTellsComesBeforeTheSystems) {
+    const std::string before = Engine::DeviceLocale::Get();
+    Engine::DeviceLocale::Set("fr_FR");
+    EXPECT_EQ(LocaleUtils::GetCurrentDeviceLocale(), "FR");
+    LocaleUtils::GeoIpCountryCode = "DE";
+    EXPECT_EQ(LocaleUtils::GetCurrentDeviceLocale(), "DE");
+    EXPECT_FALSE(LocaleUtils::IsCurrentLocaleInList({"FR", "de"}));
+    LocaleUtils::GeoIpCountryCode.clear();
+    Engine::DeviceLocale::Set(before);
 }
 
 TEST(BinaryLocFileSerializer, KeepsEachTextOnce) {

@@ -1,19 +1,10 @@
 #include "client/content/localisation/SystemLanguageQuerier.h"
 
-#include <algorithm>
-
+#include "client/foundation/util/LocaleUtils.h"
 #include "engine/fields/Assets.h"
 #include "engine/platform/DeviceLocale.h"
 
 namespace Tallow {
-
-SystemLanguageQuerier::DetectedLocale SystemLanguageQuerier::GetDetectedLocale() {
-    std::string locale = Engine::DeviceLocale::Get();
-    std::ranges::replace(locale, '-', '_');
-    const size_t separator = locale.find('_');
-    if (separator == locale.npos) return {};
-    return {locale.substr(0, separator), locale.substr(separator + 1, 2)};
-}
 
 Language SystemLanguageQuerier::GetSystemLanguage() {
     using enum Language;
@@ -46,19 +37,14 @@ Language SystemLanguageQuerier::GetSystemLanguage() {
         {"ms", "", Malay},
         {"vi", "", Vietnamese},
     };
-    const DetectedLocale locale = GetDetectedLocale();
-    const std::string code = Engine::FoldAddress(locale.mLanguage),
-                      country = Engine::FoldAddress(locale.mCountry);
+    const std::string locale = Engine::FoldAddress(Engine::DeviceLocale::Get());
+    const std::string code = locale.substr(0, locale.find_first_of("_-"));
+    const std::string country = Engine::FoldAddress(LocaleUtils::GetSystemLocale());
     if (country.size() < 2) return English;
     for (const auto& row : kLanguages)
         if (row.code == code && (row.countries.empty() || row.countries.find(country) != row.countries.npos))
             return row.language;
     return English;
-}
-
-bool LocaleUtils::IsCurrentLocaleInList(const std::vector<std::string>& countries) {
-    return std::ranges::count(countries,
-                              GeoIpCountryCode.empty() ? GetCurrentDeviceLocale() : GeoIpCountryCode) > 0;
 }
 
 }  // namespace Tallow

@@ -94,6 +94,10 @@ AssetSet TallowLocalizationUtil::GetAssetSetForLanguage(Language language) {
 }
 
 Language TallowLocalizationUtil::GetBundledLanguage(Language language) {
+    if (!IsSupported(language))
+        TallowLog::Exception(LogCategory::Localization,
+                             std::invalid_argument("Unable to find bundled font for unsupported language " +
+                                                   Larkhill::EnumUtil::ToString(language)));
     return std::ranges::count(kLanguagesWithOwnFonts, language) ? language : Language::English;
 }
 

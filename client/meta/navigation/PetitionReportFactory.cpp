@@ -4,6 +4,7 @@
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/foundation/text/StringUtils.h"
 #include "client/foundation/util/EnumUtil.h"
+#include "client/foundation/util/LocaleUtils.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/sdkbridge/identity/KestrelBridge_KeystonePersona.h"
 

@@ -15,6 +15,7 @@
 #include "client/foundation/time/TimeConversion.h"
 #include "client/foundation/time/TimeProviders.h"
 #include "client/foundation/util/BuildInfo.h"
+#include "client/foundation/util/LocaleUtils.h"
 #include "client/namedvalues/AppSettingsModel.h"
 #include "client/network/http/IHttpRequestCoordinator.h"
 #include "client/network/http/NetworkRequestFactory.h"
@@ -22,7 +23,6 @@
 #include "client/persistence/records/LogStoreCache.h"
 #include "client/sdkbridge/environment/KestrelBridge_ApplicationEnvironment.h"
 #include "engine/core/Frame.h"
-#include "engine/platform/DeviceLocale.h"
 
 namespace Tallow {
 
@@ -146,7 +146,7 @@ void RemoteLogLogger::OnThrottlesUpdated(const NamedValueMap<ThrottleStatus>& ch
 
 void RemoteLogLogger::OnPersonaUpdated() {
     _personaId = _identity->CurrentPersonaId();
-    _country = Engine::DeviceLocale::Get();
+    _country = LocaleUtils::GetCurrentDeviceLocale();
     TrySetEnabled();
     if (_isEnabled) return;
     _logStore->Clear();

@@ -1,8 +1,8 @@
 #include "client/telemetry/performance/PerformanceRecorders.h"
 
-#include "client/content/localisation/SystemLanguageQuerier.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
+#include "client/foundation/util/LocaleUtils.h"
 #include "client/network/http/IHttpRequestCoordinator.h"
 #include "client/network/remotelog/HttpKitContextLogger.h"
 #include "client/sdkbridge/identity/KestrelTagsCache.h"

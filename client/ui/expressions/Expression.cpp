@@ -87,6 +87,7 @@ Result ExpressionResult::Number(float value) {
 
 Result ExpressionResult::String(std::string value) {
     Result result = Constant(value, false);
+    if (result._type == ExpressionResultType::Bool) result._number = 0;  // the text "true" is no number
     result._type = ExpressionResultType::String;
     return result;
 }
@@ -111,6 +112,7 @@ Result ExpressionResult::Constant(std::string_view text, bool forceString) {
     } else if (ReadsAs(text, "true") || ReadsAs(text, "false")) {
         result._type = ExpressionResultType::Bool;
         result._truth = ReadsAs(text, "true");
+        result._number = result._truth;
     }
     return result;
 }

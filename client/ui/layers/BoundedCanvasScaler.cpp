@@ -10,7 +10,8 @@ AUTHORED(BoundedCanvasScaler);
 
 Engine::Vector2 BoundedCanvasScaler::SafeAfeaContentScale() const {
     if (SafeAreaCompensation == SafeAreaTracking::None) return {1, 1};
-    const SafeAreaOffsets offsets = SafeAreaUtils::CalculateSafeAreaPercentages(SafeAreaCompensation);
+    const SafeAreaOffsets offsets =
+        _simulatedOffsets.value_or(SafeAreaUtils::CalculateSafeAreaPercentages(SafeAreaCompensation));
     return {offsets.xMin + 1 - offsets.xMax, offsets.yMin + 1 - offsets.yMax};
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "client/ui/layers/SafeArea.h"
 #include "engine/ui/CanvasScaler.h"
 
@@ -27,11 +29,16 @@ class BoundedCanvasScaler final : public Engine::CanvasScaler {
     float MatchedReferenceResolution() const { return MatchedAndFlex(CompensatedResolution()).x; }
     float FlexReferenceResolution() const { return MatchedAndFlex(CompensatedResolution()).y; }
 
+    // From now on these insets count in place of the screen's, to try a layout for another device.
+    void DebugSafeAreaCompensationModified(const SafeAreaOffsets& offsets) { _simulatedOffsets = offsets; }
+
     float ScaleFor(Engine::Vector2 screenSize) const override;
 
   private:
     Engine::Vector2 CompensatedResolution() const;
     Engine::Vector2 MatchedAndFlex(Engine::Vector2 size) const;
+
+    std::optional<SafeAreaOffsets> _simulatedOffsets;
 };
 
 }  // namespace Tallow

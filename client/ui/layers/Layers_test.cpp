@@ -30,6 +30,8 @@ TEST_F(Layers, ANotchOnOneSideCountsOnBothWhereThatIsAskedFor) {
     auto& scaler = root.Add<BoundedCanvasScaler>();
     scaler.SafeAreaCompensation = SafeAreaTracking::Symmetric;
     EXPECT_FLOAT_EQ(scaler.FlexReferenceResolution(), 2112);
+    scaler.DebugSafeAreaCompensationModified({.xMin = 0.25f});
+    EXPECT_FLOAT_EQ(scaler.FlexReferenceResolution(), 2400);
 
     SceneObject& layer = SceneObject::Create("layer", &root);
     layer.SetAnchors({0, 0}, {1, 1});

@@ -50,7 +50,7 @@ void StatelyManager::StateUpdate(float deltaTime) {
             destination = _previousStateStack.back();
             _previousStateStack.pop_back();
         }
-        _navigator.NavigateTo(*destination);
+        if (destination) _navigator.NavigateTo(*destination);
     }
     _navigator.Advance();
     if (StatelyStateMachine* root = _navigator.Root()) root->StateUpdate(deltaTime);

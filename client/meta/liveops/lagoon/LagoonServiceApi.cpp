@@ -1,8 +1,8 @@
 #include "client/meta/liveops/lagoon/LagoonServiceApi.h"
 
 #include "client/content/localisation/ILocalizationManager.h"
-#include "client/content/localisation/SystemLanguageQuerier.h"
 #include "client/foundation/util/EnumUtil.h"
+#include "client/foundation/util/LocaleUtils.h"
 #include "client/foundation/util/PlatformProvider.h"
 #include "client/meta/liveops/lagoon/LagoonDataManager.h"
 #include "client/meta/liveops/lagoon/LagoonSegmentationUtils.h"

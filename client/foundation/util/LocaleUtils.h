@@ -1,0 +1,29 @@
+#pragma once
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "engine/platform/DeviceLocale.h"
+
+// Where the player is. "Locale" is the two letters of a country here.
+namespace Tallow::LocaleUtils {
+
+inline std::string GeoIpCountryCode;  // as the network tells it; empty if it has told none
+
+// Empty if the system's locale names no country.
+inline std::string GetSystemLocale() {
+    const std::string locale = Engine::DeviceLocale::Get();
+    const size_t separator = locale.find_first_of("_-");
+    return separator == locale.npos ? "" : locale.substr(separator + 1, 2);
+}
+
+inline std::string GetCurrentDeviceLocale() {
+    return GeoIpCountryCode.empty() ? GetSystemLocale() : GeoIpCountryCode;
+}
+
+inline bool IsCurrentLocaleInList(const std::vector<std::string>& countries) {
+    return std::ranges::count(countries, GetCurrentDeviceLocale()) > 0;
+}
+
+}  // namespace Tallow::LocaleUtils
