@@ -15,6 +15,7 @@
 #include "combat/schemas/shared/GameInitState.pb.h"
 #include "combat/schemas/shared/Track.pb.h"
 #include "engine/pointer/Hand.h"
+#include "sim/logging/TallowSimLog.h"
 
 namespace Tallow {
 
@@ -93,6 +94,13 @@ TEST_F(DeviceCheats, CoinsLevelsRatingAndSavedBattles) {
     player.Run(Rating::SetLossesForBattle, 3);
     EXPECT_EQ(player.Page(Rating::CurrentPlayerAbilityRating), "777");
     EXPECT_EQ(player.Page(Rating::CurrentLossesForBattle), "3");
+    player.Run(Rating::SetPlayerAbilityRatingDifficulty, 1'000'000);
+    EXPECT_EQ(player.Page(Rating::CurrentPlayerAbilityRating), "2400") << "the highest there is";
+
+    using namespace TallowSimCoreLib::Game;
+    player.ExpectError("from the simulation");
+    TallowSimLog::Error(SimLogCategory::GameSystems, "from the simulation");
+    EXPECT_EQ(player.CountInLog("from the simulation"), 1);
 
     GameInitState saved;
     saved.MutableBattleData()->SetBattleId("12");

@@ -6,6 +6,7 @@
 #include "client/network/remotelog/RemoteLogLogger.h"
 #include "engine/platform/DataPath.h"
 #include "engine/platform/Window.h"
+#include "sim/logging/TallowSimLog.h"
 
 namespace Tallow {
 
@@ -23,6 +24,13 @@ void InitLogger() {
     LoggingPrefs::Initialize();
 }
 
+// The numbers of the simulation's categories mean others in the client.
+void PipeSimulationLog() {
+    Brindle::Logging::Logger& logger = TallowSimCoreLib::Game::TallowSimLog::Logger();
+    logger.Reset();
+    logger.AddOutputHandler(PipeToTallowLogOutputHandler(LogCategory::Gameplay));
+}
+
 }  // namespace
 
 void EntryPoint::AddConditionalLogAppenders() {
@@ -32,6 +40,7 @@ void EntryPoint::AddConditionalLogAppenders() {
 
 Larkhill::Injector& EntryPoint::Initialize(const std::vector<Larkhill::Module*>& modules) {
     InitLogger();
+    PipeSimulationLog();
     Engine::Window::TargetFrameRate = 30;
     return Larkhill::Generation::Begin(modules, ProgramModules);
 }

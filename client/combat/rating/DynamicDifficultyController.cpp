@@ -3,18 +3,20 @@
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/DynamicDifficultyProgress.pb.h"
 #include "client/persistence/files/Persister.h"
+#include "sim/battlegen/rating/DynamicDifficultyDefinitionProvider.h"
 
 namespace Tallow {
+
+using GroveNova::DynamicDifficulty::PlayerAbility;
 
 INJECT_FIELDS(DynamicDifficultyController, Larkhill::Object, _gameData, _persister)
 
 void DynamicDifficultyController::Initialize(Larkhill::Callback<> onInitialized) {
     if (!_rating) {
         const DynamicDifficultyProgress record = _persister->LoadOrCreate();
-        _rating.emplace(
-            _gameData->Model().CombatData,
-            GroveNova::DynamicDifficulty::PlayerAbility{
-                record.PlayerAbilityRating(), record.NumLossesForBattle(), record.NumBattlesCompleted()});
+        _rating.emplace(_gameData->Model().CombatData,
+                        PlayerAbility{record.PlayerAbilityRating(), record.NumLossesForBattle(),
+                                      record.NumBattlesCompleted()});
     }
     onInitialized();
 }
@@ -43,10 +45,25 @@ void DynamicDifficultyController::ClearPlayerAbilityRatingOverride() {
     _hasOverride = false;
 }
 
-void DynamicDifficultyController::SetAbility(const GroveNova::DynamicDifficulty::PlayerAbility& ability) {
+void DynamicDifficultyController::SetPlayerAbilityRating(int32_t rating) {
+    Change(&PlayerAbility::Rating,
+           GroveNova::DynamicDifficulty::DynamicDifficultyDefinitionProvider::ClampToEloRange(
+               _gameData->Model().CombatData->Database().DynamicDifficultyConfig(), rating));
+}
+
+void DynamicDifficultyController::SetNumLossesForBattle(int32_t losses) {
+    Change(&PlayerAbility::NumLosses, losses);
+}
+
+void DynamicDifficultyController::SetNumBattlesCompleted(int32_t battles) {
+    Change(&PlayerAbility::NumBattlesCompleted, battles);
+}
+
+void DynamicDifficultyController::Change(int32_t PlayerAbility::*field, int32_t value) {
     if (_hasOverride) return;
-    const auto wanted = ability;  // it may be the one that is replaced
-    _rating.emplace(_gameData->Model().CombatData, wanted);
+    PlayerAbility ability = Ability();
+    ability.*field = value;
+    _rating.emplace(_gameData->Model().CombatData, ability);
     Save();
 }
 

@@ -43,9 +43,12 @@ class DynamicDifficultyController final : public Larkhill::Object, public IIniti
     void SetPlayerAbilityRatingOverride(int32_t rating);
     void ClearPlayerAbilityRatingOverride();
     bool HasPlayerAbilityRatingOverride() const { return _hasOverride; }
-    void SetAbility(const GroveNova::DynamicDifficulty::PlayerAbility& ability);
+    void SetPlayerAbilityRating(int32_t rating);  // kept within the range of ratings
+    void SetNumLossesForBattle(int32_t losses);
+    void SetNumBattlesCompleted(int32_t battles);
 
   private:
+    void Change(int32_t GroveNova::DynamicDifficulty::PlayerAbility::*field, int32_t value);
     void Save();
 
     GameDataModelProvider* _gameData = nullptr;

@@ -1,7 +1,5 @@
 #include <gmock/gmock.h>
 
-#include <chrono>
-
 #include "client/debug/menu/DebugMenuTree.h"
 #include "client/foundation/injection/Generation.h"
 
@@ -142,10 +140,8 @@ TEST_F(Menu, ListsByOrderAndThenByName) {
 }
 
 TEST_F(Menu, TakesThreeThousandCommands) {
-    const auto start = std::chrono::steady_clock::now();
     for (int i = 0; i < 3000; ++i)
         AddButton("Gameplay//Spawn " + std::to_string(i % 10) + "/Unit " + std::to_string(i));
-    RecordProperty("microseconds", (std::chrono::steady_clock::now() - start) / std::chrono::microseconds(1));
     EXPECT_EQ(NamesIn("Gameplay/Spawn 7").size(), 300u);
 }
 

@@ -41,10 +41,10 @@ LogOutputHandler TimestampedFileLogAppender(const std::string& directory, const 
                                local.tm_mon + 1, local.tm_mday, local.tm_hour, local.tm_min, local.tm_sec));
 }
 
-LogOutputHandler PipeToTallowLogOutputHandler() {
-    return [](const Brindle::Logging::LogEntry& entry, const std::string& line) {
-        TallowLog::Logger().Log(entry.Level, LogCategory(entry.CategoryValue), line, entry.Context,
-                                entry.Fields);
+LogOutputHandler PipeToTallowLogOutputHandler(std::optional<LogCategory> category) {
+    return [category](const Brindle::Logging::LogEntry& entry, const std::string& line) {
+        TallowLog::Logger().Log(entry.Level, category.value_or(LogCategory(entry.CategoryValue)), line,
+                                entry.Context, entry.Fields);
     };
 }
 

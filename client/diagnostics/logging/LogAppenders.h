@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "client/foundation/log/TallowLog.h"
@@ -18,7 +19,8 @@ LogOutputHandler FileLogAppender(const std::string& directory, const std::string
 // The same, with the local time in the name.
 LogOutputHandler TimestampedFileLogAppender(const std::string& directory, const std::string& baseName);
 
-// For another logger, whose lines are to be in the client's log as well.
-LogOutputHandler PipeToTallowLogOutputHandler();
+// For another logger, whose lines are to be in the client's log as well. They keep the number of their
+// category, unless one is given for all.
+LogOutputHandler PipeToTallowLogOutputHandler(std::optional<LogCategory> category = {});
 
 }  // namespace Tallow

@@ -56,6 +56,13 @@ class ObjectPool {
         return true;
     }
 
+    void ReleaseAll() {
+        for (const auto& [id, object] : std::unordered_map(_fetched))
+            Release(object);
+        _fetched.clear();  // of those that were destroyed while they were out
+    }
+
+    int ActiveCount() const { return static_cast<int>(_fetched.size()); }
     int CreatedCount() const { return _createdCount; }
 
   private:

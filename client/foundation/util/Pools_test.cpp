@@ -71,6 +71,13 @@ TEST_F(Pools, OfOneComponentShareAPlace) {
     EXPECT_FALSE(clone->IsActive());
     clone->Object().SetParent(nullptr);
     EXPECT_TRUE(clone->IsActive());
+
+    EXPECT_EQ(rows.ActiveCount(), 2);
+    Engine::DestroyNow(first.Object());
+    rows.ReleaseAll();
+    EXPECT_EQ(rows.ActiveCount(), 0);
+    EXPECT_FALSE(clone->IsActive());
+    EXPECT_EQ(rows.Fetch(), clone);
 }
 
 TEST_F(Pools, SceneObjectUtilsFindsWhatIsBelow) {

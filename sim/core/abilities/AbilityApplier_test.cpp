@@ -1,9 +1,11 @@
 #include "sim/core/abilities/AbilityApplier.h"
 
 #include "sim/core/abilities/Ability_testing.h"
+#include "sim/core/ending/GameEnder.h"
 #include "sim/core/units/UnitDestroyer.h"
 #include "sim/core/values/GlobalGameParameters.h"
 #include "simcore/components/AbilityUsesCooldownComponent.pb.h"
+#include "simcore/components/ScoringComponent.pb.h"
 #include "simcore/components/TargetsComponent.pb.h"
 
 namespace TallowSimCoreLib::Game {
@@ -159,6 +161,15 @@ TEST_F(UnitsAbilities, ProtectTheirUnitOnlyWhileTheyRun) {
     Give(1, "ApplicationType: OVERRIDE_PRIMARY_ABILITY");
     RunTick();
     EXPECT_FALSE(isImmune()) << "it was broken off";
+}
+
+TEST_F(UnitsAbilities, TakeNoProtectionAlongFromAStageThatIsWonWhileTheyRun) {
+    Give(DefineAbility("IsImmuneToEnemiesWhileActive: true"));
+    RunTick();
+    ASSERT_TRUE(plant.Has<EnemyImmunityStatComponent>());
+    context.ReplaceUnique<ScoringComponent>();
+    GameEnder::EndGame(context, GameEndType::Win);
+    EXPECT_FALSE(plant.Has<EnemyImmunityStatComponent>());
 }
 
 }  // namespace

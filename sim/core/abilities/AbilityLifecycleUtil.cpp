@@ -107,4 +107,9 @@ void AbilityLifecycleUtil::RemoveEnemyImmunityIfApplicable(GameContext& context,
         StatLifecycleUtility::RemovePermanentModifier(context, *ability.UnitEntity, ENEMY_IMMUNITY_STAT);
 }
 
+void AbilityLifecycleUtil::StopAllProtectingAbilities(GameContext& context) {
+    for (GameEntity& ability : context.GetGroup(AllOf<AbilityComponent, AbilityTimelineTrackerComponent>()))
+        if (ability.AbilityDefinition->IsImmuneToEnemiesWhileActive()) StopAbility(context, ability);
+}
+
 }  // namespace TallowSimCoreLib::Game

@@ -25,6 +25,7 @@ void UpdateStateAfterActionsComplete(GameContext& context, GameEntity& ability);
 // Some abilities protect their unit from enemies while they run.
 void AddEnemyImmunityIfApplicable(GameContext& context, const GameEntity& ability);
 void RemoveEnemyImmunityIfApplicable(GameContext& context, const GameEntity& ability);
+void StopAllProtectingAbilities(GameContext& context);
 
 }  // namespace AbilityLifecycleUtil
 

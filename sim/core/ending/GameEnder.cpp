@@ -1,5 +1,6 @@
 #include "sim/core/ending/GameEnder.h"
 
+#include "sim/core/abilities/AbilityLifecycleUtil.h"
 #include "sim/core/bonuses/BonusController.h"
 #include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
@@ -13,6 +14,9 @@ namespace TallowSimCoreLib::Game {
 void GameEnder::EndGame(GameContext& context, GameEndType endType) {
     if (context.EndOfGameDataTracker.HasEnded) return;
     context.EndOfGameDataTracker.HasEnded = true;
+    // The next stage gets the units without what they were doing, and nothing would end their protection
+    // there.
+    if (endType == GameEndType::Win) AbilityLifecycleUtil::StopAllProtectingAbilities(context);
     BonusController::HandleEndOfStage(context, endType);
     context.Output.Dispatch(SimEndedEventArgs{ScoreModel::GetRecords(context)});
 }

@@ -36,6 +36,14 @@ class KeyedListCollection {
         return place == _places.end() ? nullptr : &_values[place->second];
     }
 
+    // In the order of their values.
+    std::vector<Key> Keys() const {
+        std::vector<Key> keys(_values.size());
+        for (const auto& [key, place] : _places)
+            keys[place] = key;
+        return keys;
+    }
+
     const std::vector<Value>& ReadOnlyList() const { return _values; }
 
     void Clear() {

@@ -16,6 +16,7 @@ TEST(KeyedListCollection, ListsValuesInTheOrderOfTheirKeysArrival) {
     collection.Set(3, "drei");
 
     EXPECT_THAT(collection.ReadOnlyList(), testing::ElementsAre("drei", "one", "two"));
+    EXPECT_THAT(collection.Keys(), testing::ElementsAre(3, 1, 2));
     EXPECT_EQ(collection.Get(3), "drei");
     EXPECT_EQ(collection.Find(4), nullptr);
     EXPECT_THROW(collection.Get(4), std::out_of_range);

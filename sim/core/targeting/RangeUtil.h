@@ -20,4 +20,8 @@ inline int32_t ChooseInRange(MtRandom& rng, const EffectContext& effectContext, 
 
 constexpr bool IsInRange(int32_t value, int32_t min, int32_t max) { return min <= value && value <= max; }
 
+inline bool IsInRange(int32_t value, const EffectContext& effectContext, const ScalableRange& range) {
+    return IsInRange(value, effectContext.Calculate(range.Min()), effectContext.Calculate(range.Max()));
+}
+
 }  // namespace TallowSimCoreLib::Game::RangeUtil

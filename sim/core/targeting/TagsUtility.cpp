@@ -24,6 +24,11 @@ bool TagsUtility::Contains(const TagList& tags, int32_t tag) {
     return std::find(tags.begin(), tags.end(), tag) != tags.end();
 }
 
+int32_t TagsUtility::GetTagCount(const TagList& tags, const TagList& tagCounters, int32_t tag) {
+    const auto index = std::find(tags.begin(), tags.end(), tag) - tags.begin();
+    return index < tags.size() ? tagCounters[index] : 0;
+}
+
 bool TagsUtility::AddOnce(TagList& tags, int32_t tag) {
     if (Contains(tags, tag)) return false;
     tags.Add(tag);
@@ -42,9 +47,8 @@ bool TagsUtility::HasAllTags(const TagList& tags, const TagList& tagsToCheck) {
 
 bool TagsUtility::HasAnyActiveTags(const TagList& tags, const TagList& tagCounters,
                                    const TagList& tagsToCheck) {
-    for (int i = 0; i < tags.size(); ++i)
-        if (tagCounters[i] > 0 && Contains(tagsToCheck, tags[i])) return true;
-    return false;
+    return std::any_of(tagsToCheck.begin(), tagsToCheck.end(),
+                       [&](int32_t tag) { return GetTagCount(tags, tagCounters, tag) > 0; });
 }
 
 bool TagsUtility::HasAllActiveTags(const TagList& tags, const TagList& tagCounters,

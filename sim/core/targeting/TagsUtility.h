@@ -16,6 +16,8 @@ void IncrementTagCounters(TagList& tags, TagList& tagCounters, const TagList& ad
 // Tags stay in the list, with counters that may fall below 0.
 void DecrementTagCounters(TagList& tags, TagList& tagCounters, const TagList& removedTags);
 
+int32_t GetTagCount(const TagList& tags, const TagList& tagCounters, int32_t tag);  // 0 if it is absent
+
 bool Contains(const TagList& tags, int32_t tag);
 bool AddOnce(TagList& tags, int32_t tag);  // false if it is there already
 

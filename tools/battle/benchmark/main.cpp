@@ -69,6 +69,13 @@ void CrowdedTick(benchmark::State& state) {
 }
 BENCHMARK(CrowdedTick)->Unit(benchmark::kMicrosecond)->Iterations(30'000);
 
+// Reads, checks and indexes the game's own data.
+void LoadData(benchmark::State& state) {
+    for (auto _ : state)
+        benchmark::DoNotOptimize(LoadCombatContent());
+}
+BENCHMARK(LoadData)->Unit(benchmark::kMillisecond);
+
 void Start(benchmark::State& state) {
     const auto data = LoadCombatContent();
     for (auto _ : state)

@@ -75,7 +75,6 @@ INJECT_FIELDS(DynamicDifficultyDebugManager, Larkhill::Object, _controller, _tra
 
 void DynamicDifficultyDebugManager::SetUp() {
     namespace Paths = GroveNovaDebugMenuPaths::DynamicDifficulty;
-    using GroveNova::DynamicDifficulty::PlayerAbility;
     Register(this, Paths::CurrentTargetDifficulty, &DynamicDifficultyDebugManager::CurrentTargetDifficulty);
     Register(this, Paths::CurrentPlayerAbilityRating,
              [this] { return std::to_string(_controller->CurrentPlayerAbilityRating()); });
@@ -84,16 +83,12 @@ void DynamicDifficultyDebugManager::SetUp() {
     Register(this, Paths::CurrentLossesForBattle,
              [this] { return std::to_string(_controller->Ability().NumLosses); });
 
-    const auto offerSetter = [this](const DebugPath& path, int32_t PlayerAbility::*field) {
-        const auto set = [this, field](int32_t value) {
-            PlayerAbility ability = _controller->Ability();
-            ability.*field = value;
-            _controller->SetAbility(ability);
-        };
-        Register(this, path, set, {.Min = 0, .DefaultValue = _controller->Ability().*field});
-    };
-    offerSetter(Paths::SetPlayerAbilityRatingDifficulty, &PlayerAbility::Rating);
-    offerSetter(Paths::SetLossesForBattle, &PlayerAbility::NumLosses);
+    Register(this, Paths::SetPlayerAbilityRatingDifficulty,
+             [this](int32_t rating) { _controller->SetPlayerAbilityRating(rating); },
+             {.Min = 0, .DefaultValue = _controller->Ability().Rating});
+    Register(this, Paths::SetLossesForBattle,
+             [this](int32_t losses) { _controller->SetNumLossesForBattle(losses); },
+             {.Min = 0, .DefaultValue = _controller->Ability().NumLosses});
 }
 
 std::string DynamicDifficultyDebugManager::CurrentTargetDifficulty() const {
