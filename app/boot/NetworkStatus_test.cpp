@@ -4,6 +4,7 @@
 #include "client/network/calls/GameServerCallContext.h"
 #include "client/network/connectivity/NetworkConnectivityMonitor.h"
 #include "client/network/connectivity/NetworkInitialization.h"
+#include "client/ui/networkstatus/NetworkConnectivityLostReporter.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
 #include "client/ui/screens/TallowNavigationManager.h"
 #include "engine/core/SceneObject.h"
@@ -35,6 +36,13 @@ TEST_F(NetworkSigns, ALostNetworkShowsUnlessNoticesArePaused) {
     player.Get<NetworkConnectivityMonitor>().ToggleNetworkErrorDialogPopup(false);
     EXPECT_FALSE(player.Sees("noNetwork"));
     player.Get<NetworkConnectivityMonitor>().ToggleNetworkErrorDialogPopup(true);
+    player.WaitFor("noNetwork");
+
+    auto& reporter =
+        static_cast<NetworkConnectivityLostReporter&>(player.Get<INetworkConnectivityLostReporter>());
+    reporter.TurnOffNoNetworkConnectivityIndicator();
+    EXPECT_FALSE(player.Sees("noNetwork"));
+    reporter.ShowErrorsIfPossible();
     player.WaitFor("noNetwork");
     Kestrel::Control::SetNetwork(int32_t(NetworkStatus::StatusOk), true);
     player.WaitUntilGone("noNetwork", 1);

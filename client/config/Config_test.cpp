@@ -232,7 +232,7 @@ TEST_F(Config, AWrongFileOfVolatileOverridesChangesNothing) {
     const auto shipped = service.ErrorDialogOverrides();
 
     server->Change([](GameServer::World& world) { world.content.volatileOverrides = R"({"Other": 1})"; });
-    Run(service);
+    service.RequestVolatileOverrides();
     ASSERT_TRUE(StepUntil([&] { return !errors.empty(); }));
     EXPECT_EQ(service.ErrorDialogOverrides(), shipped);
     errors.clear();

@@ -13,11 +13,15 @@ namespace Tallow {
 INJECT_FIELDS(VolatileOverridesService, Larkhill::Object, _appSettings, _requestFactory, _coordinator)
 
 void VolatileOverridesService::Initialize(Larkhill::Callback<> onInitialized) {
+    RequestVolatileOverrides();
+    onInitialized();
+}
+
+void VolatileOverridesService::RequestVolatileOverrides() {
     const auto request = _requestFactory->CreateNewNetworkRequest(
         Uri(_appSettings->CdnServerBaseUrl + "/Volatile/VolatileOverrides.json"), HttpMethod::Get);
     request->OnRequestFinished = {this, &VolatileOverridesService::OnRequestFinished};
     _coordinator->Process(request);
-    onInitialized();
 }
 
 void VolatileOverridesService::OnRequestFinished(const NetworkResponse& response) {

@@ -21,6 +21,7 @@ class VolatileOverridesService final : public Larkhill::Object,
 
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;
+    void RequestVolatileOverrides();  // what it has stays until a good file comes
 
     std::map<std::string, std::string> ErrorDialogOverrides() const override { return _errorDialogOverrides; }
 

@@ -1,5 +1,6 @@
 #include "client/diagnostics/crash/CrashReportWrapper.h"
 
+#include "client/foundation/files/StandInFor.h"
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/lifecycle/IBackendAppProvider.h"
 #include "engine/platform/DataPath.h"
@@ -29,9 +30,7 @@ void CrashReportWrapper::SetUserId(const std::string& id) {
 }
 
 Backend::CrashReporter& CrashReportWrapper::Sdk() {
-    static std::map<std::string, Backend::CrashReporter> reporters;
-    const std::string folder = Engine::DataPath::Get() / "backend";
-    return reporters.try_emplace(folder, folder).first->second;
+    return StandInFor<Backend::CrashReporter>(Engine::DataPath::Get() / "backend");
 }
 
 }  // namespace Tallow

@@ -90,6 +90,9 @@ TEST_F(Routing, TextsFallBackAndTakeDownloadedValuesOnlyWhenAllAreThere) {
     EXPECT_EQ(show().Title, "ERROR_GAME_HEADER");
     EXPECT_EQ(show().ErrorCode, "1:503");
     EXPECT_EQ(show().DiagnosticMessage, "[001:503]\n\nkey-7\n12:00:00");
+    EXPECT_EQ(
+        show().WithOverrides("Down", "Later").ToString(),
+        "Title: Down, Message: Later, ErrorCode: 1:503, DiagnosticMessage: [001:503]\n\nkey-7\n12:00:00");
 }
 
 TEST_F(Routing, TheRetryDialogWaitsComesBackAndAtLastGoes) {

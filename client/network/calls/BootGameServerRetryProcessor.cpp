@@ -20,7 +20,7 @@ class OnBootRetryGameServerCall final : public GameServerCallBase {
         AddHeaders({{"VANTOR-PERSISTED-RETRY", "True"}});
         if (!stored.ClientVersion().empty())
             OverrideGeneratedHeaders({{"X-Client-Version", stored.ClientVersion()}});
-        const auto whateverCame = [onEnded](const auto&) { onEnded(); };
+        const auto whateverCame = [onEnded](const auto&...) { onEnded(); };
         StartCall(stored.RequestBody(), nullptr, whateverCame, whateverCame,
                   Larkhill::EnumUtil::Parse(stored.HttpMethod(), HttpMethod::Get),
                   GameServerRetryPersistenceStrategy::DoNotPersist);

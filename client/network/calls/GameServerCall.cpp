@@ -20,6 +20,7 @@
 #include "client/network/http/IHttpRequestCoordinator.h"
 #include "client/network/http/NetworkRequestFactory.h"
 #include "client/network/session/NetworkRequestDependencyCoordinator.h"
+#include "client/network/session/PlayerSessionDataModel.h"
 #include "shared/dto/BannedPlayer.pb.h"
 
 namespace Tallow {
@@ -34,7 +35,7 @@ bool HasBodyOfType(const NetworkResponse& response, const google::protobuf::Mess
 }  // namespace
 
 INJECT_FIELDS(GameServerCallBase, Larkhill::Object, _httpRequestCoordinator, _requestFactory,
-              _headerGenerator, _dependencies, _queuer, _persister, _serverClock, _guidGenerator,
+              _headerGenerator, _dependencies, _session, _queuer, _persister, _serverClock, _guidGenerator,
               _namedValues)
 
 void GameServerCallBase::Initialize(const Uri& uri, GameServerCallContext context) {
@@ -72,9 +73,9 @@ void GameServerCallBase::OverrideGeneratedHeaders(const RequestHeaders& headers)
 }
 
 void GameServerCallBase::StartCall(std::optional<std::string> payload,
-                                   const google::protobuf::MessageLite* responseType,
-                                   Larkhill::Action<const Message&> onSuccess, OnFail onFail,
-                                   HttpMethod method, GameServerRetryPersistenceStrategy strategy) {
+                                   const google::protobuf::MessageLite* responseType, OnMessage onSuccess,
+                                   OnFail onFail, HttpMethod method,
+                                   GameServerRetryPersistenceStrategy strategy) {
     using enum GameServerRetryPersistenceStrategy;
     Larkhill::Metrics::Start(TimerName("Send"));
     _networkRequest->Method = method;
@@ -112,7 +113,8 @@ void GameServerCallBase::ActionToInvoke() {
     _httpRequestCoordinator->Process({shared_from_this(), _networkRequest.get()});
 }
 
-RequestHeaders GameServerCallBase::OnGenerateRequestHeaders() const {
+RequestHeaders GameServerCallBase::OnGenerateRequestHeaders() {
+    _tokenOfLastSend = _session->GetSessionToken();
     const auto contentType =
         _networkRequest->Payload ? GameServerContentType::Proto : GameServerContentType::None;
     RequestHeaders headers = _headerGenerator->GenerateRequestHeaders(contentType, _requestId, Flags());
@@ -154,6 +156,11 @@ bool GameServerCallBase::OnRetryRequested(const NetworkResponse& response) {
     if (!HasBodyOfType(response, error) || !error.ParseFromString(response.Body))
         return !HasBodyOfType(response, BannedPlayer());
     if (IsApiErrorCodeRetryable(response, error.ErrorCode())) return true;
+    // The new session may have overtaken the refusal of a parallel call, and then there is nothing to wait
+    // for.
+    if (IsInSet(ApiErrorCodeSet::DeferredUntilSession, error.ErrorCode()) &&
+        _tokenOfLastSend != _session->GetSessionToken())
+        return true;
     if (!ShouldDeferCall(error.ErrorCode())) return false;
     _isDeferred = !Parallelize();
     return Parallelize();
@@ -200,7 +207,7 @@ void GameServerCallBase::HandleSuccessfulResponse(const NetworkResponse& respons
     }
     if (_isPersisted) _persister->Delete(_requestId);
     Larkhill::Metrics::End(TimerName("Response Handle"));
-    _onSuccess(message);
+    _onSuccess(message, response);
 }
 
 void GameServerCallBase::HandleFailedRequest(const NetworkResponse& response) {

@@ -20,6 +20,7 @@ class INamedValueService;
 class INetworkRequestFactory;
 class IServerClock;
 class NetworkRequestDependencyCoordinator;
+class PlayerSessionDataModel;
 
 enum class GameServerRetryPersistenceStrategy { PersistIfNotGet, Persist, DoNotPersist };
 
@@ -49,10 +50,11 @@ class GameServerCallBase : public Larkhill::Object,
 
   protected:
     using Message = std::shared_ptr<const google::protobuf::MessageLite>;
+    using OnMessage = Larkhill::Action<const Message&, const NetworkResponse&>;
 
     // Without a response type the body is not read.
     void StartCall(std::optional<std::string> payload, const google::protobuf::MessageLite* responseType,
-                   Larkhill::Action<const Message&> onSuccess, OnFail onFail, HttpMethod method,
+                   OnMessage onSuccess, OnFail onFail, HttpMethod method,
                    GameServerRetryPersistenceStrategy strategy);
     void SetRequestGuid(std::string id) { _requestId = std::move(id); }
 
@@ -67,7 +69,7 @@ class GameServerCallBase : public Larkhill::Object,
     void ActionToInvoke() final;
 
     void PersistCall();
-    RequestHeaders OnGenerateRequestHeaders() const;
+    RequestHeaders OnGenerateRequestHeaders();
     void OnDelayUntilReadyToSend(Larkhill::Callback<> send);
     bool OnRetryRequested(const NetworkResponse& response);
     void OnNetworkRequestFinished(const NetworkResponse& response);
@@ -84,6 +86,7 @@ class GameServerCallBase : public Larkhill::Object,
     const INetworkRequestFactory* _requestFactory = nullptr;
     const GameServerRequestHeaderGenerator* _headerGenerator = nullptr;
     NetworkRequestDependencyCoordinator* _dependencies = nullptr;
+    const PlayerSessionDataModel* _session = nullptr;
     NetworkCallQueuer* _queuer = nullptr;
     GameServerNetworkRequestPersister* _persister = nullptr;
     IServerClock* _serverClock = nullptr;
@@ -92,11 +95,12 @@ class GameServerCallBase : public Larkhill::Object,
 
     GameServerCallContext _context;
     std::string _requestId;
+    std::string _tokenOfLastSend;
     std::shared_ptr<NetworkRequest> _networkRequest;  // its hooks must not own the call
     RequestHeaders _headersToAdd;
     RequestHeaders _headersToOverride;
     const google::protobuf::MessageLite* _responseType = nullptr;
-    Larkhill::Action<const Message&> _onSuccess;
+    OnMessage _onSuccess;
     OnFail _onFail;
     Larkhill::Callback<> _onRetryComplete;
     int32_t _maxUserRetries = 0;
@@ -117,21 +121,32 @@ class GameServerCall : public GameServerCallBase {
     void Start(
         const TRequest& request, OnSuccess onSuccess, OnFail onFail, HttpMethod method,
         GameServerRetryPersistenceStrategy strategy = GameServerRetryPersistenceStrategy::PersistIfNotGet) {
+        const auto onlyTheMessage = [onSuccess](const Response& response, const NetworkResponse&) {
+            onSuccess(response);
+        };
+        StartWithHttpResponse(request, onlyTheMessage, std::move(onFail), method, strategy);
+    }
+
+    // For a caller who also reads the status or the headers of the answer.
+    template <class Function>
+    void StartWithHttpResponse(
+        const TRequest& request, Function onSuccess, OnFail onFail, HttpMethod method,
+        GameServerRetryPersistenceStrategy strategy = GameServerRetryPersistenceStrategy::PersistIfNotGet) {
         std::optional<std::string> payload;
         if constexpr (!std::is_same_v<TRequest, NullServerRequest>) payload = request.SerializeAsString();
+        const google::protobuf::MessageLite* responseType = nullptr;
+        if constexpr (kReadsResponse) responseType = &TResponse::default_instance();
 
-        if constexpr (std::is_same_v<TResponse, NullServerResponse>) {
-            StartCall(
-                std::move(payload), nullptr, [onSuccess](const Message&) { onSuccess(nullptr); },
-                std::move(onFail), method, strategy);
-        } else {
-            const auto pass = [onSuccess](const Message& message) {
-                onSuccess(std::static_pointer_cast<const TResponse>(message));
-            };
-            StartCall(std::move(payload), &TResponse::default_instance(), pass, std::move(onFail), method,
-                      strategy);
-        }
+        const auto pass = [onSuccess](const Message& message, const NetworkResponse& http) {
+            Response response;
+            if constexpr (kReadsResponse) response = std::static_pointer_cast<const TResponse>(message);
+            onSuccess(response, http);
+        };
+        StartCall(std::move(payload), responseType, pass, std::move(onFail), method, strategy);
     }
+
+  private:
+    static constexpr bool kReadsResponse = !std::is_same_v<TResponse, NullServerResponse>;
 };
 
 namespace GameServerCallFactory {

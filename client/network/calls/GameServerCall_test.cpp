@@ -20,6 +20,7 @@
 #include "client/network/session/PlayerSessionManager.h"
 #include "client/network/session/SessionInitializeApi.h"
 #include "client/network/StandIns_testing.h"
+#include "engine/core/Frame.h"
 #include "GameApiResponse.pb.h"
 #include "shared/dto/BannedPlayer.pb.h"
 #include "shared/dto/SetNameDTO.pb.h"
@@ -279,6 +280,37 @@ TEST_F(Calls, ARefusalThatComesBeforeTheSessionsTimerWaitsToo) {
     Post("buy");
     ASSERT_TRUE(UntilSucceeded(1));
     EXPECT_TRUE(failures.empty());
+}
+
+TEST_F(Calls, ARefusalThatTheNewSessionHasOvertakenIsSentAgain) {
+    OpenSession();
+    const std::string oldToken = Get<PlayerSessionDataModel>().GetSessionToken();
+    server->Script("buy", {.delivery = Delivery::HeldBack});
+    SpendInBackground(7200);
+    Post("buy", {.CallType = GameServerCallType::Parallel});
+    ASSERT_TRUE(StepUntil([&] {
+        Engine::Step(1.0f / 30);  // StepUntil itself would wait for the answer that is held back
+        return Get<PlayerSessionDataModel>().GetSessionToken() != oldToken &&
+               !server->Requests("buy").empty();
+    }));
+    server->ReleaseHeld();
+
+    ASSERT_TRUE(StepUntil([&] { return !succeeded.empty() || !failures.empty(); }));
+    EXPECT_TRUE(failures.empty());
+    EXPECT_EQ(server->Requests("buy").size(), 2u);
+    EXPECT_EQ(purchases, 1);
+}
+
+TEST_F(Calls, ACallerMayReadTheStatusOfAnAnswerThatHasNoMessage) {
+    server->Script("buy", {Response{.status = 304}});
+    int32_t status = 0;
+    const auto onSuccess = [&](const Call::Response& message, const NetworkResponse& http) {
+        EXPECT_FALSE(message);
+        status = http.HttpResponseCode;
+    };
+    GameServerCallFactory::Instance<Call>(Uri(server->GameServerBaseUrl() + "buy"))
+        ->StartWithHttpResponse({}, onSuccess, {}, HttpMethod::Get);
+    EXPECT_TRUE(StepUntil([&] { return status == 304; }));
 }
 
 TEST_F(Calls, ASignInThatIsRefusedWhileItIsFreshIsNotOfferedAgain) {

@@ -1,10 +1,9 @@
 #include "client/telemetry/analytics/BackendAnalyticsWrapper.h"
 
-#include <map>
-
 #include "client/diagnostics/errors/TallowError.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
+#include "client/foundation/files/StandInFor.h"
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/lifecycle/IBackendAppProvider.h"
 #include "client/foundation/util/BuildInfo.h"
@@ -27,11 +26,7 @@ std::string BackendStorageInitializer::Folder() { return Engine::DataPath::Get()
 INJECT_FIELDS(BackendAnalyticsWrapper, Larkhill::Object, _namedValues, _kestrelTags, _gameEvents)
 
 Backend::Analytics& BackendAnalyticsWrapper::Sdk() {
-    // Like the SDK that it stands for, it lives through soft reboots. Tests bring a new folder for each
-    // device.
-    static std::map<std::string, Backend::Analytics> byFolder;
-    const std::string folder = BackendStorageInitializer::Folder();
-    return byFolder.try_emplace(folder, folder).first->second;
+    return StandInFor<Backend::Analytics>(BackendStorageInitializer::Folder());
 }
 
 void BackendAnalyticsWrapper::Initialize(Larkhill::Callback<> onInitialized) {

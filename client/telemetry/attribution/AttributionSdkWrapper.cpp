@@ -1,9 +1,8 @@
 #include "client/telemetry/attribution/AttributionSdkWrapper.h"
 
-#include <map>
-
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
+#include "client/foundation/files/StandInFor.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/network/calls/PlayerStanding.h"
@@ -16,10 +15,7 @@ namespace Tallow {
 INJECT_FIELDS(AttributionSdkWrapper, Larkhill::Object, _namedValues)
 
 Attribution::Sdk& AttributionSdkWrapper::Sdk() {
-    // It lives through soft reboots. Tests bring a new folder for each device.
-    static std::map<std::string, Attribution::Sdk> byFolder;
-    const std::string folder = Engine::DataPath::Get() / "attribution";
-    return byFolder.try_emplace(folder, folder).first->second;
+    return StandInFor<Attribution::Sdk>(Engine::DataPath::Get() / "attribution");
 }
 
 std::string AttributionSdkWrapper::ApiKey() const { return IsEnabled() ? Sdk().ApiKey : "[disabled]"; }

@@ -22,22 +22,23 @@ void NetworkConnectivityLostReporter::Initialize(Larkhill::Callback<> onInitiali
 void NetworkConnectivityLostReporter::OnIndicatorLoaded(ResourceHandle handle) {
     _indicator = handle.GO()->GetBelow<UIPanel>(Engine::Include::Inactive);
     _layerManager->SetContentLayer(*_indicator, _indicator->GetLayerId());
-    Refresh();
+    ShowErrorsIfPossible();
 }
 
 void NetworkConnectivityLostReporter::OnNotificationsPaused(bool isPaused) {
     _isPaused = isPaused;
-    Refresh();
+    ShowErrorsIfPossible();
 }
 
-void NetworkConnectivityLostReporter::Refresh() {
+void NetworkConnectivityLostReporter::ShowErrorsIfPossible() {
     const bool shows = !_isPaused && _networkConnectivityMonitor->IsNetworkStatusKnown() &&
                        !_networkConnectivityMonitor->IsNetworkAvailable();
-    if (!_indicator || shows == _indicator->IsShownOrAnimatingIn()) return;
-    if (shows)
-        _indicator->Show();
-    else
-        _indicator->Hide(true);
+    if (!shows) return TurnOffNoNetworkConnectivityIndicator();
+    if (_indicator && !_indicator->IsShownOrAnimatingIn()) _indicator->Show();
+}
+
+void NetworkConnectivityLostReporter::TurnOffNoNetworkConnectivityIndicator() {
+    if (_indicator && _indicator->IsShownOrAnimatingIn()) _indicator->Hide(true);
 }
 
 }  // namespace Tallow

@@ -19,11 +19,13 @@ class NetworkConnectivityLostReporter final : public Larkhill::Object,
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;  // does not wait for the sign
 
+    void ShowErrorsIfPossible();                   // brings the sign up to date
+    void TurnOffNoNetworkConnectivityIndicator();  // until that is done the next time
+
   private:
     void OnIndicatorLoaded(ResourceHandle handle);
-    void OnNetworkStatusChanged(NetworkStatus) { Refresh(); }
+    void OnNetworkStatusChanged(NetworkStatus) { ShowErrorsIfPossible(); }
     void OnNotificationsPaused(bool isPaused);
-    void Refresh();
 
     NetworkConnectivityMonitor* _networkConnectivityMonitor = nullptr;
     IAssetManager* _assetManager = nullptr;

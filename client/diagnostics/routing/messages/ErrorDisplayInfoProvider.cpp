@@ -32,13 +32,25 @@ std::map<std::string, std::string> GetSubstitutions(const ErrorMessageInfo& info
     return isComplete ? downloaded : defaults;
 }
 
-void ReplaceToken(std::string& text, const std::string& token, const std::string& value) {
-    if (token.empty()) return;
-    for (size_t at = text.find(token); at != std::string::npos; at = text.find(token, at + value.size()))
-        text.replace(at, token.size(), value);
+std::string Substitute(std::string text, const std::map<std::string, std::string>& substitutions) {
+    for (const auto& [token, value] : substitutions) {
+        if (token.empty()) continue;
+        for (size_t at = text.find(token); at != std::string::npos; at = text.find(token, at + value.size()))
+            text.replace(at, token.size(), value);
+    }
+    return text;
 }
 
 }  // namespace
+
+ErrorDisplayInfo ErrorDisplayInfo::WithOverrides(std::string newTitle, std::string newMessage) const {
+    return {std::move(newTitle), std::move(newMessage), ErrorCode, DiagnosticMessage};
+}
+
+std::string ErrorDisplayInfo::ToString() const {
+    return fmt::format("Title: {}, Message: {}, ErrorCode: {}, DiagnosticMessage: {}", Title, Message,
+                       ErrorCode, DiagnosticMessage);
+}
 
 INJECT_FIELDS(ErrorDisplayInfoProvider, Larkhill::Object, _translations, _markup)
 
@@ -54,11 +66,9 @@ ErrorDisplayInfo ErrorDisplayInfoProvider::GetDisplayInfo(const TallowError& err
         .DiagnosticMessage = _markup->GetDiagnosticMessage(error),
     };
     if (info.VolatileValues.empty()) return display;
-    for (const auto& [token, value] : GetSubstitutions(info)) {
-        ReplaceToken(display.Title, token, value);
-        ReplaceToken(display.Message, token, value);
-    }
-    return display;
+    const std::map<std::string, std::string> substitutions = GetSubstitutions(info);
+    return display.WithOverrides(Substitute(display.Title, substitutions),
+                                 Substitute(display.Message, substitutions));
 }
 
 ErrorActionInfo ErrorDisplayInfoProvider::GetActionInfo(DisplayedErrorAction displayedAction,

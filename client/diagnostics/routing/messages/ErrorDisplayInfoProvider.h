@@ -16,6 +16,9 @@ struct ErrorDisplayInfo {
     std::string ErrorCode;          // "4:1100"
     std::string DiagnosticMessage;  // for the support: all codes, the player's key and the time
 
+    ErrorDisplayInfo WithOverrides(std::string newTitle, std::string newMessage) const;
+    std::string ToString() const;
+
     bool operator==(const ErrorDisplayInfo& other) const {
         return Title == other.Title && Message == other.Message;
     }

@@ -46,8 +46,11 @@ void CheatApi::Start(const CheatCall& call, const Arguments& arguments, const Me
 
     std::optional<std::string> payload;
     if (arguments.Body) payload = arguments.Body->SerializeAsString();
-    serverCall->StartCall(std::move(payload), &responseType, std::move(onSuccess), std::move(onFail),
-                          call.Method, GameServerRetryPersistenceStrategy::PersistIfNotGet);
+    const auto onlyTheMessage = [onSuccess](const auto& message, const NetworkResponse&) {
+        onSuccess(message);
+    };
+    serverCall->StartCall(std::move(payload), &responseType, onlyTheMessage, std::move(onFail), call.Method,
+                          GameServerRetryPersistenceStrategy::PersistIfNotGet);
 }
 
 }  // namespace Tallow
