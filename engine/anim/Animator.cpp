@@ -8,6 +8,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
+#include "engine/math/Fnv1a.h"
 
 namespace Engine {
 
@@ -30,12 +31,7 @@ void Tell(const std::vector<std::unique_ptr<StateScript>>& scripts,
 
 }  // namespace
 
-int32_t Animator::Hash(std::string_view name) {
-    uint32_t hash = 2166136261u;  // FNV-1a
-    for (unsigned char letter : name)
-        hash = (hash ^ letter) * 16777619u;
-    return static_cast<int32_t>(hash);
-}
+int32_t Animator::Hash(std::string_view name) { return static_cast<int32_t>(Fnv1a(name)); }
 
 void Animator::SetTrigger(Parameter trigger) {
     _values[trigger.hash] = 1;

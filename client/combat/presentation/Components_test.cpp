@@ -82,6 +82,13 @@ TEST_F(TemplateComponents, ABillboardSinksToTheFloorFacingTheCamera) {
     EXPECT_NEAR(sign.Rotation().EulerAngles().x, 48, 0.01f);
 }
 
+TEST_F(TemplateComponents, ACameraCullsNothingOnlyWhileItIsTold) {
+    SceneObject& eye = Make(R"({"components": [{"type": "Camera"}, {"type": "DisableFrustumCulling"}]})");
+    EXPECT_TRUE(eye.Get<Engine::Camera>()->Culling);
+    eye.SetActive(false);
+    EXPECT_FALSE(eye.Get<Engine::Camera>()->Culling);
+}
+
 TEST_F(TemplateComponents, ARandomBurstThrowsOnlyInItsSpells) {
     const auto& emitter = *Make(R"({"components": [
         {"type": "ParticleEmitter", "loops": true, "duration": 0.1, "lifetime": 9, "rate": 0},

@@ -8,7 +8,7 @@
 
 #include "client/diagnostics/metrics/Metrics.h"
 #include "client/diagnostics/metrics/TagResults.h"
-#include "client/foundation/time/DateTime.h"
+#include "client/foundation/time/DateTimeExtension.h"
 #include "engine/core/Log.h"
 #include "engine/platform/DataPath.h"
 
@@ -166,9 +166,11 @@ constexpr Report kReports[] = {
 // clang-format on
 
 void LogReport(Engine::Log::Level level, const std::string& message) {
-    auto now = Tallow::DateTime::UtcNow().ToParts();
-    Engine::Log::Write(level, format("[ {:02}:{:02}:{:02} {:04}-{:02}-{:02} ] {}", now.Hour, now.Minute,
-                                     now.Second, now.Year, now.Month, now.Day, message));
+    const auto now = Tallow::DateTime::UtcNow();
+    const auto today = now.ToParts();
+    Engine::Log::Write(
+        level, format("[ {} {:04}-{:02}-{:02} ] {}", Brindle::DateTimeExtension::To24HourShortString(now),
+                      today.Year, today.Month, today.Day, message));
 }
 
 void WriteReport(const std::string& path, const std::string& text) {

@@ -1,8 +1,7 @@
 #include "client/meta/crashkeys/CrashPlayerDataInfo.h"
 
-#include <fmt/format.h>
-
 #include "client/diagnostics/crash/CrashReportEnhancer.h"
+#include "client/foundation/time/DateTimeExtension.h"
 #include "client/foundation/util/EnumUtil.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/progression/TrackController.h"
@@ -20,12 +19,10 @@ void CrashPlayerDataInfo::Initialize(Larkhill::Callback<> onInitialized) {
 }
 
 void CrashPlayerDataInfo::WriteLives() {
-    const DateTime::Parts next = _lives->NextRestore().ToParts();
     _enhancer->SetKeyValue("Lives", std::to_string(_lives->AvailableLives()));
     _enhancer->SetKeyValue("LivesStatus", Larkhill::EnumUtil::ToString(_lives->Status()));
     _enhancer->SetKeyValue("LivesRestore",
-                           fmt::format("{:02}/{:02}/{:04} {:02}:{:02}:{:02}", next.Month, next.Day, next.Year,
-                                       next.Hour, next.Minute, next.Second));
+                           Brindle::DateTimeExtension::ToInvariantText(_lives->NextRestore()));
 }
 
 void CrashPlayerDataInfo::WriteTrack(const ActiveTrackState& track) {

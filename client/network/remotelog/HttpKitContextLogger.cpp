@@ -1,31 +1,21 @@
 #include "client/network/remotelog/HttpKitContextLogger.h"
 
-#include <fmt/core.h>
-
 #include <cmath>
 
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/lifecycle/LifecycleDataTracker.h"
 #include "client/foundation/log/TallowLog.h"
+#include "client/foundation/time/DateTimeExtension.h"
 #include "client/network/connectivity/NetworkConnectivityMonitor.h"
 #include "client/network/http/IHttpRequestCoordinator.h"
 
 namespace Tallow {
 
-namespace {
-
-std::string ToInvariantText(DateTime time) {
-    const DateTime::Parts parts = time.ToParts();
-    return fmt::format("{:02}/{:02}/{:04} {:02}:{:02}:{:02}", parts.Month, parts.Day, parts.Year, parts.Hour,
-                       parts.Minute, parts.Second);
-}
-
-}  // namespace
-
 void HttpKitContextLogger::LogFailedRequestWithContext(const HttpKitRequestTracker& tracker,
                                                        DateTime startTime, DateTime endTime,
                                                        const std::string& geoIpCountry) {
     using namespace LifecycleDataTracker;
+    using Brindle::DateTimeExtension::ToInvariantText;
     const NetworkRequest& request = *tracker.OriginalNetworkRequest;
     const std::optional<DateTime>& firstByte = tracker.FirstByteReceivedTime;
     LogFields fields = {

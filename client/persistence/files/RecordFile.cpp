@@ -1,6 +1,7 @@
 #include "client/persistence/files/RecordFile.h"
 
 #include "client/foundation/files/PlayerFiles.h"
+#include "engine/math/Fnv1a.h"
 
 namespace Tallow {
 
@@ -8,13 +9,7 @@ namespace {
 constexpr std::string_view kMagicHeader = "\xBF\xAD\x87\xBB";
 }
 
-// FNV-1a
-uint32_t RecordFile::KeyOf(std::string_view simpleName) {
-    uint32_t hash = 2166136261u;
-    for (const unsigned char byte : simpleName)
-        hash = (hash ^ byte) * 16777619u;
-    return hash;
-}
+uint32_t RecordFile::KeyOf(std::string_view simpleName) { return Engine::Fnv1a(simpleName); }
 
 bool RecordFile::Exists() const { return PlayerFiles::Exists(_path); }
 

@@ -8,6 +8,7 @@
 #include "client/telemetry/beacon/Beacon_testing.h"
 #include "client/telemetry/beacon/BeaconEvents.h"
 #include "client/telemetry/beacon/BeaconTaxonomy.h"
+#include "client/telemetry/beacon/GameplayTelemetryStrings.h"
 #include "client/telemetry/beacon/IKestrelTracking.h"
 
 namespace Tallow {
@@ -16,6 +17,14 @@ namespace {
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
+
+TEST(BeaconEvent, NamesACurrencyAsTheServiceKnowsIt) {
+    using namespace SharedGameplayTelemetryStrings;
+    Tracking::BeaconCustomErrorEvent event;
+    event.addRequiredParameterAsUInt(CurrencyBalanceKey(CurrencyAliases[0]), 5);
+    event.addRequiredParameterAsUInt(CurrencyEarnedKey(GameplayTelemetryStrings::CurrencyAliases[2]), 1);
+    EXPECT_THAT(event.getJsonString(), HasSubstr(R"("current_Coins_balance":5,"Happiness_earned":1)"));
+}
 
 TEST(BeaconEvent, LeavesOutKeepsOrRefusesWhatIsEmpty) {
     Tracking::BeaconAccountEvent event(Tracking::BeaconAccountEvent::Type::DELETE_TYPE, "");

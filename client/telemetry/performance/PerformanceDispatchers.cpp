@@ -5,6 +5,7 @@
 #include "client/diagnostics/crash/CrashReportErrorReporter.h"
 #include "client/diagnostics/errors/TallowError.h"
 #include "client/foundation/log/TallowLog.h"
+#include "client/foundation/time/DateTimeExtension.h"
 #include "client/foundation/time/TimeConversion.h"
 #include "client/foundation/util/EnumUtil.h"
 #include "client/namedvalues/INamedValueService.h"
@@ -27,11 +28,7 @@ std::string TwelveHourClock(DateTime time) {
                        time.Ticks / TimeSpan::TicksPerMillisecond % 1000);
 }
 
-std::string DateAndTime(DateTime time) {
-    const DateTime::Parts parts = LocalTimeOf(time).ToParts();
-    return fmt::format("{:04}-{:02}-{:02} {:02}:{:02}:{:02}", parts.Year, parts.Month, parts.Day, parts.Hour,
-                       parts.Minute, parts.Second);
-}
+std::string DateAndTime(DateTime time) { return DateTimeExtension::ToInvariantText(LocalTimeOf(time)); }
 
 double GetUnixTimeStamp(DateTime time) {
     return static_cast<double>(TimeConversion::FromDateTimeToTimestamp(time));

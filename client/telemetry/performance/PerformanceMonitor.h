@@ -40,7 +40,7 @@ inline constexpr const char* AssetBundle = "bundle";
 // What is reported of a measurement.
 struct PerformanceStats {
     Tallow::DateTime StartTime = Tallow::DateTime::UtcNow();
-    Tallow::DateTime EndTime;  // that of the last sample; without samples, when it was finalised
+    Tallow::DateTime EndTime;  // of the last sample, so the year 1 without one; for TimeOnly, of its end
     double HighestValue = std::numeric_limits<double>::lowest();
     double LowestValue = std::numeric_limits<double>::max();
     double FinalAverage = 0, FinalStandardDeviation = 0;

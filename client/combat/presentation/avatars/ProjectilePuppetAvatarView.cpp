@@ -32,6 +32,7 @@ void ProjectilePuppetAvatarView::Initialize(IVfxSystem& vfxSystem, IPuppetAudioM
     _vfxSystem = &vfxSystem;
     _puppetAudioManager = &puppetAudioManager;
     _programmaticAnimations.Play();
+    SetGlobalAnimationSpeed(1);  // nobody tells one that bounces off, and it may have flown in turbo before
     Resume();
     SetIsConsumedProjectile(false);
 }

@@ -25,6 +25,7 @@ void CutSceneService::Initialize(Larkhill::Callback<> onInitialized) {
 }
 
 void CutSceneService::OnAppReset() {
+    _activeLoadRequest.Cancel();
     _playback.reset();
     _sequence.reset();
 }

@@ -100,5 +100,16 @@ TEST_F(CutScenes, EveryWayOutOfASequenceCallsBackOnceAndFreesTheInput) {
     EXPECT_EQ(finishes, 4);
 }
 
+TEST_F(CutScenes, NothingThatIsLoadingAtAResetBegins) {
+    for (int frames : {0, 1, 2}) {
+        Service().PlayCutSceneSequence("test.twice", Count());
+        Settle(frames);
+        Service().OnAppReset();
+        Settle(20);
+        EXPECT_FALSE(IsShown("procession") || IsInputBlocked()) << frames;
+    }
+    EXPECT_EQ(finishes, 0);
+}
+
 }  // namespace
 }  // namespace Tallow

@@ -2,6 +2,7 @@
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/presentation/Presentation_testing.h"
 #include "client/combat/presentation/puppets/ZombieSpawnDamageTypePreviewController.h"
+#include "engine/particles/ParticleEmitter.h"
 #include "engine/render/Renderer.h"
 
 namespace Tallow {
@@ -177,6 +178,20 @@ TEST_F(Puppets, ADeflectedShotLandsAndIsGone) {
                 config->ProjectileDeflectionConfig.BounceHeight, 0.05f);
     Run(config->ProjectileDeflectionConfig.BounceTime);
     EXPECT_EQ(objects.CountOut("prefab.sock"), 0);
+}
+
+TEST_F(Puppets, ADeflectedShotForgetsTheTurboOfItsLastFlight) {
+    Engine::Assets::AddJson("test.smoking", R"({"components": [{"type": "ParticleEmitter"}]})");
+    puppets.SetGlobalSpeed(2);
+    lifecycle.CreateProjectilePuppet({.InstanceId = InstanceId(7), .PrefabId = "test.smoking"});
+    const SceneObject& shot = puppets.GetPuppet(InstanceId(7)).Avatar().Object();
+    EXPECT_EQ(shot.Get<Engine::ParticleEmitter>()->SimulationSpeed, 2);
+    lifecycle.RemoveAllPuppets();
+    puppets.SetGlobalSpeed(1);
+
+    visualOnly.CreateDeflectedProjectile({.PrefabId = "test.smoking"});
+    ASSERT_EQ(Engine::Scene::Find("test.smoking"), &shot);
+    EXPECT_EQ(shot.Get<Engine::ParticleEmitter>()->SimulationSpeed, 1);
 }
 
 TEST_F(Puppets, ACellGivesItsFirstPlantThatIsNotStored) {

@@ -5,6 +5,7 @@
 #include "client/diagnostics/errors/TallowError.h"
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/foundation/time/DateTimeExtension.h"
 
 namespace Tallow {
 
@@ -14,8 +15,7 @@ std::string IErrorMarkup::PlayerKey() {
 }
 
 std::string IErrorMarkup::TimeStamp(const TallowError& error) {
-    const DateTime::Parts time = error.Time().ToParts();
-    return fmt::format("{:02}:{:02}:{:02}", time.Hour, time.Minute, time.Second);
+    return Brindle::DateTimeExtension::To24HourShortString(error.Time());
 }
 
 std::string ErrorMarkupRelease::GetDiagnosticMessage(const TallowError& error) const {

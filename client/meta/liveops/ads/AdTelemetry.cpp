@@ -76,14 +76,14 @@ void ThirdPartyAdTelemetryDispatcher::Initialize(Larkhill::Callback<> onInitiali
 // One event for each action that names the ad unit.
 void ThirdPartyAdTelemetryDispatcher::OnCacheStatusChanged(const VideoAdCacheStatusEventParams& params) {
     constexpr const char* kStatusTexts[] = {"requested", "failed", "filled"};
+    const auto place = static_cast<size_t>(params.Status);
+    const char* status = place < std::size(kStatusTexts) ? kStatusTexts[place] : "";
     const std::string id = _requestTelemetryProvider->GetAdRequestMessageId(params.AdUnitId);
     for (const LagoonTriggerInfo& trigger : _lagoonDataManager->LagoonTriggers()) {
         for (const LagoonAction& action : trigger.Actions) {
             if (action.Offer.AdUnitData != params.AdUnitId) continue;
-            const ThirdPartyAdTelemetryData data{.Status = kStatusTexts[static_cast<int>(params.Status)],
-                                                 .Content = action.Offer.TriggerId,
-                                                 .RequestId = id,
-                                                 .MessageId = id};
+            const ThirdPartyAdTelemetryData data{
+                .Status = status, .Content = action.Offer.TriggerId, .RequestId = id, .MessageId = id};
             if (action.Offer.ServiceType == ServiceType::ThirdPartyRewardedAutoPlay)
                 LogThirdPartyRewardedAutoPlayEvent(data);
             else

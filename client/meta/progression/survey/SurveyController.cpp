@@ -1,11 +1,9 @@
 #include "client/meta/progression/survey/SurveyController.h"
 
-#include <fmt/format.h>
-
 #include <nlohmann/json.hpp>
 
 #include "client/foundation/files/PlayerFiles.h"
-#include "client/foundation/time/DateTime.h"
+#include "client/foundation/time/DateTimeExtension.h"
 #include "client/meta/progression/TrackController.h"
 #include "client/persistence/files/IFilePaths.h"
 #include "client/ui/stately/INavigationService.h"
@@ -13,16 +11,6 @@
 #include "engine/platform/SystemInfo.h"
 
 namespace Tallow {
-
-namespace {
-
-std::string SurveyTimestamp() {
-    const DateTime::Parts now = DateTime::UtcNow().ToParts();
-    return fmt::format("{:02}/{:02}/{:04} {:02}:{:02}:{:02}", now.Month, now.Day, now.Year, now.Hour,
-                       now.Minute, now.Second);
-}
-
-}  // namespace
 
 INJECT_FIELDS(SurveyController, Larkhill::Object, _navigationService, _trackController, _filePaths)
 
@@ -44,7 +32,7 @@ void SurveyController::SubmitAnswer(const std::string& question, const std::opti
     const Json result{
         {"question", question},
         {"answer", answer ? Json(*answer) : Json()},
-        {"timestamp", SurveyTimestamp()},
+        {"timestamp", Brindle::DateTimeExtension::ToInvariantText(DateTime::UtcNow())},
         {"deviceId", Engine::SystemInfo::DeviceModel()},
         {"track", track ? Json(track->Name()) : Json()},
         {"level", level ? Json(std::to_string(level->Level + 1)) : Json()},
