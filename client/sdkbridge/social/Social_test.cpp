@@ -1,4 +1,5 @@
 #include "client/sdkbridge/Bridge_testing.h"
+#include "client/sdkbridge/keystone/KestrelBridge_KeystoneService.h"
 #include "client/sdkbridge/social/KestrelBridge_FriendsService.h"
 #include "client/sdkbridge/social/KestrelBridge_GroupService.h"
 #include "client/sdkbridge/social/KestrelBridge_NotificationServices.h"
@@ -87,6 +88,23 @@ TEST_F(SocialBridge, SearchesByNameSizeAndAttributes) {
     EXPECT_THAT(Search(request), IsEmpty());
     request.searchCondition = KestrelBridge_GroupSearchRequest::SearchCondition::OR;
     EXPECT_THAT(Search(request), ElementsAre("club-2", "club-6"));
+}
+
+TEST_F(SocialBridge, ASearchFindsEveryCapitalByItsSmallLetter) {
+    Service::CreateGroup({.name = "Árbol Ñ ЁЖИК Я 🌻"}, nullptr);
+    for (const char* typed : {"árbol ñ", "ÁRBOL", "ёжик я", "🌻"})
+        EXPECT_THAT(Search({.partialName = typed}), ElementsAre("founded-1")) << typed;
+    EXPECT_THAT(Search({.partialName = "ébol"}), IsEmpty());
+}
+
+TEST_F(SocialBridge, ANameThatIsNoUtf8IsRepairedOnArrival) {
+    KestrelClubs::SetName("7001", "Ann\xFF");
+    KestrelBridge_KeystonePersona persona;
+    KestrelBridge_KeystoneService::RequestPersonaForPersonaIds(
+        {"7001"}, [&](const auto& personas, auto&) { persona = personas.at("7001"); });
+    Settle();
+    EXPECT_EQ(persona.nickName, "Ann\uFFFD");
+    EXPECT_THAT(persona.displayName, testing::StartsWith("Ann\uFFFD"));
 }
 
 TEST_F(SocialBridge, AFoundedClubIsKeptAndItsLeaderHasHerRights) {

@@ -11,16 +11,26 @@ namespace {
 constexpr int32_t kFreeToJoinOnly = 1, kInteractable = 2;
 constexpr int32_t kAnyFilter = 1;
 
-// Of ASCII and Cyrillic letters: enough for a search.
+// Of the letters of the game's languages: enough for a search.
+char32_t SmallLetterOf(char32_t letter) {
+    constexpr char32_t kCapitals[][3] = {
+        {U'A', U'Z', U'a'}, {U'À', U'Ö', U'à'}, {U'Ø', U'Þ', U'ø'}, {U'Ѐ', U'Џ', U'ѐ'}, {U'А', U'Я', U'а'}};
+    for (const auto& [first, last, small] : kCapitals)
+        if (letter >= first && letter <= last) return small + (letter - first);
+    return letter;
+}
+
+// All those letters have one or two bytes, as capitals and as small ones.
 std::string FoldCase(std::string text) {
     for (size_t i = 0; i < text.size(); ++i) {
-        const unsigned char next = text[i + 1];
-        if (text[i] != '\xD0' || next < 0x90 || next > 0xAF) {
-            text[i] = std::tolower(static_cast<unsigned char>(text[i]));
-            continue;
+        const unsigned char lead = text[i], next = text[i + 1];
+        if (lead < 0x80) {
+            text[i] = SmallLetterOf(lead);
+        } else if ((lead & 0xE0) == 0xC0 && (next & 0xC0) == 0x80) {
+            const char32_t small = SmallLetterOf((lead & 0x1F) << 6 | (next & 0x3F));
+            text[i] = 0xC0 | small >> 6;
+            text[++i] = 0x80 | (small & 0x3F);
         }
-        text[i] = next < 0xA0 ? '\xD0' : '\xD1';
-        text[++i] = next < 0xA0 ? next + 0x20 : next - 0x20;
     }
     return text;
 }

@@ -2,20 +2,18 @@
 
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/foundation/log/TallowLog.h"
-#include "client/foundation/text/Unicode.h"
 #include "client/meta/social/personae/PersonaDataManager.h"
 #include "client/meta/social/records/GroupDataSources.h"
 
 namespace Tallow {
 
 std::string TallowPlayerInfo::DisplayName() const {
-    return KeystonePersona ? Vantor::Text::Unicode::Repair(KeystonePersona->displayName) : "";
+    return KeystonePersona ? KeystonePersona->displayName : "";
 }
 
 std::string TallowPlayerInfo::GameName() const {
     if (!_gameNameOverride.empty()) return _gameNameOverride;
-    if (KeystonePersona && !KeystonePersona->nickName.empty())
-        return Vantor::Text::Unicode::Repair(KeystonePersona->nickName);
+    if (KeystonePersona && !KeystonePersona->nickName.empty()) return KeystonePersona->nickName;
     return StripPersonaIdFromDisplayName(DisplayName());
 }
 
