@@ -55,6 +55,11 @@ const Clubs::ClubRules::OfRarity* ClubBoard::RulesOf(const std::string& seedAlia
     return &Rules().Of(AttributeOf(seed->second.Static(), "rarity"));
 }
 
+int32_t ClubBoard::WeeklyBrindles(const DonationsStatus& status, int64_t now) {
+    const auto weekOf = [](int64_t time) { return (time / 86400 + 3) / 7; };  // 1970 began on a Thursday
+    return weekOf(status.lastBrindlesReceivedRefreshTime()) == weekOf(now) ? status.brindlesReceived() : 0;
+}
+
 AskForSeedsInfo* ClubBoard::Find(const std::string& askerId) {
     for (AskForSeedsInfo& request : *_kept.MutableAskForSeedsInfos())
         if (request.askerPersonaId() == askerId) return &request;

@@ -5,6 +5,7 @@
 #include "server/Call.h"
 
 class AskForSeedsInfo;
+class DonationsStatus;
 class GroupGameState;
 
 namespace GameServer {
@@ -18,6 +19,7 @@ class ClubBoard {
     static const Clubs::ClubRules& Rules();
     static std::string ItemAliasOf(std::string seedAlias);  // requests write it in either letter case
     static const Clubs::ClubRules::OfRarity* RulesOf(const std::string& seedAlias);  // none if it is no seed
+    static int32_t WeeklyBrindles(const DonationsStatus& status, int64_t now);       // earned since Monday
 
     bool HasClub() const { return !_membership.clubId.empty(); }
     AskForSeedsInfo* Find(const std::string& askerId);

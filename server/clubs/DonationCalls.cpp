@@ -20,11 +20,8 @@ const Clubs::ClubRules::OfRarity& RequireSeed(const std::string& seedAlias) {
     return *rules;
 }
 
-// They count for the week, which begins on Monday.
 void CountBrindles(DonationsStatus& status, int32_t brindles, int64_t now) {
-    const auto weekOf = [](int64_t time) { return (time / 86400 + 3) / 7; };
-    const bool isSameWeek = weekOf(status.lastBrindlesReceivedRefreshTime()) == weekOf(now);
-    status.SetBrindlesReceived((isSameWeek ? status.brindlesReceived() : 0) + brindles);
+    status.SetBrindlesReceived(ClubBoard::WeeklyBrindles(status, now) + brindles);
     status.SetLastBrindlesReceivedRefreshTime(now);
 }
 

@@ -8,6 +8,7 @@
 #include "server/PlayerFile.pb.h"
 #include "server/Routes.h"
 #include "shared/dto/GameApiResponse.pb.h"
+#include "shared/dto/PublicProfile.pb.h"
 
 namespace GameServer {
 namespace {
@@ -92,6 +93,25 @@ TEST_F(Donations, AGiftIsCheckedForRequestCapAndStock) {
     KestrelClubs::Kick("club-1", "ann");
     EXPECT_EQ(Give("7003", "burrbow_SEED", 1), 2);
     EXPECT_EQ(AskFor("burrbow_SEED"), 2);
+}
+
+TEST_F(Donations, AProfileShowsOnlyTheBrindlesOfThisWeek) {
+    const auto shown = [&] {
+        GetPublicProfilesRequest asked;
+        *asked.MutablePlayerIds()->Add() = "ann";
+        const Request request{.body = asked.SerializeAsString()};
+        Call call{request, *std::ranges::find(routes, "public-profile/v1/get-public-profiles", &Route::path),
+                  world, "ann", &player};
+        GetPublicProfilesResponse told;
+        told.ParseFromString(call.route.handler(call).body);
+        return told.publicProfiles().at(0).brindlesReceivedCurrentWeek();
+    };
+    Give("7003", "burrbow_SEED", 2);
+    EXPECT_EQ(shown(), 10);
+    clock.Advance(7 * 24 * 3600);
+    EXPECT_EQ(shown(), 0);
+    Give("7003", "burrbow_SEED", 1);
+    EXPECT_EQ(shown(), 5);
 }
 
 TEST_F(Donations, MembersGiveAsTimePassesAndEachGiftIsCollectedOnce) {

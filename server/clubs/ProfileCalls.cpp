@@ -4,6 +4,7 @@
 
 #include "engine/platform/GameFolder.h"
 #include "sdk/clubs/InventedClubs.h"
+#include "server/clubs/ClubBoard.h"
 #include "server/PlayerFile.pb.h"
 #include "server/PlayerStore.h"
 #include "shared/dto/PublicProfile.pb.h"
@@ -34,7 +35,7 @@ std::optional<PublicProfile> ProfileOf(const Call& call, const std::string& id) 
     if (profile.Alias().empty()) profile.SetSafeName("Gardener " + id.substr(0, 4));
     profile.SetDisplayName(player.Alias().DisplayName());
     profile.SetBrindlesReceivedCurrentWeek(
-        player.State().GroupGameState().DonationsStatus().brindlesReceived());
+        ClubBoard::WeeklyBrindles(player.State().GroupGameState().DonationsStatus(), call.world.Now()));
     profile.SetLastActivityTime(call.world.Now());
     return profile;
 }
