@@ -349,6 +349,21 @@ TEST_F(DealPayments, AreTakenOnce) {
     ExpectOneDeal();
     EXPECT_EQ(Sends(kPurchase), before + 1);
 
+    // The late answer for a flow that was taken away is not that of the next.
+    player.Server().Script(kPurchase, {.delivery = Delivery::HeldBack}, 2);
+    Confirm();
+    player.WaitUntil("the call", [&] { return Sends(kPurchase) == before + 2; });
+    player.Navigate("close_transaction_flow");
+    player.WaitForScreen("noPurchase");
+    TapBuy("gift_acorns");
+    player.Server().ReleaseHeld();
+    player.WaitUntil("the next call", [&] { return Sends(kPurchase) == before + 3; });
+    player.Wait(0.5);
+    EXPECT_FALSE(player.Sees("endPurchase"));
+    player.Server().ReleaseHeld();
+    AcceptThanks();
+    ExpectOneDeal();
+
     for (const bool isWritten : {true, false}) {
         const size_t sends = Sends(kPurchase);
         player.Server().Script(kPurchase,

@@ -105,8 +105,17 @@ TEST_F(StoreUpkeep, ThrottlesHideSectionsAndCloseTheStoreAfterAPurchase) {
     OpenStore();
     EXPECT_FALSE(Shows("acorns_500"));
     Switch("StoreCoinsSectionEnabled", true);
-    Switch("StoreDailyDealSectionEnabled", false);
+
+    // An offer is switched off while its video runs.
+    player.Tap("refreshDeals");
+    player.WaitFor("testAd");
     Switch("DailyDealsRefreshAdsEnabled", false);
+    player.Tap("skipAd");
+    player.Tap("featured/_next");
+    player.Wait(1);
+    EXPECT_TRUE(Engine::Hand::CanTouch(Card("bundle_starter") + "/buy")) << "the carousel turns again";
+
+    Switch("StoreDailyDealSectionEnabled", false);
     EXPECT_TRUE(Shows("acorns_500"));
     EXPECT_FALSE(Shows("gift_acorns"));
     for (const StoreSectionInfoPtr& section : player.Get<StoreDataManager>().GetStoreSectionInfos())

@@ -74,8 +74,8 @@ void StoreDataManager::UpdateStoreSectionInfos() {
 }
 
 StoreSectionInfoPtr StoreDataManager::FindSection(const std::string& offerType) const {
-    const auto found = std::ranges::find(_sections, offerType, &StoreSectionInfo::OfferType);
-    return found == _sections.end() ? nullptr : *found;
+    const int index = StoreDataManagerUtils::FindStoreSectionIndexOfType(offerType, _sections);
+    return index < 0 ? nullptr : _sections[index];
 }
 
 // Later only changes of its throttle are heard of, so a new section asks how that stands.
@@ -88,10 +88,12 @@ StoreSectionInfo& StoreDataManager::FindOrAddSection(const std::string& offerTyp
 }
 
 void StoreDataManager::OnInventoryUpdated(const std::vector<InventoryItemPtr>& items) {
-    for (const InventoryItemPtr& item : items)
-        if (const auto* tracked = dynamic_cast<const TrackedInventoryItem*>(item.get()))
-            for (const StoreSectionInfoPtr& section : _sections)
-                if (section->UpdateSectionWithTrackedInventory(*tracked)) Queue(section->OfferType());
+    for (const InventoryItemPtr& item : items) {
+        if (!StoreDataManagerUtils::IsInventoryTrackedStoreOffer(*item)) continue;
+        const auto& tracked = static_cast<const TrackedInventoryItem&>(*item);
+        for (const StoreSectionInfoPtr& section : _sections)
+            if (section->UpdateSectionWithTrackedInventory(tracked)) Queue(section->OfferType());
+    }
     UpdateStoreStatus();
 }
 

@@ -22,6 +22,11 @@ auto TrackedItemsOf(const InventoryDataSource& inventory) {
 
 }  // namespace
 
+int FindStoreSectionIndexOfType(const std::string& offerType, const StoreSections& sections) {
+    const auto found = std::ranges::find(sections, offerType, &StoreSectionInfo::OfferType);
+    return found == sections.end() ? -1 : static_cast<int>(found - sections.begin());
+}
+
 bool IsValidSlot(const SectionSlotInfo* slot) {
     return slot && !slot->IsEmpty() && slot->Status() == SlotStatus::Available;
 }
@@ -91,6 +96,10 @@ const OfferMetaConfig* GetOfferMetaConfig(const OfferMetaConfiguration& configur
 bool IsOfferActive(const std::string& offerAlias, const OffersGlobalConfig* offersGlobalConfig) {
     return !offersGlobalConfig ||
            std::ranges::count(offersGlobalConfig->InactiveOfferAliases(), offerAlias) == 0;
+}
+
+bool IsInventoryTrackedStoreOffer(const BaseInventoryItem& item) {
+    return item.ItemType == InventoryItemType::TRACKED_INVENTORY_ITEM;
 }
 
 std::shared_ptr<const TrackedInventoryItem> FindTrackedItem(const std::string& offerAlias,

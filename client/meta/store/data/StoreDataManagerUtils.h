@@ -11,6 +11,7 @@ class StoreConfiguration;
 namespace Tallow {
 
 class StoreOfferTypeUtils;
+struct BaseInventoryItem;
 
 enum class TransactionMode : int32_t { OfferTransaction, PendingTransaction, PendingTransactionWithOffer };
 ENUM_NAMES(TransactionMode, OfferTransaction, PendingTransaction, PendingTransactionWithOffer)
@@ -19,6 +20,8 @@ ENUM_NAMES(TransactionMode, OfferTransaction, PendingTransaction, PendingTransac
 namespace StoreDataManagerUtils {
 
 inline constexpr int32_t DailyDealRefreshInterval = 6;  // hours: of the clubs' deals, and where none is set
+
+int FindStoreSectionIndexOfType(const std::string& offerType, const StoreSections& sections);  // else -1
 
 bool IsValidSlot(const SectionSlotInfo* slot);         // it shows an offer
 bool CanPurchase(const StoreOfferInfo* offer);         // now
@@ -45,6 +48,7 @@ bool IsOfferActive(const std::string& offerAlias, const OffersGlobalConfig* offe
 
 // ---- The items by which the server tracks purchases
 
+bool IsInventoryTrackedStoreOffer(const BaseInventoryItem& item);
 std::shared_ptr<const TrackedInventoryItem> FindTrackedItem(const std::string& offerAlias,
                                                             const InventoryDataSource& inventory);
 int32_t GetSectionPurchaseCount(const std::string& offerType, const InventoryDataSource& inventory);

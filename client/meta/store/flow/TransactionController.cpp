@@ -23,7 +23,7 @@ bool TransactionController::CanPurchase(const StoreOfferInfo& offerInfo) {
 void TransactionController::ProcessTransaction(const StoreOfferInfoPtr& offerInfo, TransactionSource source) {
     if (!offerInfo || !CanPurchase(*offerInfo)) return InvokePurchaseFailure(PurchaseFailed::None);
 
-    _offerToBeRewarded = offerInfo;
+    BeginPurchase(offerInfo);
     if (offerInfo->OfferCostType() == CostType::Energy) {
         TallowLog::Error(LogCategory::Store, "Invalid Price Type.");
         return InvokePurchaseFailure(PurchaseFailed::None);
@@ -40,11 +40,16 @@ void TransactionController::ProcessTransaction(const StoreOfferInfoPtr& offerInf
 
 void TransactionController::ProcessPendingTransaction(const StoreOfferInfoPtr& offerInfo,
                                                       const IKestrelMtxTransaction& transaction) {
-    _offerToBeRewarded = offerInfo;
+    BeginPurchase(offerInfo);
     _activeMtxTransactionSource = TransactionSource::PendingTransaction;
     _kestrelPurchaseService->ProcessPendingTransaction(
         transaction.GetTransactionId(), {this, &TransactionController::KestrelMtxItemPurchased},
         {this, &TransactionController::KestrelMtxItemPurchaseComplete});
+}
+
+void TransactionController::BeginPurchase(const StoreOfferInfoPtr& offerInfo) {
+    _offerToBeRewarded = offerInfo;
+    ++_purchaseNumber;
 }
 
 std::vector<InventoryResource> TransactionController::Payment() const {
@@ -60,13 +65,13 @@ void TransactionController::StartStorePurchase(TransactionSource source) {
         .IgnorableObject = this,
         .Source = source,
     };
-    _storeApi->PurchaseOffer(
-        alias, Payment(), params, [this](const ::PurchaseRequest&, const TallowError& error) {
-            if (error.IsOk()) return Report(true);
-            if (_offerToBeRewarded)
-                _storeTelemetryDispatcher->DispatchNonMtxErrors(*_offerToBeRewarded, error);
-            if (!error.IsRetryable()) InvokePurchaseFailure(PurchaseFailed::None);
-        });
+    const auto onAnswer = [this, offer = _offerToBeRewarded, number = _purchaseNumber](
+                              const ::PurchaseRequest&, const TallowError& error) {
+        if (!error.IsOk()) _storeTelemetryDispatcher->DispatchNonMtxErrors(*offer, error);
+        if (number != _purchaseNumber) return;  // its flow was taken away, and another one waits now
+        if (!error.IsRetryable()) Report(error.IsOk());
+    };
+    _storeApi->PurchaseOffer(alias, Payment(), params, onAnswer);
 }
 
 void TransactionController::KestrelMtxItemPurchased(MtxPurchaseStatus status,

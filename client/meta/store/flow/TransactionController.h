@@ -40,6 +40,7 @@ class TransactionController : public PostDataPropagationEventDispatcher, public 
     KestrelPurchaseService* _kestrelPurchaseService = nullptr;
 
   private:
+    void BeginPurchase(const StoreOfferInfoPtr& offerInfo);
     void StartStorePurchase(TransactionSource source);
     std::vector<InventoryResource> Payment() const;
     void MtxPurchaseValidationFailed(const MtxOfferPurchaseFailEventArgs& failure);
@@ -55,6 +56,7 @@ class TransactionController : public PostDataPropagationEventDispatcher, public 
     const InventoryDataSource* _inventoryDataSource = nullptr;
 
     StoreOfferInfoPtr _offerToBeRewarded;
+    int _purchaseNumber = 0;
     MtxTransactionRef _activeMtxTransaction;    // whose receipt the server has
     MtxTransactionRef _lastRefusedTransaction;  // the one that a dismissed dialog was about
     TransactionSource _activeMtxTransactionSource = TransactionSource::Unknown;

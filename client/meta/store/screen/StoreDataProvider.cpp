@@ -37,6 +37,7 @@ class StoreDataProvider final : public UIDataProvider, public IDeeplinkEventHand
     CarouselModel::Pages CarouselContent() const;
     void MarkAsNotViewed(const CarouselModel::Pages& pages);
     void OnCarouselFocusChanged(SectionSlotModel& slot);
+    void OnSelectionChanged(std::string_view);
 
     void HandleDeeplinkEvent(const std::string& eventName, const std::string& eventParam,
                              Larkhill::Callback<bool> onComplete) override;
@@ -78,6 +79,7 @@ void StoreDataProvider::Initialize() {
     CreateModels();
     Subscribe<&StoreDataProvider::OnDataUpdated>(_storeDataManager->DataUpdated(), this);
     Subscribe<&StoreDataProvider::UpdateStoreBadge>(_storeBadgeHandler->OnStoreBadgeUpdate, this);
+    Subscribe<&StoreDataProvider::OnSelectionChanged>(_selectedSlot->PropertyChanged, this);
     AddActionListener<&StoreDataProvider::OnDailyDealTimerExpired>("DailyDealTimerExpired", this);
     AddActionListener<&StoreDataProvider::UpdateStoreStatus>("UpdateStoreStatus", this);
     AddDataActionListener<&StoreDataProvider::OnSlotClicked>("StoreSlotClicked", this);
@@ -94,6 +96,7 @@ void StoreDataProvider::OnDispose() {
     _gameEventManager->Unsubscribe(this);
     Unsubscribe<&StoreDataProvider::UpdateStoreBadge>(_storeBadgeHandler->OnStoreBadgeUpdate, this);
     Unsubscribe<&StoreDataProvider::OnDataUpdated>(_storeDataManager->DataUpdated(), this);
+    Unsubscribe<&StoreDataProvider::OnSelectionChanged>(_selectedSlot->PropertyChanged, this);
     _storeDataManager->UpdateViewStateOnStoreExit(std::exchange(_offersNotViewed, {}));
     UIDataProvider::OnDispose();
 }
@@ -211,12 +214,16 @@ void StoreDataProvider::WatchAdStatusUpdated(bool isCompleted) {
         Select(nullptr);
 }
 
-// The carousel stands still for as long as one is selected.
+// The carousel stands still for as long as a slot is selected. A selection also ends when its slot goes.
+void StoreDataProvider::OnSelectionChanged(std::string_view) {
+    const bool isFree = !_selectedSlot->ReferencedModel();
+    if (_carousel) _carousel->SetInteraction(isFree, isFree);
+}
+
 void StoreDataProvider::Select(SectionSlotModel* slot) {
     if (ModelBase* before = _selectedSlot->ReferencedModel())
         before->Cast<SectionSlotModel>()->SetPurchaseInProgress(false);
     _selectedSlot->SetReferencedModel(slot);
-    if (_carousel) _carousel->SetInteraction(!slot, !slot);
     if (!slot) return;
     _offersNotViewed.erase(slot->SlotInfo().StoreOffer());
     slot->SetPurchaseInProgress(true);
