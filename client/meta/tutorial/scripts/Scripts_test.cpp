@@ -121,6 +121,15 @@ TEST_F(Scripts, ATimerTellsWhetherItRanOutOrWasAborted) {
     EXPECT_TRUE(Manager().Trigger("go", true));
 }
 
+TEST_F(Scripts, ATimerThatItsOwnEndStartsAgainRunsAgainAndEnds) {
+    Teach(R"({Alias: 'T', Triggers: ['go', 'Timer_T'], Timer: 2, TutorialTimerType: 1},
+             {Alias: 'EndsTheChain', Triggers: ['go']})");
+    Manager().Trigger("go", true);
+    hand.Wait(5);
+    EXPECT_EQ(TakeStory(), "+T +EndsTheChain -EndsTheChain end status -T +T -T");
+    EXPECT_FALSE(Manager().IsActive());  // else the player could never pause a battle again
+}
+
 TEST_F(Scripts, ExclusionsAndTheThrottleStopWhatRuns) {
     Teach("{Alias: 'A', Triggers: ['go'], Actions: [{WaitForTapFullScreen: {}}]}");
     auto& overrides = Get<ServerNamedValueLayer>();

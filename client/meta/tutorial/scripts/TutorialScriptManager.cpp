@@ -196,7 +196,7 @@ void TutorialScriptManager::UpdateActiveScript() {
 
 void TutorialScriptManager::DeactivateActiveScript() {
     TutorialScript& script = *_activeScript;
-    HandleCompletion(script);  // while it is active, so that its trigger waits in line
+    HandleCompletion(script, false);  // while it is active, so that its trigger waits in line
     _previousScriptId = script.Id();
     _playerDataManager->SetLastCompletedTutorial(script.Id());
     script.Reset();
@@ -229,16 +229,19 @@ void TutorialScriptManager::UpdateTimerScripts() {
         if (timer->IsComplete()) completed.push_back(timer);
     }
     std::erase_if(_activeTimerScripts, [](const TutorialScript* timer) { return timer->IsComplete(); });
+    // All are reset first: their ends may start them again, and one that is reset after that would never end.
+    std::vector<std::pair<const TutorialScript*, bool>> ends;
     for (TutorialScript* timer : completed) {
-        HandleCompletion(*timer);
+        ends.emplace_back(timer, !timer->IsAborted());
         timer->Reset();
     }
+    for (const auto& [timer, hasRunOut] : ends)
+        HandleCompletion(*timer, hasRunOut);
 }
 
-void TutorialScriptManager::HandleCompletion(const TutorialScript& script) {
+void TutorialScriptManager::HandleCompletion(const TutorialScript& script, bool isTimerThatRanOut) {
     Announce(GameEvents::Application::TutorialCompleted, script);
-    const bool hasRunOut = script.IsTimerTutorial() && !script.IsAborted();
-    Trigger((hasRunOut ? "Timer_" : "TutorialFinished_") + script.Id(), true);
+    Trigger((isTimerThatRanOut ? "Timer_" : "TutorialFinished_") + script.Id(), true);
 }
 
 void TutorialScriptManager::Announce(const GameEvent<TutorialEventArgs>& event,

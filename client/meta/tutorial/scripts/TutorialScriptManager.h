@@ -64,7 +64,7 @@ class TutorialScriptManager final : public Larkhill::Object,
     void DeactivateActiveScript();
     void ActivateNextInLine();
     void UpdateTimerScripts();
-    void HandleCompletion(const TutorialScript& script);
+    void HandleCompletion(const TutorialScript& script, bool isTimerThatRanOut);
     void Announce(const GameEvent<TutorialEventArgs>& event, const TutorialScript& script);
 
     Larkhill::Provider<IFrameEventNotifierSystem> _frames;
