@@ -8,6 +8,7 @@
 #include "client/combat/hud/stats/BattleFlowTelemetryDispatcher.h"
 #include "client/combat/hud/stats/BattleGenErrorReporter.h"
 #include "client/foundation/injection/Boot_testing.h"
+#include "client/meta/progression/PlayerProgressionDataManager.h"
 #include "client/meta/units/teams/ITeamDataManager.h"
 #include "client/telemetry/beacon/Beacon_testing.h"
 #include "client/telemetry/beacon/IKestrelTracking.h"
@@ -123,7 +124,14 @@ TEST_F(Skirmishes, OnlyALaterStageGoesOnFromItsSavedStateAndItsEndIsBooked) {
     for (EndCombatCause cause : {EndCombatCause::Won, EndCombatCause::Quit})
         domain.ReportEndOfCombat(cause, {"s1"}, [&] { ++reported; });
     EXPECT_EQ(reported, 2);
-    EXPECT_EQ(Player::Get<SkirmishServer>().calls, "start s1, start s1, start s1, win s1, lose s1, ");
+    EXPECT_EQ(std::exchange(Player::Get<SkirmishServer>().calls, {}),
+              "start s1, start s1, start s1, win s1, ");
+
+    // A loss is booked only above level 0, and nothing in the game raises the level.
+    const auto& progression = Player::Get<PlayerProgressionDataManager>().PlayerProgressionInfo();
+    const_cast<PlayerProgressionInfo&>(progression.value()).CurrentLevel = 1;
+    domain.ReportEndOfCombat(EndCombatCause::Quit, {"s1"}, [] {});
+    EXPECT_EQ(Player::Get<SkirmishServer>().calls, "lose s1, ");
 }
 
 TEST_F(Skirmishes, OneFromAnotherDeviceIsAbandonedOnlyWithConsent) {

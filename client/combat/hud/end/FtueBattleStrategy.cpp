@@ -1,6 +1,7 @@
 #include "client/combat/hud/end/FtueBattleStrategy.h"
 
 #include "client/gameflow/machine/GameStateController.h"
+#include "client/meta/tutorial/progress/TutorialStateTracker.h"
 #include "client/ui/popups/IUIPopupService.h"
 #include "client/ui/stately/INavigationService.h"
 
@@ -30,9 +31,9 @@ void FtueBattleStrategy::StartEndOfCombatFlow(EndCombatCause cause) {
         _navigationService->HandleNavigationRequest("start_end_of_combat_skirmish");
 }
 
-bool FtueBattleStrategy::IsOnboardingLost(EndCombatCause cause) const {
-    return cause != EndCombatCause::Won &&
-           _gameStateController->IsStateActive(TallowGameStateId::OnboardingCombat);
+bool FtueBattleStrategy::IsOnboardingLost(EndCombatCause cause) {
+    const bool isLost = cause == EndCombatCause::Lost || cause == EndCombatCause::Quit;
+    return isLost && TutorialStateTracker::IsOnboardingCombat();
 }
 
 INJECT_FIELDS(AbandonCurrentBattleWarningController, Larkhill::Object, _popups)

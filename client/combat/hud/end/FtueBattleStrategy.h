@@ -18,7 +18,7 @@ class IBattleApi {
     virtual void LoseBattle(const BattleApiData& data, Larkhill::Callback<> completed) = 0;
 };
 
-// Books the first battles with that server. Who loses the very first is not reported, and plays it again.
+// Books the first battles with that server. Who loses at level 0 is not reported, and begins anew.
 class FtueBattleStrategy final : public Larkhill::Object, public IBattleStrategy {
     INJECTABLE();
 
@@ -31,7 +31,7 @@ class FtueBattleStrategy final : public Larkhill::Object, public IBattleStrategy
     void TryClaimEndOfBattleRewards(Larkhill::Callback<> callback) override { callback(); }
 
   private:
-    bool IsOnboardingLost(EndCombatCause cause) const;
+    static bool IsOnboardingLost(EndCombatCause cause);
 
     Larkhill::Provider<IBattleApi> _battleApi;
     GameStateController* _gameStateController = nullptr;
