@@ -37,19 +37,19 @@ const std::vector<PlacementRow>& PlacementTable() {
          }, {BattleEndInterstitial}},
 
         {Place::GameLandingEntry, GameEvents::InterstitialPlacement::GameHubEntry, {
-            Moment<GameLandingTutorialMoment>,
-            Moment<ShowLmtCompletePopupMoment>,
-            Moment<ShowLmtEndingPopupMoment>,
             Moment<ClaimMissedRewardsMoment>,
             Moment<EventStartPopupMoment>,
             Moment<EventEndedPopupMoment>,
+            Moment<ShowLmtEndingPopupMoment>,
+            Moment<ShowLmtCompletePopupMoment>,
+            Moment<GameLandingTutorialMoment>,
          }, {ResumePendingTransactions, LMTCompletePopup, LMTEndingPopup, ClaimMissedRewards, EventEndPopup, EventStartPopup, GameLandingTutorial}},
 
         {Place::LevelPreviewEntry, GameEvents::InterstitialPlacement::LevelPreviewEntry, {
-            Moment<LevelPreviewTutorialMoment>,
-            Moment<ShowLmtCompletePopupMoment>,
             Moment<EventStartPopupMoment>,
             Moment<EventEndedPopupMoment>,
+            Moment<LevelPreviewTutorialMoment>,
+            Moment<ShowLmtCompletePopupMoment>,
          }, {LMTCompletePopup, EventEndPopup, EventStartPopup, LevelPreviewTutorial}},
     };
     return rows;
