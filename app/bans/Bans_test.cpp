@@ -8,6 +8,7 @@
 #include "engine/platform/Links.h"
 #include "server/PlayerFile.pb.h"
 #include "server/PlayerStore.h"
+#include "shared/dto/BannedPlayer.pb.h"
 
 namespace Tallow {
 namespace {
@@ -31,6 +32,9 @@ TEST_F(Bans, ASuspensionCountsDownAndThenLetsThePlayerIn) {
     EXPECT_EQ(player.Read("heading"), "Suspended");
     EXPECT_THAT(player.Read("playerId"), HasSubstr(PlayerId()));
     const std::string timeLeft = player.Read("timeLeft");
+    const BannedPlayer* ban = player.Get<PlayerBanManager>().CurrentBannedPlayer();
+    ASSERT_TRUE(ban);
+    EXPECT_NE(ban->BannedUntil(), "");
     player.SavePicture("boot-suspended");
     player.Skip(80);
     EXPECT_NE(player.Read("timeLeft"), timeLeft);

@@ -15,17 +15,23 @@ INJECT_FIELDS(PlayerBanManager, Larkhill::Object, _identityProvider, _popupServi
 
 void PlayerBanManager::HandleBanEnforcement(const BannedPlayer& ban) {
     // Each call that is under way gets this answer: the latest one takes the place of the one before.
-    if (_isPlayerBanned) CloseBanPopup();
-    _isPlayerBanned = true;
+    if (IsPlayerBanned()) CloseBanPopup();
+    SetBannedPlayer(&ban);
     auto details = std::make_shared<PlayerBannedInitData>();
     details->AnonymousId = _identityProvider->AnonymousPlayerKey();
     details->BannedUntil = ban.BannedUntil();
+    details->BannedReason = ban.BanReason();
+    details->Suggestion = ban.BanAdvisorMessage();
     _popUpId = _popupService->ActivatePopup("prefab.PlayerBanned", UILayerType::SystemPopupLayer, details);
 }
 
 void PlayerBanManager::CloseBanPopup() {
     _popupService->DeactivatePopup(UILayerType::SystemPopupLayer, std::exchange(_popUpId, -1));
-    _isPlayerBanned = false;
+    SetBannedPlayer(nullptr);
+}
+
+void PlayerBanManager::SetBannedPlayer(const BannedPlayer* ban) {
+    _currentBannedPlayer = ban ? std::make_shared<BannedPlayer>(*ban) : nullptr;
 }
 
 void PlayerBanManager::ParseGameState(const ::GameState& state) {

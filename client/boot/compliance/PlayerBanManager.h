@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <vector>
 
 #include "client/foundation/events/Callback.h"
@@ -22,7 +23,9 @@ class PlayerBanManager final : public Larkhill::Object, public IBanEnforcement, 
   public:
     void HandleBanEnforcement(const BannedPlayer& ban) override;
     void CloseBanPopup();
-    bool IsPlayerBanned() const override { return _isPlayerBanned; }
+    void SetBannedPlayer(const BannedPlayer* ban);  // without a popup; none lifts the ban
+    const BannedPlayer* CurrentBannedPlayer() const { return _currentBannedPlayer.get(); }
+    bool IsPlayerBanned() const override { return CurrentBannedPlayer(); }
 
     void ParseGameState(const ::GameState& state) override;
     void ParseTosWarningsResponse(const ::TosWarningsResponse& response);
@@ -39,7 +42,7 @@ class PlayerBanManager final : public Larkhill::Object, public IBanEnforcement, 
     Larkhill::Provider<IUIPopupService> _popupService;
     Larkhill::Provider<INavigationService> _navigationService;
 
-    bool _isPlayerBanned = false;
+    std::shared_ptr<const BannedPlayer> _currentBannedPlayer;
     int32_t _popUpId = -1;
     std::vector<GameContentType> _warnReasonTypes;
     bool _isWarningInfoSurfaced = false;

@@ -22,7 +22,8 @@ class PlayerBanManager;
 
 struct PlayerBannedInitData : PopupInitializationDetails {
     std::string AnonymousId;
-    std::string BannedUntil;  // ISO 8601; any other text means for good
+    std::string BannedUntil;               // ISO 8601; any other text means for good
+    std::string BannedReason, Suggestion;  // not shown
 };
 
 // Tells of a ban, and stays. For a suspension it counts down, and then starts the game anew.

@@ -102,7 +102,7 @@ void BackendAuthInitializer::Refresh(Larkhill::Callback<> refreshed) {
 void BackendAuthInitializer::KeepToken(const std::string& idToken) {
     _idToken = idToken;
     _expiry.reset();
-    _scheduledRefresh.Cancel();
+    CancelScheduledRefresh();
     const std::optional<BackendToken> claims = BackendToken::Parse(idToken);
     if (!claims) return;
 

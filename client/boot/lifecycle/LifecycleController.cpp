@@ -35,7 +35,7 @@ void LifecycleController::Initialize(Larkhill::Callback<> onBootComplete) {
 
 void LifecycleController::StartSession() {
     _clientInitializing = false;
-    _clientStartupTimestamp = _serverClock->ToTimestampSeconds();
+    SetClientStartupTimestamp(_serverClock->ToTimestampSeconds());
     _gameEvents->Broadcast(GameEvents::Application::SessionStart);
 }
 
@@ -45,7 +45,7 @@ void LifecycleController::Quit() {
 }
 
 void LifecycleController::SoftReboot(SoftRebootReason reason, const std::string& context) {
-    if (_resetInProgress) {
+    if (ResetInProgress()) {
         TallowLog::Error(
             LogCategory::System,
             "Tried to soft reset during a soft reset. Reason: " + Larkhill::EnumUtil::ToString(reason) +

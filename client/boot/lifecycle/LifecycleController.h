@@ -30,9 +30,11 @@ class LifecycleController final : public Larkhill::Object,
     // Leaves the game's state and resets all services: for a reboot, and for the program at its end.
     void ResetClient();
 
+    bool ResetInProgress() const { return _resetInProgress; }
     bool IsClientInitializing() const { return _clientInitializing; }
     // By the server's clock, in seconds; 0 until the boot is complete.
-    int64_t GetClientStartupTimestamp() const { return _clientStartupTimestamp; }
+    int64_t GetClientStartupTimestamp() const { return _clientInitializing ? 0 : _clientStartupTimestamp; }
+    void SetClientStartupTimestamp(int64_t seconds) { _clientStartupTimestamp = seconds; }
 
   private:
     void StartSession();

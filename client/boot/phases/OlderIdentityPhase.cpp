@@ -68,8 +68,8 @@ void AttemptSilentLogin::Initialize(Larkhill::Callback<> onInitialized) {
 void IdentityAvailableInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     Initializer::Parallel({
         Get<KestrelLogLevelChecker>(),
-        Get<LogDeviceHardwareInitializable>(),
         Get<CrashPlayerInfo>(),
+        Get<LogDeviceHardwareInitializable>(),
     }, std::move(onInitialized));
 }
 

@@ -92,8 +92,8 @@ void MetaInitialization::Initialize(Larkhill::Callback<> onInitialized) {
 
 void StaticDataProviderInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     Initializer::Parallel({
-        Get<PlantStaticDataProvider>(),
         Get<TutorialStaticDataProvider>(),
+        Get<PlantStaticDataProvider>(),
     }, std::move(onInitialized));
 }
 
@@ -108,12 +108,13 @@ void PostPlayerDataInitialization::Initialize(Larkhill::Callback<> onInitialized
     Initializer::Parallel({
         Get<IPlayerInventoryDataManager>(),
         Get<IPlayerLivesDataManager>(),
+        Get<DynamicDifficultyController>(),
+        Get<BattleDataController>(),
+        Get<NonBootGroveNovaGameStatesInitializer>(),
+        Get<LevelDifficultySurveyProvider>(),
         Get<TutorialInitialization>(),
         Get<EventInitialization>(),
-        Get<NonBootGroveNovaGameStatesInitializer>(),
         Get<CrashPlayerDataInfo>(),
-        Get<BattleDataController>(),
-        Get<LevelDifficultySurveyProvider>(),
     }, std::move(onInitialized));
 }
 

@@ -37,9 +37,9 @@ void DeeplinkNativeWrapper::HandleURIMessageFromNative(const std::string& uriFro
 void DeeplinkInitialization::Initialize(Larkhill::Callback<> onInitialized) {
     Initializer::Parallel(
         {
-            &Larkhill::Service<KestrelPushNotificationManager>(),
-            &Larkhill::Service<KestrelLocalNotificationManager>(),
             &Larkhill::Service<DeeplinkNativeWrapper>(),
+            &Larkhill::Service<KestrelLocalNotificationManager>(),
+            &Larkhill::Service<KestrelPushNotificationManager>(),
             &Larkhill::Service<DeeplinkUiScrollDataManager>(),
             &Larkhill::Service<DeeplinkRoamlyMapsNavigationDataManager>(),
         },

@@ -1,7 +1,5 @@
 #include "client/meta/navigation/CustomerSupportManager.h"
 
-#include <sys/utsname.h>
-
 #include <algorithm>
 #include <cmath>
 #include <nlohmann/json.hpp>
@@ -15,6 +13,7 @@
 #include "client/namedvalues/INamedValueService.h"
 #include "client/sdkbridge/identity/IAgeCompliance.h"
 #include "engine/platform/Screen.h"
+#include "engine/platform/SystemInfo.h"
 
 namespace Tallow {
 
@@ -53,14 +52,12 @@ std::string CustomerSupportManager::GetUrl(CarelineURL urlType) const {
 }
 
 std::string CustomerSupportManager::GetTokenQuery() const {
-    utsname device{};
-    uname(&device);
     const nlohmann::ordered_json token = {
         {"customerID", _identityProvider->CurrentPersonaId()},
         {"language", GetLocale()},
-        {"deviceName", std::string(device.nodename)},
-        {"deviceModel", std::string(device.machine)},
-        {"deviceOSVersion", std::string(device.sysname) + ' ' + device.release},
+        {"deviceName", Engine::SystemInfo::DeviceName()},
+        {"deviceModel", Engine::SystemInfo::DeviceModel()},
+        {"deviceOSVersion", Engine::SystemInfo::OperatingSystem()},
         {"clientVersion", BuildInfo::BuildVersion},
         {"level", ""},
         {"age", std::to_string(_ageCompliance->GetAge())},

@@ -17,6 +17,7 @@ void ClientVariablesApi::SyncClientVariables(Larkhill::Action<const ClientVariab
         HttpMethod::Get, UriFor(NamedStrings::GetClientVariablesUrl), {},
         [this, onComplete](const GetClientVariablesCall::Response& variables) {
             _clientVariablesModel->SetClientVariables(variables ? *variables : _clientVariablesModel->Data());
+            _clientVariablesModel->State = ClientVariablesModelState::Ready;
             onComplete(_clientVariablesModel->Data());
         });
 }

@@ -8,11 +8,11 @@ ClientVariablesModel::ClientVariablesModel() : _data(std::make_shared<ClientVari
 
 void ClientVariablesModel::SetClientVariables(const ClientVariables& variables) {
     _data = std::make_shared<ClientVariables>(variables);
-    State = ClientVariablesModelState::Ready;
 }
 
 void ClientVariablesModel::ParseGameState(const ::GameState& state) {
     SetClientVariables(state.ClientVariablesGameState().ClientVariables());
+    State = ClientVariablesModelState::Ready;
 }
 
 }  // namespace Tallow

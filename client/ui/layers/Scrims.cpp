@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 
@@ -14,6 +15,10 @@ void UIScrim::OnHideComplete() {
     if (CurrentAnimationState() != UIAnimationStateBasic::AnimatingOut) return;
     HidableUIElement::OnHideComplete();
     AnimateOutComplete(*this);
+}
+
+void UIScrim::OnPointerClick(const Engine::PointerEvent&) {
+    Engine::Log::Info("UIScrim clicked. " + Object().Name());
 }
 
 UIScrim* ScrimProvider::FetchScrim(ScrimTypeId type) {

@@ -5,17 +5,19 @@
 #include "client/ui/layers/HidableUIElement.h"
 #include "client/ui/layers/UILayerType.h"
 #include "engine/core/Ref.h"
+#include "engine/pointer/PointerEvent.h"
 
 namespace Tallow {
 
 // The veil that a layer puts behind its content. Its graphic takes the touches that are meant for what lies
 // behind it.
-class UIScrim : public HidableUIElement {
+class UIScrim : public HidableUIElement, public Engine::IClickHandler {
   public:
     Listeners<UIScrim&> AnimateOutComplete;
     ScrimTypeId ScrimType = ScrimTypeId::None;  // the provider sets it
 
     void OnHideComplete() override;
+    void OnPointerClick(const Engine::PointerEvent& event) override;  // only tells the console
 };
 
 // Makes the scrims of all layers, and keeps them between their uses.

@@ -28,6 +28,12 @@ void PanelGroup::AddPanels(const std::vector<PanelPlacement>& placements) {
     if (!_isActive) AddMissing(_panelPlacements, placements);
 }
 
+void PanelGroup::RemovePanels(const std::vector<PanelPlacement>& placements) {
+    if (_isActive) return;
+    for (const PanelPlacement& placement : placements)
+        std::erase(_panelPlacements, placement);
+}
+
 void PanelGroup::RemovePanels(const std::vector<std::string>& panelIds) {
     if (_isActive) return;
     std::erase_if(_panelPlacements,

@@ -19,7 +19,8 @@ class PanelGroup : public Larkhill::Object {
     PanelGroup(int32_t groupId, IUIPanelService& panelManager, const std::vector<std::string>& panelIds = {});
 
     void AddPanels(const std::vector<PanelPlacement>& placements);
-    void RemovePanels(const std::vector<std::string>& panelIds);
+    void RemovePanels(const std::vector<PanelPlacement>& placements);
+    void RemovePanels(const std::vector<std::string>& panelIds);  // on whatever layer
     void AddSuspendedPanels(const std::vector<std::string>& panelIds);
     void RemoveSuspendedPanels(const std::vector<std::string>& panelIds);
     const std::vector<PanelPlacement>& PanelPlacements() const { return _panelPlacements; }

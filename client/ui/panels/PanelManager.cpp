@@ -14,6 +14,11 @@ namespace Tallow {
 
 INJECT_FIELDS(PanelManager, Larkhill::Object, _layerManager, _panelProvider)
 
+void PanelManager::RegisterPanelProvider(IPanelProvider& provider) {
+    _panelProvider->CleanUp();
+    _panelProvider = &provider;
+}
+
 // ---- Coming
 
 void PanelManager::ActivatePanel(const PanelPlacement& placement, bool skipAnimation,

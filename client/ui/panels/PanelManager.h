@@ -17,6 +17,9 @@ class PanelManager : public Larkhill::Object, public IUIPanelService {
     INJECTABLE();
 
   public:
+    // In place of the injected one. Panels that are there already are released to it too.
+    void RegisterPanelProvider(IPanelProvider& provider);
+
     void ActivatePanel(const PanelPlacement& placement, bool skipAnimation, Initializer initializer) override;
     void DeactivatePanel(const std::string& panelId, bool skipAnimation) override;
 

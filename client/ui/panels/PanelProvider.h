@@ -18,6 +18,7 @@ class IPanelProvider {
     virtual void FetchPanel(const std::string& panelId, OnPanel onProvided) = 0;
     virtual void CancelPanelFetch(const std::string& panelId) = 0;  // it never calls back
     virtual void ReleasePanel(PanelBase& panel) = 0;
+    virtual void CleanUp() {}  // another has taken its place
 };
 
 // Loads panels one at a time, in the order of the requests. Their id is their address.

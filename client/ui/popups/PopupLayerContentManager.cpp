@@ -14,7 +14,7 @@ PopupLayerContentManager::PopupLayerContentManager(UILayerType layer, IUILayerSe
                                                    const Listeners<std::string_view>& popupActivated)
     : _layer(layer),
       _layerManager(layerManager),
-      _popupProvider(popupProvider),
+      _popupProvider(&popupProvider),
       _popupActivated(popupActivated) {}
 
 void PopupLayerContentManager::ActivatePopup(QueuedPopupData data, PopupPosition position) {
@@ -44,8 +44,8 @@ void PopupLayerContentManager::DisplayNextPopup() {
         return;
     }
     _isWaitingForFetch = true;
-    _popupProvider.FetchPopup(std::string(_displayedPopupData->PopupId),
-                              {this, &PopupLayerContentManager::OnPopupFetchComplete});
+    _popupProvider->FetchPopup(std::string(_displayedPopupData->PopupId),
+                               {this, &PopupLayerContentManager::OnPopupFetchComplete});
 }
 
 void PopupLayerContentManager::OnPopupFetchComplete(PopupBase* popup) {
@@ -102,7 +102,7 @@ void PopupLayerContentManager::ReleaseDisplayedPopup() {
     Unsubscribe<&PopupLayerContentManager::OnPopupHideComplete>(popup->AnimateOutComplete, this);
     popup->CleanUp();
     popup->Hide(true);
-    _popupProvider.ReleasePopup(*popup);
+    _popupProvider->ReleasePopup(*popup);
 }
 
 bool PopupLayerContentManager::DeactivatePopup(int32_t instanceId) {

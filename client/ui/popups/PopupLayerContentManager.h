@@ -26,6 +26,8 @@ class PopupLayerContentManager final : public Larkhill::Object {
     PopupLayerContentManager(UILayerType layer, IUILayerService& layerManager, IPopupProvider& popupProvider,
                              const Listeners<std::string_view>& popupActivated);
 
+    void RegisterPopupProvider(IPopupProvider& provider) { _popupProvider = &provider; }
+
     void ActivatePopup(QueuedPopupData data, PopupPosition position);
     bool DeactivatePopup(int32_t instanceId);
     void DeactivateAllPopups();
@@ -46,7 +48,7 @@ class PopupLayerContentManager final : public Larkhill::Object {
 
     const UILayerType _layer;
     IUILayerService& _layerManager;
-    IPopupProvider& _popupProvider;
+    IPopupProvider* _popupProvider;
     const Listeners<std::string_view>& _popupActivated;
 
     std::optional<QueuedPopupData> _displayedPopupData;  // from the start of its fetch

@@ -9,6 +9,12 @@ namespace Tallow {
 
 INJECT_FIELDS(PopupService, Larkhill::Object, _layerManager, _popupProvider)
 
+void PopupService::RegisterPopupProvider(IPopupProvider& provider) {
+    _popupProvider = &provider;
+    for (auto& [layer, queue] : _layerContentManagers)
+        queue.RegisterPopupProvider(provider);
+}
+
 int32_t PopupService::ActivatePopup(const std::string& popupId, UILayerType layer, PopupDetails details,
                                     PopupPosition position) {
     NotifyTutorial("PopupActivated");

@@ -11,6 +11,9 @@ class PopupService final : public Larkhill::Object, public IUIPopupService, publ
     INJECTABLE();
 
   public:
+    // In place of the injected one, on all layers. Popups that are there already are released to it too.
+    void RegisterPopupProvider(IPopupProvider& provider);
+
     int32_t ActivatePopup(const std::string& popupId, UILayerType layer, PopupDetails details,
                           PopupPosition position) override;
     bool DeactivatePopup(UILayerType layer, int32_t instanceId) override;

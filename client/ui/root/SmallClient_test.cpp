@@ -11,7 +11,11 @@
 #include "client/ui/layers/IUILayerService.h"
 #include "client/ui/models/PrimitiveModels.h"
 #include "client/ui/overlays/CanvasLayersController.h"
+#include "client/ui/panels/PanelGroup.h"
+#include "client/ui/panels/PanelService.h"
 #include "client/ui/popups/GenericMessageBox.h"
+#include "client/ui/popups/PopupProvider.h"
+#include "client/ui/popups/PopupService.h"
 #include "client/ui/root/NavigationWalk_testing.h"
 #include "client/ui/root/UI_testing.h"
 #include "client/ui/screens/BackButton.h"
@@ -19,6 +23,7 @@
 #include "client/ui/screens/TallowNavigationManager.h"
 #include "client/ui/screens/UIPanel.h"
 #include "engine/anim/ClipPlayer.h"
+#include "engine/core/Log.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/fields/Template.h"
 #include "engine/text/Label.h"
@@ -237,6 +242,64 @@ TEST_F(SmallClient, AHideThatNeverEndsIsForcedAfterTwoSeconds) {
     EXPECT_TRUE(Panels().IsPanelDisplayed("small.Stuck"));
     hand.Wait(0.2f);
     EXPECT_FALSE(Panels().IsPanelDisplayedOrPreparingForDisplay("small.Stuck"));
+}
+
+TEST_F(SmallClient, AGroupGivesUpOnlyTheVeryPlacementAndOnlyWhileItIsHidden) {
+    using Placements = std::vector<PanelPlacement>;
+    const PanelPlacement own{"small.Album"}, onHud{"small.Album", "HudLayer"};
+    PanelGroup group(7, Panels());
+    group.AddPanels({own, onHud});
+    group.RemovePanels(Placements{onHud, {"small.Store"}});
+    EXPECT_EQ(group.PanelPlacements(), Placements{own});
+    group.Show();
+    group.RemovePanels(Placements{own});
+    EXPECT_EQ(group.PanelPlacements(), Placements{own});
+    group.Hide(true);
+}
+
+// Notes what it is asked for, and has none of it.
+struct EmptyProvider final : IPanelProvider, IPopupProvider {
+    void FetchPanel(const std::string& panelId, OnPanel) override { calls += panelId + " "; }
+    void CancelPanelFetch(const std::string&) override {}
+    void ReleasePanel(PanelBase&) override {}
+    void CleanUp() override { calls += "cleaned "; }
+    void FetchPopup(const std::string& popupId, Larkhill::Callback<PopupBase*> onFetched) override {
+        calls += popupId + " ";
+        onFetched(nullptr);
+    }
+    void ReleasePopup(PopupBase&) override {}
+
+    std::string calls;
+};
+
+TEST_F(SmallClient, OtherProvidersTakeOverAlsoOnALayerThatHasHadPopups) {
+    Offer();
+    Rest();
+    Popups().DeactivateAllPopups();
+    Rest();
+
+    EmptyProvider other;
+    Get<PanelService>().RegisterPanelProvider(other);
+    Get<PopupService>().RegisterPopupProvider(other);
+    Panels().ActivatePanel({"small.Album"});
+    Panels().DeactivatePanel("small.Album");
+    Offer();
+    Popups().ActivatePopup("small.Box", UILayerType::SystemPopupLayer);
+    Get<PanelService>().RegisterPanelProvider(Get<IPanelProvider>());
+    Get<PopupService>().RegisterPopupProvider(Get<IPopupProvider>());
+    EXPECT_EQ(other.calls, "small.Album small.Offer small.Box cleaned ");
+}
+
+TEST_F(SmallClient, AClickOnAScrimOnlyReachesTheConsole) {
+    Offer();
+    Rest();
+    std::vector<std::string> lines;
+    const int listener =
+        Engine::Log::Listen([&](Engine::Log::Level, const std::string& line) { lines.push_back(line); });
+    hand.Tap(Engine::Vector2{20, 20});
+    Engine::Log::StopListening(listener);
+    EXPECT_THAT(lines, testing::ElementsAre(testing::StartsWith("UIScrim clicked. halfDark")));
+    EXPECT_TRUE(IsShown("take"));
 }
 
 TEST_F(SmallClient, AnUrgentPopupPushesTheShownOneAsideWhichComesBackWithItsActions) {

@@ -30,9 +30,9 @@ void UiModule::Configure() {
     BindInterfaceFromTo<IUILayerService, UILayerService>();
     BindInterfaceFromTo<IUIDataProvidingService, UIDataProvidingService>();
     BindInterfaceFromTo<IPanelProvider, PanelProvider>();
-    BindInterfaceFromTo<IUIPanelService, PanelService>();
+    BindInterfaceFromTo<IUIPanelService, PanelService>().AndShareBindingWith<PanelService>();
     BindInterfaceFromTo<IPopupProvider, PopupProvider>().AndShareBindingWith<PopupProvider>();
-    BindInterfaceFromTo<IUIPopupService, PopupService>();
+    BindInterfaceFromTo<IUIPopupService, PopupService>().AndShareBindingWith<PopupService>();
     BindInterfaceFromTo<IBasicExpressionParserService, BasicExpressionParserService>();
     BindInterfaceFromTo<IUIActionRegistry, UIActionRegistry>();
     BindInterfaceFromTo<IDisparateUISequenceController, DisparateUISequenceController>();

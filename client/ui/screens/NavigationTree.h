@@ -20,6 +20,7 @@ class NavigationIdentifier final : public Larkhill::GameComponent {
     }
 
     const std::string& GetId() const { return _id; }
+    void SetId(std::string id) { _id = std::move(id); }  // before the tree is built
 
   private:
     std::string _id;

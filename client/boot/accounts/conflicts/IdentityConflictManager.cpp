@@ -32,7 +32,7 @@ void IdentityConflictManager::ReportConflict(const PersonaConflictHandle& resolv
     _identityConflictData->ReportConflict(resolver);
     if (_identityConflictData->ConflictResolutionState() != IdentityConflictResolutionState::ConflictDetected)
         return _eventManager->Broadcast(GameEvents::Identity::ConflictedProfilesInformationFetched, false);
-    _resolver = resolver;
+    CacheIdentityConflictResults(resolver);
     _eventManager->Broadcast(GameEvents::Identity::IdentityConflictReported);
     if (_context != IdentityConflictContext::SilentLogin) FetchConflictedProfilesInfo();
 }

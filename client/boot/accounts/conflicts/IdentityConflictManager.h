@@ -50,6 +50,7 @@ class IdentityConflictManager final : public Larkhill::Object, public Larkhill::
     IdentityConflictContext Context() const { return _context; }
 
     void ReportConflict(const PersonaConflictHandle& resolver);
+    void CacheIdentityConflictResults(const PersonaConflictHandle& resolver) { _resolver = resolver; }
     void FetchConflictedProfilesFromSilentLogin();  // in the other contexts a report fetches them
     bool HasConflictProfileInfo() const { return _conflictedPlayerInfos.size() > 1; }
     const std::vector<PublicPlayerInfo>& GetConflictedPlayerInfos() const { return _conflictedPlayerInfos; }

@@ -51,9 +51,13 @@ void BlockUntilCorvaneEnvironmentReadyInitializable::StartWaiting() {
     _timeout = _timeoutUtility->StartTimeout(TimeSpan::FromSeconds(seconds), [this] { StopWaiting(); });
 }
 
+void BlockUntilCorvaneEnvironmentReadyInitializable::UnregisterCorvaneEnvironmentReadyListener() {
+    if (_listener) KestrelBridge_NotificationCenter::UnregisterListener(std::exchange(_listener, nullptr));
+}
+
 void BlockUntilCorvaneEnvironmentReadyInitializable::StopWaiting() {
     _onRetryComplete();
-    KestrelBridge_NotificationCenter::UnregisterListener(std::exchange(_listener, nullptr));
+    UnregisterCorvaneEnvironmentReadyListener();
     _timeout.Stop();
     if (_corvaneEnvironment->IsCorvaneEnvironmentReady()) return _onInitialized();
     _errorRouter->OnError(

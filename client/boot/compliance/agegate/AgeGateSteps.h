@@ -34,6 +34,7 @@ class BlockUntilCorvaneEnvironmentReadyInitializable final : public Larkhill::Ob
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;
     void Retry(Larkhill::Callback<> onRetryComplete, const TallowError& error) override;
+    void UnregisterCorvaneEnvironmentReadyListener();  // then only the time-out ends the wait
 
   private:
     void StartWaiting();

@@ -1,5 +1,7 @@
 #include "client/meta/deeplinks/format/DeeplinkOperation.h"
 
+#include <algorithm>
+
 #include "client/diagnostics/errors/TallowError.h"
 #include "client/foundation/text/StringUtils.h"
 #include "client/foundation/util/DoNothingIgnorableObject.h"
@@ -30,7 +32,24 @@ constexpr std::pair<Reason, const char*> kSentences[] = {
     {Reason::IncorrectNavigationActionTypeFailure, "Could not find a NavigationActionType for the action"},
 };
 
+constexpr Reason kReasonsWithoutSentence[] = {Reason::None,
+                                              Reason::Gated,
+                                              Reason::Uri,
+                                              Reason::ManagerValidation,
+                                              Reason::ManagerFailedToExecuteActions,
+                                              Reason::GatePass,
+                                              Reason::StatelyFailure,
+                                              Reason::NavigationActionFactory};
+
 }  // namespace
+
+std::string DeeplinkOperation::GetDebugInfoForForFailureType(Reason reason) {
+    for (auto [known, sentence] : kSentences)
+        if (known == reason) return sentence;
+    if (std::ranges::count(kReasonsWithoutSentence, reason)) return {};
+    return "Failure reason " + std::to_string(static_cast<int32_t>(reason)) +
+           " does not have a message mapped to it. Please add it to GetDebugInfoForForFailureType";
+}
 
 bool DeeplinkOperation::HasFailure(Reason reason) const {
     return (_failureReasons | static_cast<int32_t>(reason)) == _failureReasons;

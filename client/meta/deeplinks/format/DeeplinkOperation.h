@@ -39,6 +39,9 @@ class DeeplinkOperation {
   public:
     explicit DeeplinkOperation(std::string uri = {}) : _uri(std::move(uri)) {}
 
+    // Empty for a reason that never stands alone.
+    static std::string GetDebugInfoForForFailureType(DeeplinkFailureReasons reason);
+
     const std::string& Link() const { return _uri; }
     int32_t FailureReasons() const { return _failureReasons; }
     bool IsSuccessful() const { return _failureReasons == 0; }

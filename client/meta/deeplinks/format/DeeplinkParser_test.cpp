@@ -60,5 +60,14 @@ TEST(DeeplinkOperation, ListsAFailureUnderItsOwnNameWithItsLastText) {
               "Uri : link\n\nThe game area you are trying to access is disabled via NVS. | B\n");
 }
 
+TEST(DeeplinkOperation, TellsAReasonWithoutASentenceFromAnUnknownOne) {
+    const auto sentenceOf = [](int32_t value) {
+        return DeeplinkOperation::GetDebugInfoForForFailureType(DeeplinkFailureReasons(value));
+    };
+    EXPECT_EQ(sentenceOf(0x30), "The deeplink URI is invalid");
+    EXPECT_EQ(sentenceOf(0x2482), "");
+    EXPECT_TRUE(sentenceOf(5).starts_with("Failure reason 5 does not have"));
+}
+
 }  // namespace
 }  // namespace Tallow
