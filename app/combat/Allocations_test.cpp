@@ -1,25 +1,12 @@
 // The sanitizers bring an allocator of their own.
 #ifndef __SANITIZE_ADDRESS__
 
-#include <cstdlib>
-
 #include "app/combat/PlayedBattle_testing.h"
 #include "client/combat/input/CombatInputRootState.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
 #include "client/combat/session/CombatStateController.h"
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
-
-namespace {
-thread_local int allocations = 0;
-}
-
-[[gnu::noinline]] void* operator new(size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size ? size : 1)) return memory;
-    throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
-[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+#include "engine/core/Allocations_testing.h"
 
 namespace Tallow {
 
@@ -33,12 +20,12 @@ TEST_F(PlayedBattleTest, AFullBoardTicksWithoutAllocating) {
     player.Wait(1.5);
     ASSERT_EQ(Context().Puppets->GetAllUnits().size(), 105u);
 
-    ASSERT_GT(std::exchange(allocations, 0), 0);
+    ASSERT_GT(std::exchange(Engine::allocations, 0), 0);
     for (int frame = 0; frame < 10; ++frame) {
         Player::Get<CombatStateController>().Input()->Update(Player::kFrameTime);
         Scene().CoreSim().Update(Player::kFrameTime, 1);
     }
-    EXPECT_EQ(allocations, 0);
+    EXPECT_EQ(Engine::allocations, 0);
 }
 
 TEST_F(PlayedBattleTest, AskingTheTutorialsListsAllocatesNothing) {
@@ -50,10 +37,10 @@ TEST_F(PlayedBattleTest, AskingTheTutorialsListsAllocatesNothing) {
     const Engine::SceneObject& shooter = Engine::Hand::Find("packet0/card");
     const Engine::SceneObject& wall = Engine::Hand::Find("packet1/card");
 
-    allocations = 0;
+    Engine::allocations = 0;
     const bool answers[] = {lists.IsObjectAllowed(shooter), lists.IsObjectAllowed(wall),
                             lists.IsGridCellAllowed(3, 2), lists.IsGridCellAllowed(2, 3)};
-    EXPECT_EQ(allocations, 0);
+    EXPECT_EQ(Engine::allocations, 0);
     EXPECT_THAT(answers, testing::ElementsAre(true, false, true, false));
 }
 

@@ -1,5 +1,3 @@
-#include <cstdlib>
-
 #include "app/telemetry/Analytics_testing.h"
 #include "client/diagnostics/metrics/Metrics.h"
 #include "client/foundation/files/PlayerFiles.h"
@@ -10,17 +8,7 @@
 // The sanitizers bring an allocator of their own.
 #ifndef __SANITIZE_ADDRESS__
 
-namespace {
-thread_local int allocations = 0;
-}
-
-[[gnu::noinline]] void* operator new(size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size ? size : 1)) return memory;
-    throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
-[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+#include "engine/core/Allocations_testing.h"
 
 namespace Tallow {
 
@@ -28,12 +16,12 @@ TEST_F(AnalyticsTest, WhileNoMonitorRunsAFrameAllocatesNothing) {
     player.ReachHub();
     player.Wait(2);
     IFrameEventNotifierSystem& frames = Player::Get<IFrameEventNotifierSystem>();
-    ASSERT_GT(std::exchange(allocations, 0), 0);
+    ASSERT_GT(std::exchange(Engine::allocations, 0), 0);
     for (int frame = 0; frame < 30; ++frame) {
         frames.OnUpdated();
         Larkhill::Metrics::Update();
     }
-    EXPECT_EQ(allocations, 0);
+    EXPECT_EQ(Engine::allocations, 0);
 }
 
 }  // namespace Tallow

@@ -1,23 +1,11 @@
 // The sanitizers bring an allocator of their own.
 #ifndef __SANITIZE_ADDRESS__
 
-#include <cstdlib>
 #include "client/foundation/log/TallowLog.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/network/calls/ServerApiUriProvider.h"
 #include "client/network/Network_testing.h"
-
-namespace {
-thread_local int allocations = 0;
-}
-
-[[gnu::noinline]] void* operator new(size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size ? size : 1)) return memory;
-    throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
-[[gnu::noinline]] void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+#include "engine/core/Allocations_testing.h"
 
 namespace Tallow {
 
@@ -29,7 +17,7 @@ TEST_F(NetworkTest, NamedValuesFilteredLinesAndIdleFramesAllocateNothing) {
     const ServerApiUriProvider& context = Get<ServerApiUriProvider>();
     const LogLevel level = TallowLog::GetLevel();
     TallowLog::SetLevel(LogLevel::Error);
-    ASSERT_GT(std::exchange(allocations, 0), 0);
+    ASSERT_GT(std::exchange(Engine::allocations, 0), 0);
 
     values.IntValue(NamedInts::MaxPlayerInitiatedNetworkRequestRetries);
     values.StringValue(NamedStrings::DefaultServerUrl);
@@ -38,7 +26,7 @@ TEST_F(NetworkTest, NamedValuesFilteredLinesAndIdleFramesAllocateNothing) {
                    &context);
     for (int frame = 0; frame < 30; ++frame)
         Engine::Step(1.0f / 30);
-    EXPECT_EQ(allocations, 0);
+    EXPECT_EQ(Engine::allocations, 0);
     TallowLog::SetLevel(level);
 }
 

@@ -9,6 +9,7 @@
 
 #include "engine/anim/Tweens.h"
 #include "engine/controls/ScrollRect.h"
+#include "engine/core/Allocations_testing.h"
 #include "engine/core/Scene_testing.h"
 #include "engine/fields/Template.h"
 #include "engine/platform/Screen.h"
@@ -18,13 +19,6 @@
 #include "engine/text/Font_testing.h"
 #include "engine/text/Label.h"
 #include "engine/ui/CanvasGroup.h"
-
-static thread_local int64_t allocations = 0;
-
-void* operator new(size_t size, const std::nothrow_t&) noexcept { return ++allocations, std::malloc(size); }
-void* operator new(size_t size) { return operator new(size, std::nothrow); }
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace Engine {
 namespace {
