@@ -218,6 +218,15 @@ TEST(BattleGenerator, DrawsOneOfTheSolutionsThatAreDifficultEnough) {
     }
 }
 
+TEST(BattleGenerator, AnAbsurdDifficultyMakesNoEndlessWave) {
+    const auto results = Generate(R"({"WaveDatabase": {
+        "DynamicWaveSpawnTemplates": [{"Id": 1, "DifficultyValue": 1}],
+        "DynamicWaveSpawnTemplateGroups": [{"Id": 1, "Type": 1}],
+        "Battles": [{"Waves": [{"DynamicWave": {"TemplateGroupId": 1, "DifficultyValueOffset": 2000000000}}]}]}})",
+                                  {});
+    EXPECT_EQ(results.StageData.Waves().size(), 500);
+}
+
 TEST(TrackBattle, HasTheGlobalCascadeUnlessItNamesItsOwn) {
     const auto data = Load(R"({"GlobalParameters": {"Cascade": {"CascadeUnitId": 3}},
         "CascadeDatabase": {"UnitConfigs": [{"Id": 3}, {"Id": 4}]},

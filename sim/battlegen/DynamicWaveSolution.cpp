@@ -12,6 +12,9 @@ namespace {
 
 using SpawnTemplate = DynamicWaveSpawnTemplateDefinition;
 
+// In one wave. Templates that take no time would else come as often as a difficulty of billions allows.
+constexpr int32_t kMostTemplates = 500;
+
 int SortByHighestDifficulty(const SpawnTemplate* x, const SpawnTemplate* y) {
     return (y->DifficultyValue() > x->DifficultyValue()) - (y->DifficultyValue() < x->DifficultyValue());
 }
@@ -35,7 +38,7 @@ DynamicWaveSolution GenerateSolution(DynamicWaveSolution::Templates templates, W
                                      int32_t numRandomPicks, MtRandom& random) {
     DynamicWaveSolution solution;
     LeaveOutWhatExceeds(budget, templates);
-    for (int32_t pick = 0; !templates.empty(); ++pick) {
+    for (int32_t pick = 0; !templates.empty() && pick < kMostTemplates; ++pick) {
         int32_t index = 0;
         if (pick < numRandomPicks)
             index = random.Next(0, static_cast<int32_t>(templates.size()));

@@ -3,6 +3,7 @@
 #include <sstream>
 #include <unordered_set>
 
+#include "combat/schemas/shared/GameSimDefinition.pb.h"
 #include "sim/database/DatabaseTables.h"
 #include "sim/database/EndlessLinks.h"
 #include "sim/database/RuleWalk.h"
@@ -60,24 +61,46 @@ void LeaveOutAbilitiesWithoutTimelines(CombatDatabase& database, DataFaults& fau
     }
 }
 
+void FindTwinUnits(const CombatDatabase& database, DataFaults& faults) {
+    std::unordered_set<int32_t> ids;
+    for (const UnitDefinition& unit : database.Units())
+        if (!ids.insert(unit.Id()).second)
+            faults.push_back({NameRecord(unit), "Id", "is taken by another unit"});
+}
+
+void MendRecords(CombatDatabase& database, DataFaults& faults) {
+    LeaveOutAbilitiesWithoutTimelines(database, faults);
+    const DatabaseTables tables(database);
+    EnforceFieldRules(database, tables, faults);
+    EndlessLinks::CutUnits(database, tables, faults);
+    EndlessLinks::CutTemplateGroups(database, tables, faults);
+}
+
 }  // namespace
 
 bool Mend(CombatDatabase& database, DataFaults& faults) {
     const size_t known = faults.size();
     for (const char* path : kNeeded)
         if (!Holds(database, path)) faults.push_back({NameRecord(database), path, "is missing"});
-    std::unordered_set<int32_t> ids;
-    for (const UnitDefinition& unit : database.Units())
-        if (!ids.insert(unit.Id()).second)
-            faults.push_back({NameRecord(unit), "Id", "is taken by another unit"});
+    FindTwinUnits(database, faults);
     if (faults.size() > known) return false;
-
-    LeaveOutAbilitiesWithoutTimelines(database, faults);
-    const DatabaseTables tables(database);
-    EnforceFieldRules(database, tables, faults);
-    EndlessLinks::CutUnits(database, tables, faults);
-    EndlessLinks::CutTemplateGroups(database, tables, faults);
+    MendRecords(database, faults);
     return true;
+}
+
+DataFaults FindFaults(const GameSimDefinition& definition) {
+    CombatDatabase database;
+    *database.MutableUnits() = definition.Units();
+    *database.MutableAbilities() = definition.Abilities();
+    *database.MutableTargetPatterns() = definition.TargetPatterns();
+    *database.MutableGlobalParameters() = definition.GlobalParameters();
+    *database.MutableBossConfig() = definition.BossConfig();
+    *database.MutableCascadeDatabase()->MutableUnitConfigs() = definition.CascadeUnits();
+    *database.MutableWaveDatabase()->MutableDropTables() = definition.GeneratedStageData().DropTables();
+    DataFaults faults;
+    FindTwinUnits(database, faults);
+    if (faults.empty()) MendRecords(database, faults);
+    return faults;
 }
 
 }  // namespace TallowSimCoreLib::Game::DatabaseCheck

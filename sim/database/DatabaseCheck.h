@@ -3,10 +3,15 @@
 #include "combat/schemas/shared/CombatDatabase.pb.h"
 #include "sim/database/DataFault.h"
 
+class GameSimDefinition;
+
 namespace TallowSimCoreLib::Game::DatabaseCheck {
 
 // Finds whatever would crash, hang or spoil a battle. False if no battle can be played with the database at
 // all; otherwise what can't work has been left out of it.
 bool Mend(CombatDatabase& database, DataFaults& faults);
+
+// The same rules, for the records of one battle that come from a file and not from a database.
+DataFaults FindFaults(const GameSimDefinition& definition);
 
 }  // namespace TallowSimCoreLib::Game::DatabaseCheck

@@ -107,7 +107,7 @@ void BattlePlayer::OnEvent(const RaisedEvent& event) {
 }
 
 void BattlePlayer::Save() const {
-    Scenario rest{.Init = ContinueFrom(_scenario.Init, _battle->CreateFullSaveState()), .Inputs = {}};
+    Scenario rest{.Init = ContinueFrom(_scenario.Init, *_battle->CreateFullSaveState()), .Inputs = {}};
     for (const InputMessage& input : _scenario.Inputs.Messages())
         if (input.Tick() >= _options.SaveTick) *rest.Inputs.MutableMessages()->Add() = input;
     WriteFile(_options.Save, ToJson(rest));
@@ -115,6 +115,6 @@ void BattlePlayer::Save() const {
 
 void BattlePlayer::WriteSummary(int32_t ticks) {
     _out << _outcome << ", " << ticks << " ticks, "
-         << _battle->CreateFullSaveState().SimState().RngCallCount() << " random numbers, hash "
+         << _battle->CreateFullSaveState()->SimState().RngCallCount() << " random numbers, hash "
          << _battle->GetStateHash() << '\n';
 }

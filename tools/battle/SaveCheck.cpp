@@ -129,14 +129,14 @@ std::string FindDifference(const Entities& original, const Entities& restored) {
 
 std::string FindDifferenceAfterSaving(ITallowSimContext& battle,
                                       const std::shared_ptr<const GameInitMessage>& start) {
-    const GameInitState saved = battle.CreateFullSaveState();
+    const auto saved = battle.CreateFullSaveState();
     const auto restored = TallowSim::CreateTallowContext();
-    restored->SendMessage(ContinueFrom(start, saved));
+    restored->SendMessage(ContinueFrom(start, *saved));
     std::string difference = FindDifference(NameEntities(battle), NameEntities(*restored));
     if (!difference.empty()) return difference;
 
     google::protobuf::util::MessageDifferencer differencer;
     differencer.ReportDifferencesToString(&difference);
-    differencer.Compare(saved, restored->CreateFullSaveState());
+    differencer.Compare(*saved, *restored->CreateFullSaveState());
     return difference.substr(0, difference.find('\n'));
 }

@@ -11,6 +11,7 @@
 #include "sim/battlegen/TrackBattle.h"
 #include "sim/core/battle/InputMessageAggregator.h"
 #include "sim/core/battle/InputMessageProcessor.h"
+#include "sim/database/DatabaseCheck.h"
 #include "sim/database/Serialization.h"
 #include "sim/database/SharedRecords.h"
 
@@ -70,6 +71,11 @@ std::shared_ptr<const CombatData> ReadDatabase(const json& scenario, const std::
     return LoadDatabase(folder / scenario["Database"].get<std::string>());
 }
 
+void CheckDefinition(const GameInitMessage& init) {
+    const DataFaults faults = DatabaseCheck::FindFaults(init.GameDefinition());
+    if (!faults.empty()) Fail(faults.front().ToString());
+}
+
 std::shared_ptr<GameInitMessage> ReadInit(const json& scenario, const std::filesystem::path& folder) {
     if (scenario.contains("Battle") == scenario.contains("Init"))
         Fail("needs either \"Battle\", the id of one, or \"Init\", a whole GameInitMessage");
@@ -78,6 +84,7 @@ std::shared_ptr<GameInitMessage> ReadInit(const json& scenario, const std::files
             if (scenario.contains(key)) Fail("\"" + key + "\" goes with \"Battle\", not with \"Init\"");
         auto init = std::make_shared<GameInitMessage>();
         FromJson("\"Init\"", scenario["Init"].dump(), *init);
+        CheckDefinition(*init);
         return init;
     }
     GroveNovaBattleGen::BattleGeneratorParameters parameters;
@@ -146,15 +153,20 @@ Scenario ReadScenario(const std::filesystem::path& file) {
     return result;
 }
 
-Scenario ReadRecord(const std::filesystem::path& file) {
+Scenario ReadRecord(const std::filesystem::path& file) { return ParseRecord(ReadFile(file)); }
+
+Scenario ParseRecord(const std::string& bytes) {
     Scenario result;
-    if (!result.Inputs.ParseFromString(ReadFile(file))) Fail("is no record of a battle");
+    if (!result.Inputs.ParseFromString(bytes)) Fail("is no record of a battle");
     auto& messages = *result.Inputs.MutableMessages();
     if (!messages.empty())
         result.Init = std::dynamic_pointer_cast<const GameInitMessage>(
             InputMessageAggregator::ConvertToSimMessage(messages[0]));
     if (result.Init == nullptr) Fail("does not begin with the start of a battle");
+    CheckDefinition(*result.Init);
     messages.DeleteSubrange(0, 1);
+    for (const InputMessage& entry : messages)
+        if (entry.Type() == GameInitMessage::descriptor()->name()) Fail("has a second start");
     return result;
 }
 

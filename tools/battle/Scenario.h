@@ -16,6 +16,7 @@ struct Scenario {
 // Throws what is wrong with the file, in one line.
 Scenario ReadScenario(const std::filesystem::path& file);
 Scenario ReadRecord(const std::filesystem::path& file);  // of InputMessageAggregator
+Scenario ParseRecord(const std::string& bytes);
 
 std::string ToJson(const Scenario& scenario);  // for ReadScenario
 

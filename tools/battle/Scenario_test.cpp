@@ -64,6 +64,8 @@ TEST_F(ScenarioTest, TellsInOneLineWhatIsWrong) {
         {R"({"Battle": 12345})", "there is no battle 12345"},
         {R"({"Battle": 1, "Database": "nowhere.bin"})", "nowhere.bin: can't be read"},
         {R"({"Init": {"GameStatus": {}}})", "GameStatus"},
+        {R"({"Init": {"GameDefinition": {"Units": [{"Id": 4, "Behaviors": [{"Abilities": [{"Id": 9}]}]}]}}})",
+         "9 names no ability"},
         {R"({"Init": {}, "Difficulty": 75})", R"("Difficulty" goes with "Battle")"},
         {R"({"Battle": 1001, "Inputs": {}})", R"("Inputs" is no list)"},
         {R"({"Battle": 1001, "Inputs": [{"Tick": 3}]})", "every input is"},

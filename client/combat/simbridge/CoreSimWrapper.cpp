@@ -48,7 +48,7 @@ void CoreSimWrapper::Update(float deltaTimeInSeconds, float speedMultiplier) {
     _context->RunUpdate(static_cast<int64_t>(span));
 }
 
-GameInitState CoreSimWrapper::CreateSaveState() const { return _context->CreateTacoTimeSaveState(); }
+GameInitState CoreSimWrapper::CreateSaveState() const { return *_context->CreateTacoTimeSaveState(); }
 
 Sim::TallowSimErrorCode CoreSimWrapper::ValidatePlaceLoadoutUnit(int32_t loadoutIndex, GridCell cell) const {
     return _context->ValidatePlaceLoadoutUnit(loadoutIndex, cell);

@@ -1,8 +1,5 @@
 #include "sim/core/battle/FrameSystems.h"
 
-#include <stdexcept>
-#include <string>
-
 #include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/MtRandom.h"
@@ -26,12 +23,7 @@ void TickSystem::Update() {
 }
 
 void RngSeedSystem::Start(const GameInitMessage& init) {
-    // A thousand draws in each tick of an hour. Going back to where they led takes time in proportion.
-    constexpr uint64_t kMostDraws = 100'000'000;
     const SimStateData& state = init.GameState().SimState();
-    if (state.RngCallCount() > kMostDraws)
-        throw std::invalid_argument("The saved battle has drawn the absurd number of " +
-                                    std::to_string(state.RngCallCount()) + " random numbers");
     context.Rng.SetFromSeedAndCallCount(state.seed(), state.RngCallCount());
 }
 

@@ -195,7 +195,7 @@ class Chronicler : public Subscriber {
     void Finish() {
         _played.Inputs = _recorder.ToMessageCollection();
         _played.FinalState = _battle.GetStateHash();
-        _played.StageEnd = _battle.CreateTacoTimeSaveState();
+        _played.StageEnd = *_battle.CreateTacoTimeSaveState();
     }
 
   private:

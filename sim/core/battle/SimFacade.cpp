@@ -53,9 +53,11 @@ std::vector<const GameEntity*> SimFacade::GetEntities() {
     return {entities.begin(), entities.end()};
 }
 
-GameInitState SimFacade::CreateFullSaveState() { return SaveStateFactory::CreateFullSaveState(_context); }
+std::shared_ptr<const GameInitState> SimFacade::CreateFullSaveState() {
+    return SaveStateFactory::CreateFullSaveState(_context);
+}
 
-GameInitState SimFacade::CreateTacoTimeSaveState() {
+std::shared_ptr<const GameInitState> SimFacade::CreateTacoTimeSaveState() {
     return SaveStateFactory::CreateTacoTimeSaveState(_context);
 }
 

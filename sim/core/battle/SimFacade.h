@@ -23,8 +23,8 @@ class SimFacade final : public ITallowSimContext {
     uint64_t GetStateHash() override;
     SimDiagnostics GetSimDiagnostics() override { return SimDiagnostics::Of(_context); }
     std::vector<const GameEntity*> GetEntities() override;
-    GameInitState CreateFullSaveState() override;
-    GameInitState CreateTacoTimeSaveState() override;
+    std::shared_ptr<const GameInitState> CreateFullSaveState() override;
+    std::shared_ptr<const GameInitState> CreateTacoTimeSaveState() override;
     TallowSimErrorCode ValidatePlaceLoadoutUnit(int32_t loadoutIndex, GridCell cell) override;
     TallowSimErrorCode ValidatePlantPlacement(UnitId unitId, GridCell cell) override;
     TallowSimErrorCode ValidateInstantUsePlantPlacement(UnitId unitId, GridCell cell) override;

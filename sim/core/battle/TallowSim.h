@@ -32,7 +32,7 @@ class ITallowSimContext {
 
     // Inputs are taken at once, or when the given tick begins. A refused input raises SimError and changes
     // nothing. The first is the GameInitMessage that starts the battle; its data is pointed to as long as
-    // this object lives.
+    // this object lives. A start that StartStateCheck refuses throws and changes nothing either.
     virtual void SendMessage(std::shared_ptr<const google::protobuf::Message> message) = 0;
     virtual void QueueMessage(std::shared_ptr<const google::protobuf::Message> message, int32_t tick) = 0;
 
@@ -64,8 +64,8 @@ class ITallowSimContext {
     virtual std::vector<const GameEntity*> GetEntities() = 0;
 
     // The battle as a start state: to go on from where it is, or what the next stage begins with.
-    virtual GameInitState CreateFullSaveState() = 0;
-    virtual GameInitState CreateTacoTimeSaveState() = 0;
+    virtual std::shared_ptr<const GameInitState> CreateFullSaveState() = 0;
+    virtual std::shared_ptr<const GameInitState> CreateTacoTimeSaveState() = 0;
 
     // Whether the player may plant there now: None, or why not. Cells that an instant-use plant comes to may
     // be occupied.

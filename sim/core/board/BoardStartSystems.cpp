@@ -1,7 +1,6 @@
 #include "sim/core/board/BoardStartSystems.h"
 
 #include <algorithm>
-#include <stdexcept>
 
 #include "sim/core/board/BoardEdgeModel.h"
 #include "sim/core/board/BoardElevationModel.h"
@@ -57,10 +56,7 @@ void BoardInitializationSystem::Start(const GameInitMessage& init) {
     context.GridCells.CreateAllCells();
     BoardEdgeModel::CreateBoardEdges(context);
 
-    constexpr int32_t kHighestId = 1'000'000'000;  // leaves room for many more
     const int32_t highest = SavedInstanceIds::FindHighest(init.GameState().BoardState());
-    if (highest > kHighestId)
-        throw std::invalid_argument("The saved battle has the absurd id " + std::to_string(highest));
     context.SetNextCreationIndex(std::max(context.NextCreationIndex(), highest + 1));
 }
 

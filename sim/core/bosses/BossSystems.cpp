@@ -32,12 +32,12 @@ namespace {
 // Restricted areas are measured from its centre.
 constexpr GridCell kRelativeCell = {BoardUtil::MiddleRowIndex, 0};
 
-const BattleGeneratedSpawnData* GetBossInGeneratedWaves(GameContext& context,
+const BattleGeneratedSpawnData* GetBossInGeneratedWaves(const UnitDatabase& units,
                                                         const BattleGeneratedStage& stage) {
     for (const BattleGeneratedWave& wave : stage.Waves())
         for (const BattleGeneratedSpawnGroup& group : wave.StandardWave().SpawnGroups())
             for (const BattleGeneratedSpawnData& spawn : group.SpawnData()) {
-                const UnitDefinition& unit = context.UnitDatabase.GetUnitDefinition(spawn.UnitId());
+                const UnitDefinition& unit = units.GetUnitDefinition(spawn.UnitId());
                 if (unit.Faction() == ZOMBIES && BossUtils::IsBoss(unit)) return &spawn;
             }
     return nullptr;
@@ -51,12 +51,15 @@ const BossParametersDefinition* GetParametersForBoss(const BossConfigDefinition&
 
 }  // namespace
 
+BossInitializationSystem::Boss BossInitializationSystem::FindBoss(const GameSimDefinition& definition,
+                                                                  const UnitDatabase& units) {
+    const BattleGeneratedSpawnData* spawn = GetBossInGeneratedWaves(units, definition.GeneratedStageData());
+    if (spawn == nullptr) return {};
+    return {GetParametersForBoss(definition.BossConfig(), spawn->UnitId()), spawn->UnitLevel()};
+}
+
 void BossInitializationSystem::Start(const GameInitMessage& init) {
-    const GameSimDefinition& definition = init.GameDefinition();
-    const BattleGeneratedSpawnData* boss = GetBossInGeneratedWaves(context, definition.GeneratedStageData());
-    if (boss == nullptr) return;
-    const BossParametersDefinition* parameters =
-        GetParametersForBoss(definition.BossConfig(), boss->UnitId());
+    const auto [parameters, level] = FindBoss(init.GameDefinition(), context.UnitDatabase);
     if (parameters == nullptr) return;
 
     for (const TargetArea& area : parameters->RestrictedAreas()) {
@@ -68,7 +71,7 @@ void BossInitializationSystem::Start(const GameInitMessage& init) {
     UnitSpawner::SpawnUnit(
         context,
         {.Id = parameters->RestrictedAreaObstacleId(),
-         .Progression = UnitProgression::FromLevel(boss->UnitLevel()),
+         .Progression = UnitProgression::FromLevel(level),
          .Position = BoardUtil::ConvertToBoardPosition(parameters->RestrictedAreaObstaclePositionInCg()),
          .IsBossObstacle = true});
 }

@@ -3,7 +3,9 @@
 #include "sim/core/runtime/SimSystem.h"
 #include "sim/core/runtime/SimSystemGroup.h"
 
+class BossParametersDefinition;
 class GameInitMessage;
+class GameSimDefinition;
 
 namespace TallowSimCoreLib::Systems {
 
@@ -12,6 +14,12 @@ namespace TallowSimCoreLib::Systems {
 class BossInitializationSystem final : public SimSystem {
   public:
     using SimSystem::SimSystem;
+
+    struct Boss {
+        const BossParametersDefinition* Parameters = nullptr;  // null if there is nothing to prepare
+        int32_t Level = 0;
+    };
+    static Boss FindBoss(const GameSimDefinition& definition, const UnitDatabase& units);
 
     void Start(const GameInitMessage& init) override;
 };

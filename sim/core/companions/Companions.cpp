@@ -9,6 +9,7 @@
 #include "sim/core/movement/OrientationUtils.h"
 #include "sim/core/units/EntityFactory.h"
 #include "sim/core/units/UnitDatabase.h"
+#include "sim/core/units/UnitFinder.h"
 #include "sim/core/units/UnitFormationUtils.h"
 #include "sim/core/units/UnitSpawnArgs.h"
 #include "sim/core/units/UnitSpawner.h"
@@ -68,7 +69,7 @@ InstanceId CreateChildAt(GameContext& context, const GameEntity& parent, int32_t
 }  // namespace
 
 void PusheeSpawner::SpawnPushee(GameContext& context, const SpawnPusheeArgs& args) {
-    if (args.Pusher.Has<PusherComponent>()) return;
+    if (args.Pusher.Has<PusherComponent>() || !UnitFinder::HasRoomForUnit(context)) return;
 
     GameEntity& pushee = SpawnCompanion(context, args.Pusher, args.PusheeId, GetPusheePosition(context, args),
                                         args.DelayInTicks);
@@ -94,7 +95,7 @@ void FormationSpawner::SpawnFormation(GameContext& context, const FormationSpawn
 void FormationSpawner::FillEmptySlots(GameContext& context, GameEntity& parent) {
     auto& formation = parent.Get<FormationParentComponent>();
     auto& slots = *formation.MutableChildInstanceIds();
-    for (int32_t slot = 0; slot < slots.size(); ++slot) {
+    for (int32_t slot = 0; slot < slots.size() && UnitFinder::HasRoomForUnit(context); ++slot) {
         if (slots[slot] != InstanceId::InvalidId) continue;
         slots[slot] = CreateChildAt(context, parent, slot);
         if (slots[slot] != InstanceId::InvalidId)

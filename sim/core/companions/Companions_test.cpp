@@ -12,7 +12,6 @@
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/runtime/Position.h"
 #include "sim/core/runtime/UnitId.h"
-#include "sim/core/saves/SavedObjectRules.h"
 #include "sim/core/units/UnitFinder.h"
 #include "simcore/components/FormationComponent.pb.h"
 #include "simcore/components/GridCellTagsComponent.pb.h"
@@ -103,7 +102,8 @@ TEST_F(Companions, AMemberWithAFormationOfItsOwnLeavesItsSlotWhenItDies) {
     Apply(parent, Member(parent, 0), {"Destroy {}"});
     Run();
     EXPECT_EQ(parent.Get<FormationParentComponent>().CurrentChildCount(), 3);
-    EXPECT_EQ(SavedObjectRules::FindBrokenTie(context, parent), "");
+    EXPECT_EQ(InstanceId(parent.Get<FormationParentComponent>().ChildInstanceIds()[0]),
+              InstanceId::InvalidId);
 }
 
 TEST_F(Companions, OfAPreviewArePreviewsThatStandStillAndLeaveNoTrace) {

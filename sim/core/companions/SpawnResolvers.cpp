@@ -140,7 +140,7 @@ void SpawnUnitResolver::Resolve(GameContext& context, const PayloadAction& actio
     const int32_t count =
         context.Rng.Next(LimitMultitude(spawn.MinNumUnits()), LimitMultitude(spawn.MaxNumUnits()) + 1);
     const int32_t x = args.Position.X;
-    for (int32_t index = 0; index < count; ++index) {
+    for (int32_t index = 0; index < count && UnitFinder::HasRoomForUnit(context); ++index) {
         const int32_t ticks =
             TallowSimTime::ConvertMsToTicks(firstDelayInMs + index * spawn.SpawnDelayBetweenUnits());
         if (index > 0 || !spawn.AttachFirstUnit()) {

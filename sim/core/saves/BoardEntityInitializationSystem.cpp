@@ -1,9 +1,7 @@
 #include "sim/core/saves/BoardEntityInitializationSystem.h"
 
 #include <algorithm>
-#include <stdexcept>
 
-#include "combat/schemas/shared/AbilityDefinition.pb.h"
 #include "combat/schemas/shared/UnitDefinition.pb.h"
 #include "sim/core/abilities/AbilityDatabase.h"
 #include "sim/core/board/GridCellModel.h"
@@ -17,7 +15,6 @@
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/runtime/TallowSimTime.h"
 #include "sim/core/saves/ComponentSerializer.h"
-#include "sim/core/saves/SavedObjectRules.h"
 #include "sim/core/saves/SaveStateFactory.h"
 #include "sim/core/units/EntityFactory.h"
 #include "sim/core/units/UnitDatabase.h"
@@ -26,7 +23,6 @@
 #include "sim/core/units/UnitStateFactory.h"
 #include "simcore/components/AbilitiesComponent.pb.h"
 #include "simcore/components/ActionCooldownComponent.pb.h"
-#include "simcore/components/ActionCycleComponent.pb.h"
 #include "simcore/components/ConsumedProjectileComponent.pb.h"
 #include "simcore/components/DamageTypeComponent.pb.h"
 #include "simcore/components/PayloadComponent.pb.h"
@@ -41,17 +37,9 @@ namespace {
 
 constexpr ComponentMask kOutsideTheGrid = MaskOf<PusheeComponent, FormationChildComponent, StoredComponent>();
 
-[[noreturn]] void Refuse(const GameEntity& object, const std::string& problem) {
-    throw std::invalid_argument("The saved object " + std::to_string(object.Id()) + " " + problem);
-}
-
 template <class Instance>
-GameEntity& Deserialize(GameContext& context, const Instance& saved, SavedObjectRules::Kind kind) {
-    GameEntity& object = SimObjectDeserializer::Deserialize(context, saved.InstanceId(), saved.Components());
-    const std::string problem = SavedObjectRules::FindProblem(object, kind);
-    if (!problem.empty())
-        throw std::invalid_argument("The saved object " + std::to_string(saved.InstanceId()) + " " + problem);
-    return object;
+GameEntity& Deserialize(GameContext& context, const Instance& saved) {
+    return SimObjectDeserializer::Deserialize(context, saved.InstanceId(), saved.Components());
 }
 
 // A stage leaves its projectiles behind, and with them what units and abilities had noted of them.
@@ -82,20 +70,8 @@ void ReturnStoredUnitsToTheirCells(GameContext& context) {
 void LinkToUnit(GameEntity& ability, GameEntity& unit) {
     const auto& entries = unit.Get<AbilitiesComponent>().Abilities();
     const auto entry = std::ranges::find(entries, ability.Id().IntValue, &AbilityEntry::EntityId);
-    if (entry == entries.end()) Refuse(ability, "is no ability of its unit " + std::to_string(unit.Id()));
     unit.AbilityEntities[entry - entries.begin()] = &ability;
     ability.UnitEntity = &unit;
-}
-
-// The definition may have become another since the battle was saved.
-template <class Component>
-void CheckTimeline(const GameEntity& ability) {
-    const auto* place = ability.Find<Component>();
-    if (place == nullptr) return;
-    const auto& groups = ability.AbilityDefinition->TimelineGroups();
-    const int32_t group = place->TimelineGroupIndex(), timeline = place->TimelineIndex();
-    if (group < 0 || group >= groups.size() || timeline < 0 || timeline >= groups[group].Timelines().size())
-        Refuse(ability, "is at a timeline that its definition does not have");
 }
 
 // A save may tell only how much of a cooldown is left.
@@ -110,8 +86,8 @@ void AddElapsedTime(ActionCooldownComponent& cooldown) {
 
 void BoardEntityInitializationSystem::Start(const GameInitMessage& init) {
     const BoardState& board = init.GameState().BoardState();
-    for (const GameEntity& edge : UnitFinder::GetBoardEdges(context))
-        _lastIdOfBoard = std::max<int32_t>(_lastIdOfBoard, edge.Id());
+    // A group that is made later has its members in another order, and battles go by that order.
+    UnitFinder::GetAllUnits(context);
 
     const bool isNewStage = !init.GameState().SimState().HasCurrentWaveState();
     for (const UnitBoardInstance& unit : board.Units())
@@ -119,24 +95,19 @@ void BoardEntityInitializationSystem::Start(const GameInitMessage& init) {
     ReturnStoredUnitsToTheirCells(context);
     for (const AbilityBoardInstance& ability : board.Abilities())
         RestoreAbility(ability);
-    for (const GameEntity& unit : UnitFinder::GetAllUnits(context)) {
-        if (std::ranges::count(unit.AbilityEntities, nullptr) > 0) Refuse(unit, "lacks one of its abilities");
-        const std::string brokenTie = SavedObjectRules::FindBrokenTie(context, unit);
-        if (!brokenTie.empty()) Refuse(unit, brokenTie);
-    }
     for (const ProjectileBoardInstance& projectile : board.Projectiles())
         RestoreProjectile(projectile);
     if (isNewStage) ForgetLostProjectiles(context);
 }
 
 void BoardEntityInitializationSystem::RestoreUnit(const UnitBoardInstance& saved, bool isNewStage) {
-    GameEntity& unit = Deserialize(context, saved, SavedObjectRules::Kind::Unit);
+    GameEntity& unit = Deserialize(context, saved);
     if (unit.Components().ContainsAny(SaveStateFactory::UnsavedUnits)) {
         _unitsLeftOut.insert(unit.Id());
         context.DestroyEntity(unit);
         return;
     }
-    Register(unit);
+    context.SimObjects.AddSimObject(unit);
     const UnitId unitId = unit.Get<UnitComponent>().UnitId();
     unit.Definition = &context.UnitDatabase.GetUnitDefinition(unitId);
     unit.AbilityEntities.resize(unit.Get<AbilitiesComponent>().Abilities().size());
@@ -152,21 +123,15 @@ void BoardEntityInitializationSystem::RestoreUnit(const UnitBoardInstance& saved
 }
 
 void BoardEntityInitializationSystem::RestoreAbility(const AbilityBoardInstance& saved) {
-    GameEntity& ability = Deserialize(context, saved, SavedObjectRules::Kind::Ability);
+    GameEntity& ability = Deserialize(context, saved);
     const auto& component = ability.Get<AbilityComponent>();
     if (_unitsLeftOut.contains(component.SourceId())) {
         context.DestroyEntity(ability);
         return;
     }
-    Register(ability);
-    GameEntity* unit = context.SimObjects.FindSimObject(component.SourceId());
-    if (unit == nullptr || !unit->Has<UnitComponent>()) Refuse(ability, "is the ability of nobody");
-    LinkToUnit(ability, *unit);
+    context.SimObjects.AddSimObject(ability);
+    LinkToUnit(ability, *context.SimObjects.FindSimObject(component.SourceId()));
     ability.AbilityDefinition = context.AbilityDatabase.FindAbility(component.AbilityId());
-    if (ability.AbilityDefinition == nullptr)
-        Refuse(ability, "is the unknown ability " + std::to_string(component.AbilityId()));
-    CheckTimeline<AbilityTimelineTrackerComponent>(ability);
-    CheckTimeline<GenerateActionsComponent>(ability);
 
     auto* cooldown = ability.Find<ActionCooldownComponent>();
     if (cooldown == nullptr) return;
@@ -178,17 +143,12 @@ void BoardEntityInitializationSystem::RestoreAbility(const AbilityBoardInstance&
 }
 
 void BoardEntityInitializationSystem::RestoreProjectile(const ProjectileBoardInstance& saved) {
-    GameEntity& projectile = Deserialize(context, saved, SavedObjectRules::Kind::Projectile);
-    Register(projectile);
+    GameEntity& projectile = Deserialize(context, saved);
+    context.SimObjects.AddSimObject(projectile);
     if (projectile.Has<DamageTypeComponent>()) return;
     const UnitId source = projectile.Get<PayloadComponent>().SourceUnitId();
     projectile.Add<DamageTypeComponent>().SetId(
         context.UnitDatabase.GetUnitDefinition(source).DamageTypeId());
-}
-
-void BoardEntityInitializationSystem::Register(GameEntity& object) {
-    if (object.Id() <= _lastIdOfBoard) Refuse(object, "has an id that belongs to the board");
-    context.SimObjects.AddSimObject(object);
 }
 
 }  // namespace TallowSimCoreLib::Systems

@@ -10,8 +10,8 @@ class UnitBoardInstance;
 
 namespace TallowSimCoreLib::Systems {
 
-// Puts the units of a saved battle back on the board, with their abilities and what is in flight. Throws if
-// they don't fit together.
+// Puts the units of a saved battle back on the board, with their abilities and what is in flight.
+// SavedBoardCheck has seen that they fit together.
 class BoardEntityInitializationSystem final : public SimSystem {
   public:
     using SimSystem::SimSystem;
@@ -21,9 +21,7 @@ class BoardEntityInitializationSystem final : public SimSystem {
     void RestoreUnit(const UnitBoardInstance& saved, bool isNewStage);
     void RestoreAbility(const AbilityBoardInstance& saved);
     void RestoreProjectile(const ProjectileBoardInstance& saved);
-    void Register(GameEntity& object);
 
-    int32_t _lastIdOfBoard = 0;
     std::unordered_set<int32_t> _unitsLeftOut;
 };
 

@@ -20,7 +20,7 @@ void ComponentSerializer::SerializeComponents(const GameEntity& entity, const Co
     });
 }
 
-GameEntity& SimObjectDeserializer::Deserialize(GameContext& context, InstanceId id,
+GameEntity& SimObjectDeserializer::Deserialize(EntityContext& context, InstanceId id,
                                                const SerializedComponents& saved) {
     auto fail = [id](const std::string& problem) {
         throw std::invalid_argument("The saved object " + std::to_string(id) + " " + problem);

@@ -21,7 +21,7 @@ namespace SimObjectDeserializer {
 
 // A new entity, which nobody can find by its id yet. Throws if the components are damaged or unknown; `id`
 // only serves to tell whose.
-GameEntity& Deserialize(GameContext& context, InstanceId id, const SerializedComponents& saved);
+GameEntity& Deserialize(EntityContext& context, InstanceId id, const SerializedComponents& saved);
 
 }  // namespace SimObjectDeserializer
 

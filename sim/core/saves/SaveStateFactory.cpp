@@ -10,6 +10,7 @@
 #include "sim/core/values/GlobalGameParameters.h"
 #include "sim/core/waves/WaveDatabase.h"
 #include "sim/database/GameInitStateFactory.h"
+#include "sim/database/SharedRecords.h"
 #include "simcore/components/LoadoutItemComponent.pb.h"
 #include "simcore/components/LossAversionComponent.pb.h"
 #include "simcore/components/ShovelComponent.pb.h"
@@ -98,8 +99,11 @@ void SaveUnits(GameContext& context, const ComponentMask& leftOut, BoardState& b
     }
 }
 
-GameInitState Create(GameContext& context, const ComponentMask& leftOut) {
-    GameInitState state = GameInitStateFactory::CreateEmptyGameInitState();
+// In an arena: a full board has thousands of components, and allocating each took longer than writing it.
+std::shared_ptr<GameInitState> Create(GameContext& context, const ComponentMask& leftOut) {
+    auto save = SharedRecords::Make<GameInitState>();
+    GameInitState& state = *save;
+    state = GameInitStateFactory::CreateEmptyGameInitState();
     state.ClearPreSpawnData();
     state.ClearCascadeMeterData();
     SaveBattle(context, state);
@@ -107,24 +111,24 @@ GameInitState Create(GameContext& context, const ComponentMask& leftOut) {
     SaveOtherLoadouts(context, state);
     SaveResources(context, *state.MutableResources());
     SaveUnits(context, leftOut, *state.MutableBoardState());
-    return state;
+    return save;
 }
 
 }  // namespace
 
-GameInitState SaveStateFactory::CreateTacoTimeSaveState(GameContext& context) {
+std::shared_ptr<const GameInitState> SaveStateFactory::CreateTacoTimeSaveState(GameContext& context) {
     return Create(context, kActionInProgress);
 }
 
-GameInitState SaveStateFactory::CreateFullSaveState(GameContext& context) {
-    GameInitState state = Create(context, {});
-    SimStateData& sim = *state.MutableSimState();
+std::shared_ptr<const GameInitState> SaveStateFactory::CreateFullSaveState(GameContext& context) {
+    const auto state = Create(context, {});
+    SimStateData& sim = *state->MutableSimState();
     sim.SetCurrentTick(context.CurrentTick());
     sim.SetSeed(context.Rng.Seed());
     sim.SetRngCallCount(context.Rng.CallCount());
     *sim.MutableCurrentWaveState() = context.Unique<WaveStateComponent>().State();
     for (const GameEntity& projectile : context.GetGroup(AllOf<ProjectileComponent>()))
-        SaveObject(projectile, {}, *state.MutableBoardState()->MutableProjectiles()->Add());
+        SaveObject(projectile, {}, *state->MutableBoardState()->MutableProjectiles()->Add());
     return state;
 }
 

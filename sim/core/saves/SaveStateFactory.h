@@ -6,11 +6,11 @@
 namespace TallowSimCoreLib::Game::SaveStateFactory {
 
 // Everything that the battle needs to go on where it stands.
-GameInitState CreateFullSaveState(GameContext& context);
+std::shared_ptr<const GameInitState> CreateFullSaveState(GameContext& context);
 
 // What the next stage starts with: the units and all that the player has, but no attack in progress, no
 // projectiles, and neither tick nor waves.
-GameInitState CreateTacoTimeSaveState(GameContext& context);
+std::shared_ptr<const GameInitState> CreateTacoTimeSaveState(GameContext& context);
 
 // Marks of the units that no save keeps: start-up makes slopes and boss obstacles again, and a preview is
 // over.

@@ -110,11 +110,12 @@ class SaveStates : public testing::Test {
 
 TEST_F(SaveStates, GoOnLikeTheBattleThatWasSaved) {
     const auto battle = Begin(start, kActingTick);
-    const GameInitState saved = battle->CreateFullSaveState();
+    const GameInitState saved = *battle->CreateFullSaveState();
     EXPECT_EQ(saved.BoardState().Units().size(), 1) << "the slope is made at every start";
     const auto restored = Begin(ContinueFrom(saved));
     for (int i = 0; i < 50; ++i) {
-        ASSERT_EQ(restored->CreateFullSaveState().DebugString(), battle->CreateFullSaveState().DebugString());
+        ASSERT_EQ(restored->CreateFullSaveState()->DebugString(),
+                  battle->CreateFullSaveState()->DebugString());
         battle->RunUpdate(TallowSimTime::TickIntervalTimeSpan);
         restored->RunUpdate(TallowSimTime::TickIntervalTimeSpan);
     }
@@ -122,7 +123,7 @@ TEST_F(SaveStates, GoOnLikeTheBattleThatWasSaved) {
 
 TEST_F(SaveStates, OfTheNextStageHoldNoActionInProgress) {
     const auto battle = Begin(start, kActingTick);
-    GameInitState full = battle->CreateFullSaveState(), next = battle->CreateTacoTimeSaveState();
+    GameInitState full = *battle->CreateFullSaveState(), next = *battle->CreateTacoTimeSaveState();
     AbilityBoardInstance& before = full.MutableBoardState()->MutableAbilities()->at(0);
     AbilityBoardInstance& after = next.MutableBoardState()->MutableAbilities()->at(0);
     EXPECT_NE(Find<ActionCycleComponent>(before), nullptr);
@@ -132,12 +133,12 @@ TEST_F(SaveStates, OfTheNextStageHoldNoActionInProgress) {
 
     const auto nextStage = Begin(ContinueFrom(next), 1);
     EXPECT_EQ(nextStage->CurrentTick(), 1);
-    EXPECT_EQ(nextStage->CreateFullSaveState().SimState().TotalRunningTicks(), 41);
+    EXPECT_EQ(nextStage->CreateFullSaveState()->SimState().TotalRunningTicks(), 41);
 }
 
 TEST_F(SaveStates, LeaveOutUnitsOfOldSavesThatStartUpMakesItself) {
-    GameInitState saved = Begin(start, 1)->CreateFullSaveState();
-    const std::string expected = Begin(ContinueFrom(saved))->CreateFullSaveState().DebugString();
+    GameInitState saved = *Begin(start, 1)->CreateFullSaveState();
+    const std::string expected = Begin(ContinueFrom(saved))->CreateFullSaveState()->DebugString();
 
     // The slope of column 0 had the first id after the tick's; it has it again.
     BoardState& board = *saved.MutableBoardState();
@@ -148,11 +149,11 @@ TEST_F(SaveStates, LeaveOutUnitsOfOldSavesThatStartUpMakesItself) {
     AbilityBoardInstance& ability = *board.MutableAbilities()->Add();
     ability = board.Abilities()[0];
     Edit<AbilityComponent>(ability, [](auto& component) { component.SetSourceId(1); });
-    EXPECT_EQ(Begin(ContinueFrom(saved))->CreateFullSaveState().DebugString(), expected);
+    EXPECT_EQ(Begin(ContinueFrom(saved))->CreateFullSaveState()->DebugString(), expected);
 }
 
 TEST_F(SaveStates, RaiseUnitsToTheLevelOfTheirPacketBetweenStages) {
-    GameInitState saved = Begin(start)->CreateTacoTimeSaveState();
+    GameInitState saved = *Begin(start)->CreateTacoTimeSaveState();
     Edit<LevelsComponent>(saved.MutableBoardState()->MutableUnits()->at(0), [](auto& levels) {
         levels.SetUnitLevel(3);
         levels.SetPlantFoodLevel(3);
@@ -170,7 +171,7 @@ TEST_F(SaveStates, RaiseUnitsToTheLevelOfTheirPacketBetweenStages) {
 }
 
 TEST_F(SaveStates, TellHowMuchOfACooldownHasPassed) {
-    GameInitState saved = Begin(start)->CreateFullSaveState();
+    GameInitState saved = *Begin(start)->CreateFullSaveState();
     for (auto [elapsed, ticksRemaining, expected] :
          {std::tuple{0, 10, int64_t{20} * TallowSimTime::TickIntervalMs.Raw}, {0, 30, 0}, {77, 10, 77}}) {
         Edit<ActionCooldownComponent>(saved.MutableBoardState()->MutableAbilities()->at(0), [&](auto& c) {
@@ -184,7 +185,7 @@ TEST_F(SaveStates, TellHowMuchOfACooldownHasPassed) {
 }
 
 TEST_F(SaveStates, GiveNobodyAnIdThatSomebodyRemembers) {
-    GameInitState saved = Begin(start)->CreateFullSaveState();
+    GameInitState saved = *Begin(start)->CreateFullSaveState();
     Edit<LastActionComponent>(saved.MutableBoardState()->MutableUnits()->at(0),
                               [](auto& last) { last.SetActionId(5000); });
     *saved.MutablePreSpawnData()->MutableUnits()->Add() = start.GameState().PreSpawnData().Units()[0];
@@ -197,7 +198,7 @@ TEST_F(SaveStates, GiveNobodyAnIdThatSomebodyRemembers) {
             if (entity->Has<GridCellComponent>() || entity->Has<BoardEdgeComponent>())
                 ids->push_back(entity->Id());
     EXPECT_EQ(cells, fresh);
-    const auto units = battle->CreateFullSaveState().BoardState().Units();
+    const auto units = battle->CreateFullSaveState()->BoardState().Units();
     ASSERT_EQ(units.size(), 2);
     EXPECT_GT(units[1].InstanceId(), 5000);
 }
@@ -212,7 +213,7 @@ class EventCounter final : public Subscriber {
 };
 
 TEST_F(SaveStates, OfAStageForgetTheProjectilesThatTheyLeaveBehind) {
-    GameInitState saved = Begin(start)->CreateTacoTimeSaveState();
+    GameInitState saved = *Begin(start)->CreateTacoTimeSaveState();
     PredictedDamageComponent predicted;
     predicted.SetDamageAmount(100);
     Put((*saved.MutableBoardState()->MutableUnits())[0], predicted);
@@ -227,12 +228,50 @@ TEST_F(SaveStates, OfAStageForgetTheProjectilesThatTheyLeaveBehind) {
 
 TEST_F(SaveStates, GiveTheOriginAsThePlaceOfWhatHasNone) {
     const auto battle = Begin(start);
-    const InstanceId ability = battle->CreateFullSaveState().BoardState().Abilities()[0].InstanceId();
+    const InstanceId ability = battle->CreateFullSaveState()->BoardState().Abilities()[0].InstanceId();
     EXPECT_EQ(battle->GetPosition(ability), Position::Origin);
 }
 
+TEST_F(SaveStates, AreRefusedIfTheDefinitionLacksWhatTheStartMakes) {
+    const std::string bossWave =
+        "Units { Id: 3 Faction: ZOMBIES UnitProperties { Zombie { IsBoss: true } } } "
+        "GeneratedStageData { Waves { StandardWave { SpawnGroups { SpawnData { UnitId: 3 } } } } }";
+    const std::pair<std::string, const char*> cases[] = {
+        {"GlobalParameters { Board { ElevationInclineUnitId: 91 } }", "UnitId:91"},
+        {"Units { Id: 4 } GlobalParameters { Board { ElevationFlatUnitId: 4 } }", "4 is neither plant nor"},
+        {"GeneratedStageData { Waves { StandardWave { SpawnGroups { SpawnData { UnitId: 1 } } } } }",
+         "is no zombie"},
+        {bossWave + "BossConfig { BossParameters { BossUnitId: 3 RestrictedAreaObstacleId: 92 } }",
+         "UnitId:92"},
+    };
+    for (const auto& [change, problem] : cases) {
+        GameInitMessage init = start;
+        ASSERT_TRUE(google::protobuf::TextFormat::MergeFromString(change, init.MutableGameDefinition()));
+        const auto battle = TallowSim::CreateTallowContext();
+        EXPECT_THAT([&] { battle->Send(init); },
+                    testing::ThrowsMessage<std::exception>(testing::HasSubstr(problem)));
+        EXPECT_TRUE(battle->GetEntities().empty()) << problem;
+    }
+}
+
+TEST_F(SaveStates, MayUseEveryIdAfterTheLastOfTheBoard) {
+    for (const bool isFlatBossBattle : {false, true}) {
+        start.MutableGameDefinition()->MutableGameModeConfig()->SetEnableWinByBossDeath(isFlatBossBattle);
+        if (isFlatBossBattle) start.MutableGameState()->ClearBoardDefinition();
+        const auto battle = Begin(start);
+        GameInitState saved = *battle->CreateFullSaveState();
+        const int32_t plantId = ThePlant(*battle).Id();  // nothing comes between the board and the plant
+        EXPECT_NO_THROW(Begin(ContinueFrom(saved)));
+
+        Edit<SimObjectComponent>(saved.MutableBoardState()->MutableUnits()->at(0),
+                                 [&](auto& object) { object.SetInstanceId(plantId - 1); });
+        EXPECT_THAT([&] { Begin(ContinueFrom(saved)); },
+                    testing::ThrowsMessage<std::exception>(testing::HasSubstr("belongs to the board")));
+    }
+}
+
 TEST_F(SaveStates, AreRefusedAsAWholeIfTheyAreDamaged) {
-    const GameInitState saved = Begin(start, kActingTick)->CreateFullSaveState();
+    const GameInitState saved = *Begin(start, kActingTick)->CreateFullSaveState();
     struct {
         const char* Problem;
         void (*Damage)(GameInitState& state, UnitBoardInstance& unit, AbilityBoardInstance& ability);
@@ -262,7 +301,7 @@ TEST_F(SaveStates, AreRefusedAsAWholeIfTheyAreDamaged) {
              state.MutableSimState()->MutableCurrentWaveState()->SetNextWaveIndex(-1);
          }},
         {"absurd id 2147483647", [](auto&, auto& unit, auto&) { unit.SetInstanceId(2147483647); }},
-        {"two simulated objects with the id",
+        {"is there twice",
          [](GameInitState& state, auto& unit, auto&) {
              *state.MutableBoardState()->MutableUnits()->Add() = UnitBoardInstance(unit);
          }},
@@ -285,6 +324,26 @@ TEST_F(SaveStates, AreRefusedAsAWholeIfTheyAreDamaged) {
         {"is at a timeline that its definition does not have",
          [](auto&, auto&, auto& ability) {
              Edit<AbilityTimelineTrackerComponent>(ability, [](auto& place) { place.SetTimelineIndex(1); });
+         }},
+        {"Missing unit definition for UnitId:91",
+         [](GameInitState& state, auto&, auto&) {
+             state.MutableLoadoutData()->MutablePlantLoadout()->Add()->SetUnitId(91);
+         }},
+        {"Missing unit definition for UnitId:92",
+         [](GameInitState& state, auto&, auto&) {
+             state.MutableInstantUseLoadoutData()->MutablePlants()->Add()->SetUnitId(92);
+         }},
+        {"Missing unit definition for UnitId:93",
+         [](GameInitState& state, auto&, auto&) {
+             state.MutablePreSpawnData()->MutableUnits()->Add()->SetUnitId(93);
+         }},
+        {"Missing unit definition for UnitId:94",
+         [](GameInitState& state, auto&, auto&) {
+             state.MutablePreviewZombies()->MutableUnitIds()->Add(94);
+         }},
+        {"Missing unit definition for UnitId:0",
+         [](GameInitState& state, auto&, auto&) {
+             state.MutableInstantDefensePlant()->MutableCurrentInstantUsePlant()->SetEnabled(true);
          }},
         {"absurd number of 18446744073709551615 random numbers",
          [](GameInitState& state, auto&, auto&) { state.MutableSimState()->SetRngCallCount(-1); }},

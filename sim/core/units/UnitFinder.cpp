@@ -2,6 +2,7 @@
 
 #include "sim/core/runtime/GameContext.h"
 #include "sim/core/runtime/SimObjects.h"
+#include "sim/core/values/Multitudes.h"
 
 namespace TallowSimCoreLib::Game::UnitFinder {
 
@@ -37,6 +38,8 @@ GameEntity* FindPlant(GameContext& context, InstanceId id) {
 Group& GetPlants(GameContext& context) { return context.GetGroup(AllOf<PlantComponent, UnitComponent>()); }
 Group& GetZombies(GameContext& context) { return context.GetGroup(AllOf<ZombieComponent, UnitComponent>()); }
 Group& GetAllUnits(GameContext& context) { return context.GetGroup(AllOf<UnitComponent>()); }
+
+bool HasRoomForUnit(GameContext& context) { return GetAllUnits(context).Count() < kMostUnits; }
 
 Group& GetTargetableEnemies(GameContext& context, const GameEntity& entity) {
     return GetAllUnitsInTargetingGroup(context, TARGET_TYPE_ENEMIES, entity);

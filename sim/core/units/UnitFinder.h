@@ -20,6 +20,7 @@ GameEntity* FindPlant(GameContext& context, InstanceId id);
 Group& GetPlants(GameContext& context);
 Group& GetZombies(GameContext& context);
 Group& GetAllUnits(GameContext& context);
+bool HasRoomForUnit(GameContext& context);  // see kMostUnits
 
 // Whatever is no plant is on the side of the zombies. A unit that has just come cannot be targeted for a
 // while.

@@ -9,6 +9,9 @@ namespace TallowSimCoreLib::Game {
 // save, where no check of the data sees it, and an absurd one would fill the memory.
 inline constexpr int32_t kMostAtOnce = 100;
 
+// With so many units on the board, units bring no others: those that bring their like would double for ever.
+inline constexpr int32_t kMostUnits = 500;
+
 constexpr int32_t LimitMultitude(int32_t count) { return std::clamp(count, 0, kMostAtOnce); }
 
 }  // namespace TallowSimCoreLib::Game

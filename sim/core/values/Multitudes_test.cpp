@@ -32,5 +32,21 @@ TEST_F(Multitudes, OfAbsurdDataAreCut) {
     EXPECT_LE(units, 1 + 2 * kMostAtOnce);
 }
 
+TEST_F(Multitudes, OfUnitsThatBringTheirLikeStopGrowing) {
+    const std::string clone = "SpawnUnits { CloneSelf: true  NumUnits { Min { Base: 3 } Max { Base: 3 } } }";
+    Spawn(DefineZombie(Has({.Targeting = kSelf, .Actions = Do({clone}), .IntervalInMs = 33})), {2, 5});
+    Run(20);
+    EXPECT_EQ(UnitFinder::GetAllUnits(context).Count(), kMostUnits);
+}
+
+TEST_F(Multitudes, OfFormationsOfFormationsAreCut) {
+    UnitId leader = DefineZombie("");
+    for (int depth = 0; depth < 4; ++depth)
+        leader = DefineZombie(
+            "Attributes { UnitFormation { NumUnits { Base: 100 } UnitId: " + std::to_string(leader) + " } }");
+    Spawn(leader, {2, 5});
+    EXPECT_EQ(UnitFinder::GetAllUnits(context).Count(), kMostUnits);
+}
+
 }  // namespace
 }  // namespace TallowSimCoreLib::Game

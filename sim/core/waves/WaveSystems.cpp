@@ -31,9 +31,6 @@ void WaveInitializationSystem::Start(const GameInitMessage& init) {
         state = init.GameState().SimState().CurrentWaveState();
     else
         SetStandardStallLimits(state, context.Parameters);
-    if (state.NextWaveIndex() < 0)
-        throw std::invalid_argument("The saved battle is at the wave " +
-                                    std::to_string(state.NextWaveIndex()));
 }
 
 void WaveActionSystem::Start(const GameInitMessage& init) {

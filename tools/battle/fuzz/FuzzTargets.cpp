@@ -1,5 +1,6 @@
 #include "tools/battle/fuzz/FuzzTargets.h"
 
+#include <set>
 #include <stdexcept>
 
 #include "combat/schemas/shared/CombatDatabase.pb.h"
@@ -14,6 +15,7 @@
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/TallowSimTime.h"
 #include "sim/database/AuthoredData.h"
+#include "sim/database/DatabaseCheck.h"
 #include "sim/database/Serialization.h"
 #include "simcore/messages/CheatSpawnUnitMessage.pb.h"
 #include "tools/battle/fuzz/MessageMutator.h"
@@ -33,13 +35,16 @@ void RunTicks(ITallowSimContext& battle, int32_t ticks) {
     battle.RunUpdate(TallowSimTime::TickIntervalTimeSpan * ticks);
 }
 
-// Null if the start is refused.
-std::unique_ptr<ITallowSimContext> TryToStart(const Start& start) try {
+// Null if the start is refused, which must happen before anything has begun.
+std::unique_ptr<ITallowSimContext> TryToStart(const Start& start) {
     auto battle = TallowSim::CreateTallowContext();
-    battle->SendMessage(start);
+    try {
+        battle->SendMessage(start);
+    } catch (const std::exception&) {
+        if (!battle->GetEntities().empty()) throw;
+        return nullptr;
+    }
     return battle;
-} catch (const std::exception&) {
-    return nullptr;
 }
 
 // Plants on the left and sleepwalkers on the right, so that every ability has somebody to work on.
@@ -135,7 +140,59 @@ void FuzzInputs(std::string_view bytes) {
     battle->CreateFullSaveState();
 }
 
-std::vector<std::string> CreateDatabaseSeeds() { return {Serialize(AuthoredData::Read("content/combat"))}; }
+// However deep they lie, and of whatever kind of record.
+void CollectIds(const Message& message, std::set<int32_t>& ids) {
+    const auto& reflection = *message.GetReflection();
+    std::vector<const FieldDescriptor*> fields;
+    reflection.ListFields(message, &fields);
+    for (const FieldDescriptor* field : fields) {
+        const bool isList = field->is_repeated();
+        for (int i = 0; i < (isList ? reflection.FieldSize(message, field) : 1); ++i) {
+            if (field->message_type() != nullptr)
+                CollectIds(isList ? reflection.GetRepeatedMessage(message, field, i)
+                                  : reflection.GetMessage(message, field),
+                           ids);
+            else if (field->cpp_type() == FieldDescriptor::CPPTYPE_INT32 && field->name().ends_with("Id"))
+                ids.insert(isList ? reflection.GetRepeatedInt32(message, field, i)
+                                  : reflection.GetInt32(message, field));
+        }
+    }
+}
+
+template <class Records>
+void AddNamed(const Records& all, Records& kept, std::set<int32_t>& ids) {
+    kept.Clear();
+    for (const auto& record : all) {
+        if (!ids.contains(record.Id())) continue;
+        *kept.Add() = record;
+        CollectIds(record, ids);
+    }
+}
+
+// One level with the units that it names: a run takes a fraction of the time, and a change hits what plays.
+CombatDatabase CutDown(const CombatDatabase& whole, const BattleElementaryDefinition& level) {
+    CombatDatabase part = whole;
+    part.ClearTrackDatabase();
+    part.MutableWaveDatabase()->ClearBattles();
+    *part.MutableWaveDatabase()->MutableBattles()->Add() = level;
+    std::set<int32_t> ids;
+    CollectIds(level, ids);
+    for (size_t known = 0; std::exchange(known, ids.size()) < ids.size();) {
+        AddNamed(whole.Units(), *part.MutableUnits(), ids);
+        AddNamed(whole.Abilities(), *part.MutableAbilities(), ids);
+    }
+    DataFaults leftOut;
+    DatabaseCheck::Mend(part, leftOut);
+    return part;
+}
+
+std::vector<std::string> CreateDatabaseSeeds() {
+    const CombatDatabase whole = AuthoredData::Read("content/combat");
+    std::vector<std::string> seeds = {Serialize(whole)};
+    for (const BattleElementaryDefinition& level : whole.WaveDatabase().Battles())
+        seeds.push_back(Serialize(CutDown(whole, level)));
+    return seeds;
+}
 
 void FuzzDatabase(std::string_view bytes) {
     DataFaults faults;
@@ -157,7 +214,7 @@ std::vector<std::string> CreateSaveSeeds() {
     const auto battle = StartCrowdedLevel();
     for (const int32_t ticks : {0, 20, 100, 200}) {
         RunTicks(*battle, ticks);
-        seeds.push_back(Serialize(battle->CreateFullSaveState()));
+        seeds.push_back(Serialize(*battle->CreateFullSaveState()));
     }
     return seeds;
 }
@@ -171,27 +228,35 @@ void FuzzSave(std::string_view bytes) {
     battle->CreateFullSaveState();
 }
 
-// Without the start: its parts have targets of their own.
+constexpr int32_t kTicksOfALog = 300;
+
 std::vector<std::string> CreateLogSeeds() {
-    InputMessageCollection log = PlayFixtureBattle(FixtureBattle::Won).Inputs;
-    log.MutableMessages()->DeleteSubrange(0, 1);
-    return {Serialize(log)};
+    std::vector<std::string> seeds;
+    for (const auto fixture : {FixtureBattle::Won, FixtureBattle::Boss, FixtureBattle::ArenaSecondStage}) {
+        InputMessageCollection log = PlayFixtureBattle(fixture).Inputs;
+        while (log.Messages().rbegin()->Tick() > kTicksOfALog)
+            log.MutableMessages()->RemoveLast();
+        seeds.push_back(Serialize(log));
+    }
+    return seeds;
 }
 
+// The way of `battle --replay`.
 void FuzzLog(std::string_view bytes) {
-    InputMessageCollection log;
-    if (!log.ParseFromArray(bytes.data(), static_cast<int>(bytes.size()))) return;
-    for (const InputMessage& entry : log.Messages())
-        if (entry.Type() == "GameInitMessage") return;
-    static const Start start = CreateFixtureBattle(FixtureBattle::Won);
-    const auto battle = TallowSim::CreateTallowContext();
-    battle->SendMessage(start);
+    Scenario record;
     try {
-        battle->QueueMessages(log);
+        record = ParseRecord(std::string(bytes));
     } catch (const std::exception&) {
         return;
     }
-    RunTicks(*battle, 300);
+    const auto battle = TryToStart(record.Init);
+    if (battle == nullptr) return;
+    try {
+        battle->QueueMessages(record.Inputs);
+    } catch (const std::exception&) {
+        return;
+    }
+    RunTicks(*battle, kTicksOfALog);
 }
 
 }  // namespace

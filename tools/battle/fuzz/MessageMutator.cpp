@@ -4,6 +4,8 @@
 #include <random>
 #include <vector>
 
+#include "combat/schemas/shared/InputMessage.pb.h"
+#include "sim/core/battle/InputMessageProcessor.h"
 #include "sim/database/Serialization.h"
 
 using google::protobuf::FieldDescriptor;
@@ -46,6 +48,16 @@ void MutateList(Message& message, const FieldDescriptor* field, std::mt19937& ra
     }
 }
 
+// A recorded input holds its message as bytes.
+bool MutateBody(Message& message, std::mt19937& random) {
+    auto* entry = dynamic_cast<InputMessage*>(&message);
+    const auto* input =
+        entry != nullptr ? TallowSimCoreLib::Messaging::InputMessageProcessor::Find(entry->Type()) : nullptr;
+    if (input == nullptr || input->Prototype->GetDescriptor()->field_count() == 0) return false;
+    entry->SetBody(MutateMessage(*input->Prototype, entry->Body(), random()));
+    return true;
+}
+
 void MutateField(Message& message, const FieldDescriptor* field, std::mt19937& random) {
     if (field->is_repeated()) return MutateList(message, field, random);
     const Reflection& reflection = *message.GetReflection();
@@ -64,7 +76,7 @@ void MutateField(Message& message, const FieldDescriptor* field, std::mt19937& r
             reflection.MutableMessage(&message, field);
             return;
         default:
-            return reflection.ClearField(&message, field);
+            if (!MutateBody(message, random)) reflection.ClearField(&message, field);
     }
 }
 

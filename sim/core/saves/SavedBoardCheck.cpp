@@ -1,0 +1,224 @@
+#include "sim/core/saves/SavedBoardCheck.h"
+
+#include <algorithm>
+#include <stdexcept>
+#include <unordered_map>
+#include <unordered_set>
+
+#include "combat/schemas/shared/AbilityDefinition.pb.h"
+#include "combat/schemas/shared/GameInitState.pb.h"
+#include "sim/core/abilities/AbilityDatabase.h"
+#include "sim/core/runtime/GameComponentsLookup.h"
+#include "sim/core/saves/ComponentSerializer.h"
+#include "sim/core/saves/SavedInstanceIds.h"
+#include "sim/core/saves/SaveStateFactory.h"
+#include "sim/core/units/UnitDatabase.h"
+#include "simcore/components/AbilitiesComponent.pb.h"
+#include "simcore/components/ActionCycleComponent.pb.h"
+#include "simcore/components/FormationComponent.pb.h"
+#include "simcore/components/PayloadComponent.pb.h"
+#include "simcore/components/UnitComponent.pb.h"
+
+namespace TallowSimCoreLib::Game::SavedBoardCheck {
+
+namespace {
+
+enum class Kind { Unit, Ability, Projectile };
+
+struct KindRule {
+    ComponentMask Required;
+    ComponentMask Own;  // no other kind has these
+};
+
+// In the order of Kind.
+constexpr KindRule kKindRules[] = {
+    {.Required = MaskOf<SimObjectComponent, UnitComponent, LevelsComponent, PositionComponent,
+                        PreviousPositionComponent, HitboxComponent, OrientationComponent, AbilitiesComponent,
+                        LastActionComponent>(),
+     .Own = MaskOf<UnitComponent, AbilitiesComponent, PusherComponent, PusheeComponent,
+                   FormationParentComponent, FormationChildComponent, StoredComponent, DoPlantFoodComponent,
+                   WillChangeBehaviorComponent, TriggersOnDeathComponent, InstantDefenseUnitComponent,
+                   BounceMovementComponent, KnockbackMovementComponent>()},
+    {.Required = MaskOf<SimObjectComponent, AbilityComponent, TargetsComponent>(),
+     .Own = MaskOf<AbilityComponent, AbilityTimelineTrackerComponent, GenerateActionsComponent,
+                   ActionCycleComponent, ActionCooldownComponent>()},
+    {.Required =
+         MaskOf<SimObjectComponent, ProjectileComponent, PayloadComponent, TargetsComponent, LevelsComponent,
+                PositionComponent, PreviousPositionComponent, OrientationComponent>(),
+     .Own = MaskOf<ProjectileComponent, PayloadComponent>()},
+};
+
+// Of what is never saved as an object. Unique components belong here too.
+constexpr ComponentMask kNeverSaved =
+    MaskOf<GridCellComponent, OccupiedComponent, BoardEdgeComponent, SunComponent, OnBoardBoostComponent,
+           OnBoardPlantFoodBoostComponent, OnBoardInstantUsePlantBoostComponent, LoadoutItemComponent,
+           InstantDefensePlantLoadoutItem>();
+
+bool IsForbidden(int component, const KindRule& rule) {
+    if (kNeverSaved.Test(component) || GameComponentsLookup::Get(component).Role.IsUnique) return true;
+    return std::ranges::any_of(
+        kKindRules, [&](const KindRule& other) { return &other != &rule && other.Own.Test(component); });
+}
+
+[[noreturn]] void Refuse(InstanceId id, const std::string& problem) {
+    throw std::invalid_argument("The saved object " + std::to_string(id) + " " + problem);
+}
+
+void CheckComponents(const GameEntity& object, InstanceId id, Kind kind) {
+    const KindRule& rule = kKindRules[static_cast<int>(kind)];
+    for (int component = 0; component < GameComponentsLookup::TotalComponents; ++component) {
+        const std::string_view name = GameComponentsLookup::Get(component).Name;
+        if (!object.HasAt(component) && rule.Required.Test(component))
+            Refuse(id, "lacks " + std::string(name));
+        if (object.HasAt(component) && IsForbidden(component, rule))
+            Refuse(id, "can't have " + std::string(name));
+    }
+}
+
+// The definition may have become another since the battle was saved.
+template <class Component>
+void CheckTimeline(const GameEntity& ability, const AbilityDefinition& definition) {
+    const auto* place = ability.Find<Component>();
+    if (place == nullptr) return;
+    const auto& groups = definition.TimelineGroups();
+    const int32_t group = place->TimelineGroupIndex(), timeline = place->TimelineIndex();
+    if (group < 0 || group >= groups.size() || timeline < 0 || timeline >= groups[group].Timelines().size())
+        Refuse(ability.Id(), "is at a timeline that its definition does not have");
+}
+
+// Reads the objects into entities that belong to no battle, and sees whether they fit together.
+class ObjectCheck {
+  public:
+    ObjectCheck(const UnitDatabase& units, const AbilityDatabase& abilities, int32_t firstFreeId)
+        : _units(units), _abilities(abilities), _firstFreeId(firstFreeId) {}
+
+    void AddUnit(const UnitBoardInstance& saved) {
+        GameEntity& unit = Read(saved, Kind::Unit);
+        if (unit.Components().ContainsAny(SaveStateFactory::UnsavedUnits)) {
+            _unitsLeftOut.insert(unit.Id());
+            return;
+        }
+        Register(unit);
+        unit.Definition = &_units.GetUnitDefinition(unit.Get<UnitComponent>().UnitId());
+        unit.AbilityEntities.resize(unit.Get<AbilitiesComponent>().Abilities().size());
+    }
+
+    void AddAbility(const AbilityBoardInstance& saved) {
+        GameEntity& ability = Read(saved, Kind::Ability);
+        const auto& component = ability.Get<AbilityComponent>();
+        if (_unitsLeftOut.contains(component.SourceId())) return;
+        Register(ability);
+        GameEntity* unit = FindUnit(component.SourceId());
+        if (unit == nullptr) Refuse(ability.Id(), "is the ability of nobody");
+        const auto& entries = unit->Get<AbilitiesComponent>().Abilities();
+        const auto entry = std::ranges::find(entries, ability.Id().IntValue, &AbilityEntry::EntityId);
+        if (entry == entries.end())
+            Refuse(ability.Id(), "is no ability of its unit " + std::to_string(unit->Id()));
+        unit->AbilityEntities[entry - entries.begin()] = &ability;
+
+        const AbilityDefinition* definition = _abilities.FindAbility(component.AbilityId());
+        if (definition == nullptr)
+            Refuse(ability.Id(), "is the unknown ability " + std::to_string(component.AbilityId()));
+        CheckTimeline<AbilityTimelineTrackerComponent>(ability, *definition);
+        CheckTimeline<GenerateActionsComponent>(ability, *definition);
+    }
+
+    void AddProjectile(const ProjectileBoardInstance& saved) {
+        GameEntity& projectile = Read(saved, Kind::Projectile);
+        Register(projectile);
+        const UnitId source = projectile.Get<PayloadComponent>().SourceUnitId();
+        if (!projectile.Has<DamageTypeComponent>() && _units.FindUnitDefinition(source) == nullptr)
+            Refuse(projectile.Id(), "comes from the unknown unit " + std::to_string(source));
+    }
+
+    // Once all are added.
+    void CheckUnits() {
+        for (const GameEntity* unit : _entities.GetEntities()) {
+            if (unit->Definition == nullptr) continue;
+            if (std::ranges::count(unit->AbilityEntities, nullptr) > 0)
+                Refuse(unit->Id(), "lacks one of its abilities");
+            CheckPushing(*unit);
+            CheckFormation(*unit);
+        }
+    }
+
+  private:
+    template <class Instance>
+    GameEntity& Read(const Instance& saved, Kind kind) {
+        GameEntity& object =
+            SimObjectDeserializer::Deserialize(_entities, saved.InstanceId(), saved.Components());
+        CheckComponents(object, saved.InstanceId(), kind);
+        return object;
+    }
+
+    void Register(GameEntity& object) {
+        if (object.Id() < _firstFreeId) Refuse(object.Id(), "has an id that belongs to the board");
+        if (!_objects.emplace(object.Id(), &object).second) Refuse(object.Id(), "is there twice");
+    }
+
+    GameEntity* FindUnit(InstanceId id) const {
+        const auto found = _objects.find(id);
+        return found != _objects.end() && found->second->Has<UnitComponent>() ? found->second : nullptr;
+    }
+
+    template <class Tie>
+    const Tie* FindTieOf(InstanceId id) const {
+        const GameEntity* unit = FindUnit(id);
+        return unit != nullptr ? unit->Find<Tie>() : nullptr;
+    }
+
+    void CheckPushing(const GameEntity& unit) const {
+        if (const auto* pusher = unit.Find<PusherComponent>()) {
+            const auto* pushee = FindTieOf<PusheeComponent>(pusher->PusheeId());
+            if (pushee == nullptr || pushee->PusherId() != unit.Id()) Refuse(unit.Id(), "pushes nobody");
+        }
+        if (const auto* pushee = unit.Find<PusheeComponent>()) {
+            const auto* pusher = FindTieOf<PusherComponent>(pushee->PusherId());
+            if (pusher == nullptr || pusher->PusheeId() != unit.Id())
+                Refuse(unit.Id(), "is pushed by nobody");
+        }
+    }
+
+    void CheckFormation(const GameEntity& unit) const {
+        if (const auto* child = unit.Find<FormationChildComponent>()) {
+            const auto* parent = FindTieOf<FormationParentComponent>(child->ParentId());
+            if (parent == nullptr || std::ranges::count(parent->ChildInstanceIds(), unit.Id().IntValue) != 1)
+                Refuse(unit.Id(), "is in the formation of nobody");
+        }
+        if (const auto* parent = unit.Find<FormationParentComponent>()) {
+            for (InstanceId id : parent->ChildInstanceIds()) {
+                if (id == InstanceId::InvalidId) continue;
+                const auto* child = FindTieOf<FormationChildComponent>(id);
+                if (child == nullptr || child->ParentId() != unit.Id())
+                    Refuse(unit.Id(), "lacks a member of its formation");
+            }
+        }
+    }
+
+    const UnitDatabase& _units;
+    const AbilityDatabase& _abilities;
+    const int32_t _firstFreeId;
+    EntityContext _entities;
+    std::unordered_map<int32_t, GameEntity*> _objects;
+    std::unordered_set<int32_t> _unitsLeftOut;
+};
+
+}  // namespace
+
+void Check(const BoardState& board, const UnitDatabase& units, const AbilityDatabase& abilities,
+           int32_t firstFreeId) {
+    ObjectCheck check(units, abilities, firstFreeId);
+    for (const UnitBoardInstance& unit : board.Units())
+        check.AddUnit(unit);
+    for (const AbilityBoardInstance& ability : board.Abilities())
+        check.AddAbility(ability);
+    for (const ProjectileBoardInstance& projectile : board.Projectiles())
+        check.AddProjectile(projectile);
+    check.CheckUnits();
+
+    constexpr int32_t kHighestId = 1'000'000'000;  // leaves room for many more
+    if (const int32_t highest = SavedInstanceIds::FindHighest(board); highest > kHighestId)
+        throw std::invalid_argument("The saved battle has the absurd id " + std::to_string(highest));
+}
+
+}  // namespace TallowSimCoreLib::Game::SavedBoardCheck

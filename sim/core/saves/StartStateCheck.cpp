@@ -1,0 +1,102 @@
+#include "sim/core/saves/StartStateCheck.h"
+
+#include <stdexcept>
+#include <string>
+
+#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "sim/core/abilities/AbilityDatabase.h"
+#include "sim/core/board/BoardElevationModel.h"
+#include "sim/core/bosses/BossSystems.h"
+#include "sim/core/saves/SavedBoardCheck.h"
+#include "sim/core/units/UnitDatabase.h"
+#include "simcore/messages/GameInitMessage.pb.h"
+
+namespace TallowSimCoreLib::Game::StartStateCheck {
+
+namespace {
+
+[[noreturn]] void Refuse(const std::string& problem) { throw std::invalid_argument(problem); }
+
+void CheckProgress(const SimStateData& state) {
+    // A thousand draws in each tick of an hour. Going back to where they led takes time in proportion.
+    constexpr uint64_t kMostDraws = 100'000'000;
+    if (state.RngCallCount() > kMostDraws)
+        Refuse("The saved battle has drawn the absurd number of " + std::to_string(state.RngCallCount()) +
+               " random numbers");
+    if (const int32_t wave = state.CurrentWaveState().NextWaveIndex(); wave < 0)
+        Refuse("The saved battle is at the wave " + std::to_string(wave));
+}
+
+void CheckCanStand(const UnitDatabase& units, UnitId id) {
+    if (units.GetUnitDefinition(id).UnitProperties().UnitProperties_case() ==
+        UnitPropertiesDefinition::UNITPROPERTIES_NOT_SET)
+        Refuse("The unit " + std::to_string(id) + " is neither plant nor zombie nor obstacle");
+}
+
+void CheckNamedUnits(const GameInitState& state, const UnitDatabase& units) {
+    for (const UnitInstance& packet : state.LoadoutData().PlantLoadout())
+        CheckCanStand(units, packet.UnitId());
+    for (const LoadoutPlantData& boost : state.InstantUseLoadoutData().Plants())
+        CheckCanStand(units, boost.UnitId());
+    if (const auto& defense = state.InstantDefensePlant().CurrentInstantUsePlant(); defense.Enabled())
+        CheckCanStand(units, defense.UnitId());
+    for (const PreSpawnUnitInstance& unit : state.PreSpawnData().Units())
+        CheckCanStand(units, unit.UnitId());
+    for (const int32_t preview : state.PreviewZombies().UnitIds())
+        CheckCanStand(units, preview);
+}
+
+void CheckWaves(const GameSimDefinition& definition, const UnitDatabase& units) {
+    for (const BattleGeneratedWave& wave : definition.GeneratedStageData().Waves())
+        for (const BattleGeneratedSpawnGroup& group : wave.StandardWave().SpawnGroups())
+            for (const BattleGeneratedSpawnData& spawn : group.SpawnData())
+                if (!units.GetUnitDefinition(spawn.UnitId()).UnitProperties().HasZombie())
+                    Refuse("The unit " + std::to_string(spawn.UnitId()) + " of a wave is no zombie");
+    const BossParametersDefinition* boss =
+        Systems::BossInitializationSystem::FindBoss(definition, units).Parameters;
+    if (boss != nullptr && boss->RestrictedAreaObstacleId() > 0)
+        CheckCanStand(units, boss->RestrictedAreaObstacleId());
+}
+
+// Returns their number.
+int32_t CheckSlopePieces(const GameInitMessage& init, const UnitDatabase& units) {
+    const BoardConfig& board = init.GameDefinition().GlobalParameters().Board();
+    BoardElevationModel elevation;
+    elevation.SetElevationData(init.GameState().BoardDefinition().InclinesByColumn(), 1);
+    int32_t pieces = 0;
+    for (int32_t column = 0; column < BoardUtil::NumCols; ++column) {
+        const BoardIncline incline = elevation.GetColumnIncline(column);
+        const bool slopes = incline == SLOPE_UP_RIGHT_TO_LEFT || incline == SLOPE_DOWN_RIGHT_TO_LEFT;
+        if (!slopes && elevation.GetColumnElevation(column) == 0) continue;
+        CheckCanStand(units, slopes ? board.ElevationInclineUnitId() : board.ElevationFlatUnitId());
+        ++pieces;
+    }
+    return pieces;
+}
+
+// Ids count what has been created. A test holds this against a battle that has started.
+int32_t GetFirstIdAfterTheBoard(const GameModeConfig& mode, int32_t slopePieces) {
+    constexpr int32_t kUniques = 5;  // tick, banks, sun generator, wave state and score
+    constexpr int32_t kEdges = 2;
+    const int32_t bossTrackers = mode.EnableWinByBossDeath() ? 1 : 0;
+    return kUniques + bossTrackers + slopePieces + BoardUtil::NumRows * BoardUtil::NumCols + kEdges;
+}
+
+}  // namespace
+
+void Check(const GameInitMessage& init) {
+    const GameSimDefinition& definition = init.GameDefinition();
+    UnitDatabase units;
+    units.SetDefinitions(definition.Units());
+    AbilityDatabase abilities;
+    abilities.SetAbilities(definition.Abilities());
+
+    CheckProgress(init.GameState().SimState());
+    CheckNamedUnits(init.GameState(), units);
+    CheckWaves(definition, units);
+    const int32_t slopePieces = CheckSlopePieces(init, units);
+    SavedBoardCheck::Check(init.GameState().BoardState(), units, abilities,
+                           GetFirstIdAfterTheBoard(definition.GameModeConfig(), slopePieces));
+}
+
+}  // namespace TallowSimCoreLib::Game::StartStateCheck
