@@ -44,7 +44,9 @@ if(GROVE_SANITIZE)
   string(APPEND CMAKE_EXE_LINKER_FLAGS " -no-pie")
 endif()
 if(GROVE_FUZZ)
-  target_compile_options(grove_flags INTERFACE -fsanitize=fuzzer-no-link -gline-tables-only)
+  # A battle compares millions of numbers, and to be told of each would take most of a run.
+  target_compile_options(
+    grove_flags INTERFACE -fsanitize=fuzzer-no-link -fno-sanitize-coverage=trace-cmp,indirect-calls -gline-tables-only)
 endif()
 
 # Linked after grove_flags, it has the last word.

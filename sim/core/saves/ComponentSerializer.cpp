@@ -9,14 +9,15 @@ namespace TallowSimCoreLib::Game {
 
 void ComponentSerializer::SerializeComponents(const GameEntity& entity, const ComponentMask& leftOut,
                                               SerializedComponents& saved) {
+    int count = 0;
+    entity.Components().ForEach([&](int) { ++count; });
+    saved.Reserve(count);
     entity.Components().ForEach([&](int index) {
         if (leftOut.Test(index)) return;
         const ComponentInfo& component = GameComponentsLookup::Get(index);
         SerializedComponent& entry = *saved.Add();
         entry.SetComponentId(component.SaveId);
-        if (component.Role.IsMark) return;
-        std::string data = Serialize(entity.GetAt(index));
-        if (!data.empty()) entry.SetData(std::move(data));
+        if (!component.Role.IsMark) Serialize(entity.GetAt(index), *entry.mutable_data());
     });
 }
 

@@ -7,6 +7,8 @@
 #include "combat/schemas/shared/InputMessage.pb.h"
 #include "sim/core/battle/InputMessageProcessor.h"
 #include "sim/database/Serialization.h"
+#include "combat/schemas/shared/GameInitState.pb.h"
+#include "sim/core/runtime/GameComponentsLookup.h"
 
 using google::protobuf::FieldDescriptor;
 using google::protobuf::Message;
@@ -48,14 +50,23 @@ void MutateList(Message& message, const FieldDescriptor* field, std::mt19937& ra
     }
 }
 
-// A recorded input holds its message as bytes.
-bool MutateBody(Message& message, std::mt19937& random) {
-    auto* entry = dynamic_cast<InputMessage*>(&message);
-    const auto* input =
-        entry != nullptr ? TallowSimCoreLib::Messaging::InputMessageProcessor::Find(entry->Type()) : nullptr;
-    if (input == nullptr || input->Prototype->GetDescriptor()->field_count() == 0) return false;
-    entry->SetBody(MutateMessage(*input->Prototype, entry->Body(), random()));
-    return true;
+// Recorded inputs and saved components hold their message as bytes. Null for other bytes.
+const Message* FindFormOfBytes(const Message& holder) {
+    using namespace TallowSimCoreLib;
+    if (const auto* entry = dynamic_cast<const InputMessage*>(&holder)) {
+        const InputInfo* input = InputMessageProcessor::Find(entry->Type());
+        return input != nullptr ? input->Prototype : nullptr;
+    }
+    const auto* saved = dynamic_cast<const SerializedComponent*>(&holder);
+    const int component = saved != nullptr ? GameComponentsLookup::FindBySaveId(saved->ComponentId()) : -1;
+    return component >= 0 ? GameComponentsLookup::Get(component).Prototype : nullptr;
+}
+
+void MutateText(Message& message, const FieldDescriptor* field, std::mt19937& random) {
+    const Reflection& reflection = *message.GetReflection();
+    const Message* form = field->type() == FieldDescriptor::TYPE_BYTES ? FindFormOfBytes(message) : nullptr;
+    if (form == nullptr || form->GetDescriptor()->field_count() == 0) return reflection.ClearField(&message, field);
+    reflection.SetString(&message, field, MutateMessage(*form, reflection.GetString(message, field), random()));
 }
 
 void MutateField(Message& message, const FieldDescriptor* field, std::mt19937& random) {
@@ -75,8 +86,10 @@ void MutateField(Message& message, const FieldDescriptor* field, std::mt19937& r
             if (reflection.HasField(message, field)) return reflection.ClearField(&message, field);
             reflection.MutableMessage(&message, field);
             return;
+        case FieldDescriptor::CPPTYPE_STRING:
+            return MutateText(message, field, random);
         default:
-            if (!MutateBody(message, random)) reflection.ClearField(&message, field);
+            return reflection.ClearField(&message, field);
     }
 }
 
