@@ -15,7 +15,8 @@ std::string Serialize(const google::protobuf::Message& message) {
 void Serialize(const google::protobuf::Message& message, std::string& bytes) {
     bytes.resize(message.ByteSizeLong());
     auto* start = reinterpret_cast<uint8_t*>(bytes.data());
-    google::protobuf::io::EpsCopyOutputStream out(start, static_cast<int>(bytes.size()), /*deterministic=*/true);
+    google::protobuf::io::EpsCopyOutputStream out(start, static_cast<int>(bytes.size()),
+                                                  /*deterministic=*/true);
     message._InternalSerialize(start, &out);
 }
 

@@ -86,7 +86,7 @@ void AbilityLifecycleUtil::ConsumeCharge(GameContext& context, GameEntity& abili
 }
 
 void AbilityLifecycleUtil::AddCooldown(GameEntity& ability, int32_t timeInMs) {
-    auto& cooldown = ability.Add<ActionCooldownComponent>();
+    auto& cooldown = ability.Replace<ActionCooldownComponent>();
     cooldown.SetTicksRemaining(TallowSimTime::ConvertMsToTicks(timeInMs));
     cooldown.SetTotalTimeInMs(timeInMs);
 }

@@ -5,6 +5,7 @@
 #include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/geometry/HitboxUtils.h"
 #include "sim/core/runtime/GameEntity.h"
+#include "sim/core/values/Multitudes.h"
 #include "simcore/components/HitboxComponent.pb.h"
 #include "simcore/components/PositionComponent.pb.h"
 #include "simcore/components/PredictedPositionComponent.pb.h"
@@ -13,12 +14,24 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
+// Areas are walked cell by cell. An absurd one would take minutes.
+UnitGridCellArea LimitSpan(UnitGridCellArea area) {
+    const auto limit = [](int32_t& first, int32_t& last) {
+        if (int64_t{last} - first <= kWidestArea) return;
+        first = std::max(first, -kWidestArea / 2);
+        last = std::min(last, kWidestArea / 2);
+    };
+    limit(area.Left, area.Right);
+    limit(area.Bottom, area.Top);
+    return area;
+}
+
 template <class Unit>
 UnitGridCellArea FootprintOf(const Unit& unit, GridCell cell) {
-    return {.Left = cell.Column,
-            .Right = cell.Column + HitboxUtils::GetColumnSpan(unit),
-            .Top = cell.Row + HitboxUtils::GetRowSpan(unit),
-            .Bottom = cell.Row};
+    return LimitSpan({.Left = cell.Column,
+                      .Right = cell.Column + HitboxUtils::GetColumnSpan(unit),
+                      .Top = cell.Row + HitboxUtils::GetRowSpan(unit),
+                      .Bottom = cell.Row});
 }
 
 }  // namespace
@@ -30,11 +43,11 @@ UnitGridCellArea UnitGridCellArea::CreateAreaFromPositions(Game::Position midpoi
         const int32_t cell = MathUtil::FlooredDivision(edge, BoardUtil::WorldUnitsPerTile);
         return edge % BoardUtil::WorldUnitsPerTile == 0 ? cell - 1 : cell;
     };
-    return {.Left = BoardUtil::GetColumnFromPosition(leftPos),
-            .Right = lastCellBefore(rightPos),
-            .Top = lastCellBefore(topPos),
-            .Bottom = BoardUtil::GetLaneFromPosition(bottomPos),
-            .Position = midpoint};
+    return LimitSpan({.Left = BoardUtil::GetColumnFromPosition(leftPos),
+                      .Right = lastCellBefore(rightPos),
+                      .Top = lastCellBefore(topPos),
+                      .Bottom = BoardUtil::GetLaneFromPosition(bottomPos),
+                      .Position = midpoint});
 }
 
 UnitGridCellArea UnitGridCellArea::CreateAreaFromBounds(Game::Position position, const HitboxBounds& bounds) {

@@ -59,6 +59,12 @@ TEST(UnitGridCellArea, LetsLargeUnitsStandInTheMiddleOfTheirCells) {
     }
 }
 
+TEST(UnitGridCellArea, OfAnAbsurdHitboxIsCutAroundTheBoard) {
+    const auto area =
+        UnitGridCellArea::CreateAreaFromPositions({}, -1'000'000'000, 1'000'000'000, 10000, 1'000'000'000);
+    EXPECT_EQ(std::tuple(area.Left, area.Right, area.Bottom, area.Top), std::tuple(-20, 20, 1, 20));
+}
+
 TEST(UnitGridCellArea, IsWalkedRowByRow) {
     auto cellsOf = [](UnitGridCellArea area) {
         std::string cells;

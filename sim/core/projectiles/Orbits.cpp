@@ -113,7 +113,8 @@ bool ProjectileRadiusCollisionStrategy::IsProjectileCollidingWith(const OrbiterC
 void Systems::OrbitingSystem::Update(GameEntity& projectile) {
     auto& orbiter = projectile.Get<OrbiterComponent>();
     const GameEntity* parent = context.SimObjects.FindSimObject(orbiter.ParentBodyId());
-    if (parent == nullptr) return projectile.Set<DeadComponent>();  // one that saves leave out
+    // Saves leave some units out.
+    if (parent == nullptr || !parent->Has<PositionComponent>()) return projectile.Set<DeadComponent>();
 
     orbiter.SetOrbitTicksRemaining(orbiter.OrbitTicksRemaining() - 1);
     if (orbiter.OrbitTicksRemaining() <= 0) {

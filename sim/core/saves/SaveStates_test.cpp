@@ -9,8 +9,10 @@
 #include "sim/core/runtime/GameEntity.h"
 #include "sim/core/runtime/Position.h"
 #include "sim/core/runtime/TallowSimTime.h"
+#include "simcore/components/ArmorComponent.pb.h"
 #include "simcore/components/CascadeMeterComponent.pb.h"
 #include "simcore/components/ConsumedProjectileComponent.pb.h"
+#include "simcore/components/FormationComponent.pb.h"
 #include "simcore/components/PredictedDamageComponent.pb.h"
 #include "simcore/components/States.pb.h"
 #include "simcore/components/TargetsComponent.pb.h"
@@ -238,7 +240,7 @@ TEST_F(SaveStates, AreRefusedIfTheDefinitionLacksWhatTheStartMakes) {
         "GeneratedStageData { Waves { StandardWave { SpawnGroups { SpawnData { UnitId: 3 } } } } }";
     const std::pair<std::string, const char*> cases[] = {
         {"GlobalParameters { Board { ElevationInclineUnitId: 91 } }", "UnitId:91"},
-        {"Units { Id: 4 } GlobalParameters { Board { ElevationFlatUnitId: 4 } }", "4 is neither plant nor"},
+        {"GlobalParameters { Board { ElevationFlatUnitId: 4 } }", "UnitId:4"},
         {"GeneratedStageData { Waves { StandardWave { SpawnGroups { SpawnData { UnitId: 1 } } } } }",
          "is no zombie"},
         {bossWave + "BossConfig { BossParameters { BossUnitId: 3 RestrictedAreaObstacleId: 92 } }",
@@ -295,6 +297,23 @@ TEST_F(SaveStates, AreRefusedAsAWholeIfTheyAreDamaged) {
         {"lacks Levels",
          [](GameInitState& state, auto&, auto&) { state.MutableBoardState()->MutableProjectiles()->Add(); }},
         {"can't have CascadeMeter", [](auto&, auto& unit, auto&) { Put(unit, CascadeMeterComponent()); }},
+        {"can't have EnabledAbility", [](auto&, auto& unit, auto&) { Put(unit, EnabledAbilityComponent()); }},
+        {"lacks AbilityTimelineTracker",
+         [](auto&, auto&, auto& ability) { Drop<AbilityTimelineTrackerComponent>(ability); }},
+        {"has armour without stacks", [](auto&, auto& unit, auto&) { Put(unit, ArmorComponent()); }},
+        {"is a zombie, which its definition is not",
+         [](auto&, auto& unit, auto&) { Put(unit, ZombieComponent()); }},
+        {"is in absurd lanes",
+         [](auto&, auto& unit, auto&) {
+             Edit<PositionComponent>(unit, [](auto& place) { place.SetTopLaneBounds(2147483647); });
+         }},
+        {"has the unknown FormationParentComponent.ChildUnitId 0",
+         [](auto&, auto& unit, auto&) { Put(unit, FormationParentComponent()); }},
+        {"aims at an ability",
+         [](auto&, auto&, auto& ability) {
+             Edit<TargetsComponent>(ability,
+                                    [&](auto& aim) { aim.MutableTargets()->Add(ability.InstanceId()); });
+         }},
         {"pushes nobody", [](auto&, auto& unit, auto&) { Put(unit, PusherComponent()); }},
         {"is at the wave -1",
          [](GameInitState& state, auto&, auto&) {

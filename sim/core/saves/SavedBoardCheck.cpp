@@ -7,16 +7,23 @@
 
 #include "combat/schemas/shared/AbilityDefinition.pb.h"
 #include "combat/schemas/shared/GameInitState.pb.h"
+#include "combat/schemas/shared/UnitDefinition.pb.h"
 #include "sim/core/abilities/AbilityDatabase.h"
+#include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/runtime/GameComponentsLookup.h"
 #include "sim/core/saves/ComponentSerializer.h"
 #include "sim/core/saves/SavedInstanceIds.h"
+#include "sim/core/saves/SavedReferences.h"
 #include "sim/core/saves/SaveStateFactory.h"
 #include "sim/core/units/UnitDatabase.h"
+#include "sim/core/values/Multitudes.h"
 #include "simcore/components/AbilitiesComponent.pb.h"
 #include "simcore/components/ActionCycleComponent.pb.h"
+#include "simcore/components/ArmorComponent.pb.h"
 #include "simcore/components/FormationComponent.pb.h"
 #include "simcore/components/PayloadComponent.pb.h"
+#include "simcore/components/PositionComponent.pb.h"
+#include "simcore/components/TargetsComponent.pb.h"
 #include "simcore/components/UnitComponent.pb.h"
 
 namespace TallowSimCoreLib::Game::SavedBoardCheck {
@@ -38,14 +45,19 @@ constexpr KindRule kKindRules[] = {
      .Own = MaskOf<UnitComponent, AbilitiesComponent, PusherComponent, PusheeComponent,
                    FormationParentComponent, FormationChildComponent, StoredComponent, DoPlantFoodComponent,
                    WillChangeBehaviorComponent, TriggersOnDeathComponent, InstantDefenseUnitComponent,
-                   BounceMovementComponent, KnockbackMovementComponent>()},
+                   BounceMovementComponent, KnockbackMovementComponent, PulledTowardLocationMovementComponent,
+                   MoveToAdjacentLaneMovementComponent, RemovedComponent, PreviewZombie, InclineComponent,
+                   BossComponent, BossObstacleComponent, WaveUnitComponent, SummoningInComponent,
+                   ArmingComponent, CantReachGoalComponent, UnitStorageComponent>()},
     {.Required = MaskOf<SimObjectComponent, AbilityComponent, TargetsComponent>(),
      .Own = MaskOf<AbilityComponent, AbilityTimelineTrackerComponent, GenerateActionsComponent,
-                   ActionCycleComponent, ActionCooldownComponent>()},
+                   ActionCycleComponent, ActionCooldownComponent, EnabledAbilityComponent,
+                   AbilityStartedComponent, WaitingToStartComponent>()},
     {.Required =
          MaskOf<SimObjectComponent, ProjectileComponent, PayloadComponent, TargetsComponent, LevelsComponent,
                 PositionComponent, PreviousPositionComponent, OrientationComponent>(),
-     .Own = MaskOf<ProjectileComponent, PayloadComponent>()},
+     .Own = MaskOf<ProjectileComponent, PayloadComponent, OrbiterComponent, MaxTravelDistanceComponent,
+                   MaxTravelDistanceXComponent, DamagePredictorComponent>()},
 };
 
 // Of what is never saved as an object. Unique components belong here too.
@@ -53,6 +65,15 @@ constexpr ComponentMask kNeverSaved =
     MaskOf<GridCellComponent, OccupiedComponent, BoardEdgeComponent, SunComponent, OnBoardBoostComponent,
            OnBoardPlantFoodBoostComponent, OnBoardInstantUsePlantBoostComponent, LoadoutItemComponent,
            InstantDefensePlantLoadoutItem>();
+
+struct Need {
+    int Component, Needed;
+};
+
+constexpr Need kNeeds[] = {
+    {GameComponentsLookup::kActionCycleComponent, GameComponentsLookup::kAbilityTimelineTrackerComponent},
+    {GameComponentsLookup::kOrbiterComponent, GameComponentsLookup::kPassThroughComponent},
+};
 
 bool IsForbidden(int component, const KindRule& rule) {
     if (kNeverSaved.Test(component) || GameComponentsLookup::Get(component).Role.IsUnique) return true;
@@ -73,6 +94,21 @@ void CheckComponents(const GameEntity& object, InstanceId id, Kind kind) {
         if (object.HasAt(component) && IsForbidden(component, rule))
             Refuse(id, "can't have " + std::string(name));
     }
+    for (const auto [component, needed] : kNeeds)
+        if (object.HasAt(component) && !object.HasAt(needed))
+            Refuse(id, "lacks " + std::string(GameComponentsLookup::Get(needed).Name));
+}
+
+void CheckValues(const GameEntity& unit) {
+    constexpr int32_t kFarthestLane = std::numeric_limits<int32_t>::max() / BoardUtil::WorldUnitsPerTile + 1;
+    const auto& position = unit.Get<PositionComponent>();
+    const int64_t bottom = position.BottomLaneBounds(), top = position.TopLaneBounds();
+    if (top > kFarthestLane || top - bottom > kWidestArea) Refuse(unit.Id(), "is in absurd lanes");
+    if (const auto* armor = unit.Find<ArmorComponent>(); armor != nullptr && armor->Stacks().empty())
+        Refuse(unit.Id(), "has armour without stacks");
+    if (unit.Has<ZombieComponent>() && unit.Has<FighterComponent>() &&
+        !unit.Definition->UnitProperties().HasZombie())
+        Refuse(unit.Id(), "is a zombie, which its definition is not");
 }
 
 // The definition may have become another since the battle was saved.
@@ -100,6 +136,8 @@ class ObjectCheck {
         }
         Register(unit);
         unit.Definition = &_units.GetUnitDefinition(unit.Get<UnitComponent>().UnitId());
+        CheckValues(unit);
+        CheckReferences<FormationParentComponent>(unit);
         unit.AbilityEntities.resize(unit.Get<AbilitiesComponent>().Abilities().size());
     }
 
@@ -126,19 +164,18 @@ class ObjectCheck {
     void AddProjectile(const ProjectileBoardInstance& saved) {
         GameEntity& projectile = Read(saved, Kind::Projectile);
         Register(projectile);
-        const UnitId source = projectile.Get<PayloadComponent>().SourceUnitId();
-        if (!projectile.Has<DamageTypeComponent>() && _units.FindUnitDefinition(source) == nullptr)
-            Refuse(projectile.Id(), "comes from the unknown unit " + std::to_string(source));
+        CheckReferences<PayloadComponent>(projectile);
     }
 
     // Once all are added.
-    void CheckUnits() {
-        for (const GameEntity* unit : _entities.GetEntities()) {
-            if (unit->Definition == nullptr) continue;
-            if (std::ranges::count(unit->AbilityEntities, nullptr) > 0)
-                Refuse(unit->Id(), "lacks one of its abilities");
-            CheckPushing(*unit);
-            CheckFormation(*unit);
+    void CheckTies() {
+        for (const GameEntity* object : _entities.GetEntities()) {
+            CheckTargets(*object);
+            if (object->Definition == nullptr) continue;
+            if (std::ranges::count(object->AbilityEntities, nullptr) > 0)
+                Refuse(object->Id(), "lacks one of its abilities");
+            CheckPushing(*object);
+            CheckFormation(*object);
         }
     }
 
@@ -156,6 +193,13 @@ class ObjectCheck {
         if (!_objects.emplace(object.Id(), &object).second) Refuse(object.Id(), "is there twice");
     }
 
+    template <class Component>
+    void CheckReferences(const GameEntity& object) const {
+        if (!object.Has<Component>()) return;
+        const std::string unknown = SavedReferences::FindUnknown(object.Get<Component>(), _units, _abilities);
+        if (!unknown.empty()) Refuse(object.Id(), "has the unknown " + unknown);
+    }
+
     GameEntity* FindUnit(InstanceId id) const {
         const auto found = _objects.find(id);
         return found != _objects.end() && found->second->Has<UnitComponent>() ? found->second : nullptr;
@@ -165,6 +209,15 @@ class ObjectCheck {
     const Tie* FindTieOf(InstanceId id) const {
         const GameEntity* unit = FindUnit(id);
         return unit != nullptr ? unit->Find<Tie>() : nullptr;
+    }
+
+    // A target may be gone, but if it is there, it has a place.
+    void CheckTargets(const GameEntity& object) const {
+        if (!object.Has<TargetsComponent>()) return;
+        for (const int32_t id : object.Get<TargetsComponent>().Targets())
+            if (const auto target = _objects.find(id);
+                target != _objects.end() && target->second->Has<AbilityComponent>())
+                Refuse(object.Id(), "aims at an ability");
     }
 
     void CheckPushing(const GameEntity& unit) const {
@@ -214,7 +267,7 @@ void Check(const BoardState& board, const UnitDatabase& units, const AbilityData
         check.AddAbility(ability);
     for (const ProjectileBoardInstance& projectile : board.Projectiles())
         check.AddProjectile(projectile);
-    check.CheckUnits();
+    check.CheckTies();
 
     constexpr int32_t kHighestId = 1'000'000'000;  // leaves room for many more
     if (const int32_t highest = SavedInstanceIds::FindHighest(board); highest > kHighestId)

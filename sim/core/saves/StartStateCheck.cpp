@@ -27,23 +27,21 @@ void CheckProgress(const SimStateData& state) {
         Refuse("The saved battle is at the wave " + std::to_string(wave));
 }
 
-void CheckCanStand(const UnitDatabase& units, UnitId id) {
-    if (units.GetUnitDefinition(id).UnitProperties().UnitProperties_case() ==
-        UnitPropertiesDefinition::UNITPROPERTIES_NOT_SET)
-        Refuse("The unit " + std::to_string(id) + " is neither plant nor zombie nor obstacle");
+void CheckIsKnown(const UnitDatabase& units, UnitId id) {
+    if (units.FindUnitDefinition(id) == nullptr) throw MissingUnitDefinitionException(id);
 }
 
 void CheckNamedUnits(const GameInitState& state, const UnitDatabase& units) {
     for (const UnitInstance& packet : state.LoadoutData().PlantLoadout())
-        CheckCanStand(units, packet.UnitId());
+        CheckIsKnown(units, packet.UnitId());
     for (const LoadoutPlantData& boost : state.InstantUseLoadoutData().Plants())
-        CheckCanStand(units, boost.UnitId());
+        CheckIsKnown(units, boost.UnitId());
     if (const auto& defense = state.InstantDefensePlant().CurrentInstantUsePlant(); defense.Enabled())
-        CheckCanStand(units, defense.UnitId());
+        CheckIsKnown(units, defense.UnitId());
     for (const PreSpawnUnitInstance& unit : state.PreSpawnData().Units())
-        CheckCanStand(units, unit.UnitId());
+        CheckIsKnown(units, unit.UnitId());
     for (const int32_t preview : state.PreviewZombies().UnitIds())
-        CheckCanStand(units, preview);
+        CheckIsKnown(units, preview);
 }
 
 void CheckWaves(const GameSimDefinition& definition, const UnitDatabase& units) {
@@ -55,7 +53,7 @@ void CheckWaves(const GameSimDefinition& definition, const UnitDatabase& units) 
     const BossParametersDefinition* boss =
         Systems::BossInitializationSystem::FindBoss(definition, units).Parameters;
     if (boss != nullptr && boss->RestrictedAreaObstacleId() > 0)
-        CheckCanStand(units, boss->RestrictedAreaObstacleId());
+        CheckIsKnown(units, boss->RestrictedAreaObstacleId());
 }
 
 // Returns their number.
@@ -68,7 +66,7 @@ int32_t CheckSlopePieces(const GameInitMessage& init, const UnitDatabase& units)
         const BoardIncline incline = elevation.GetColumnIncline(column);
         const bool slopes = incline == SLOPE_UP_RIGHT_TO_LEFT || incline == SLOPE_DOWN_RIGHT_TO_LEFT;
         if (!slopes && elevation.GetColumnElevation(column) == 0) continue;
-        CheckCanStand(units, slopes ? board.ElevationInclineUnitId() : board.ElevationFlatUnitId());
+        CheckIsKnown(units, slopes ? board.ElevationInclineUnitId() : board.ElevationFlatUnitId());
         ++pieces;
     }
     return pieces;

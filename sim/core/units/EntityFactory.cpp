@@ -84,6 +84,7 @@ void AddTypeProperties(GameEntity& unit, const UnitSpawnArgs& args) {
             AddOrientation(unit, args, properties.Obstacle().Orientation());
             break;
         case UnitPropertiesDefinition::UNITPROPERTIES_NOT_SET:
+            AddOrientation(unit, args, DIRECTION_TYPE_LEFT);
             break;
     }
 }

@@ -12,6 +12,9 @@ inline constexpr int32_t kMostAtOnce = 100;
 // With so many units on the board, units bring no others: those that bring their like would double for ever.
 inline constexpr int32_t kMostUnits = 500;
 
+// In cells. Of a wider hitbox, only what lies around the board counts.
+inline constexpr int32_t kWidestArea = 40;
+
 constexpr int32_t LimitMultitude(int32_t count) { return std::clamp(count, 0, kMostAtOnce); }
 
 }  // namespace TallowSimCoreLib::Game

@@ -4,11 +4,11 @@
 #include <random>
 #include <vector>
 
+#include "combat/schemas/shared/GameInitState.pb.h"
 #include "combat/schemas/shared/InputMessage.pb.h"
 #include "sim/core/battle/InputMessageProcessor.h"
-#include "sim/database/Serialization.h"
-#include "combat/schemas/shared/GameInitState.pb.h"
 #include "sim/core/runtime/GameComponentsLookup.h"
+#include "sim/database/Serialization.h"
 
 using google::protobuf::FieldDescriptor;
 using google::protobuf::Message;
@@ -65,8 +65,10 @@ const Message* FindFormOfBytes(const Message& holder) {
 void MutateText(Message& message, const FieldDescriptor* field, std::mt19937& random) {
     const Reflection& reflection = *message.GetReflection();
     const Message* form = field->type() == FieldDescriptor::TYPE_BYTES ? FindFormOfBytes(message) : nullptr;
-    if (form == nullptr || form->GetDescriptor()->field_count() == 0) return reflection.ClearField(&message, field);
-    reflection.SetString(&message, field, MutateMessage(*form, reflection.GetString(message, field), random()));
+    if (form == nullptr || form->GetDescriptor()->field_count() == 0)
+        return reflection.ClearField(&message, field);
+    reflection.SetString(&message, field,
+                         MutateMessage(*form, reflection.GetString(message, field), random()));
 }
 
 void MutateField(Message& message, const FieldDescriptor* field, std::mt19937& random) {
