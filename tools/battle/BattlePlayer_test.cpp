@@ -101,7 +101,8 @@ TEST_F(BattlePlayerTest, WritesTheRecordOfABattleThatThrows) {
     init->MutableGameDefinition()->MutableGlobalParameters()->SetAntiStallingZombieId(999);
     const Options options = {.Record = folder / "record", .IsQuiet = true};
     EXPECT_THROW(Play({init, {}}, options), MissingUnitDefinitionException);
-    EXPECT_THROW(Play(ReadRecord(options.Record)), MissingUnitDefinitionException);
+    EXPECT_THAT([&] { ReadRecord(options.Record); },
+                testing::ThrowsMessage<std::exception>(testing::HasSubstr("999 names no unit")));
 }
 
 TEST_F(SaveCheck, PassesWhileThePlayerPlants) {
