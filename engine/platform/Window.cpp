@@ -58,17 +58,19 @@ bool Window::IsPossible() {
     // Where no display server runs, looking for one would only write errors to the console.
     bool isLinux = SDL_GetPlatform() == std::string("Linux");
     if (isLinux && !std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) return false;
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+    if (!SDL_WasInit(SDL_INIT_VIDEO) && SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     std::string driver = SDL_GetCurrentVideoDriver();
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
-    return driver != "offscreen" && driver != "dummy" && driver != "evdev";
+    bool isReal = driver != "offscreen" && driver != "dummy" && driver != "evdev";
+    // A real one stays open for the window: an X server resets when its only client leaves, and refuses the
+    // next one meanwhile.
+    if (!isReal) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    return isReal;
 }
 
 Window::Window(const char* title) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     if (!IsPossible()) throw std::runtime_error("There is no display to open a window on");
-    Require(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "the display");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
