@@ -23,14 +23,14 @@ struct Placed {
 // Some of the game's own units on the first level's lawn, without its waves and its falling sun.
 class Stage final : public Subscriber {
   public:
-    explicit Stage(const std::vector<Placed>& units) {
+    explicit Stage(const std::vector<Placed>& units, int32_t tumbleburrs = 1) {
         static const auto data = LoadCombatContent();
         const auto start =
             std::make_shared<GameInitMessage>(*GroveNovaBattleGen::CreateTrackBattle(data, 1001, {}));
         start->MutableGameDefinition()->MutableGeneratedStageData()->ClearWaves();
         start->MutableGameDefinition()->MutableGameModeConfig()->SetDisableWinByAllZombiesKilled(true);
         start->MutableGameState()->MutableResources()->SetCurrentPlantFood(100);
-        start->MutableGameState()->MutableInstantDefensePlant()->SetCurrentCharges(1);
+        start->MutableGameState()->MutableInstantDefensePlant()->SetCurrentCharges(tumbleburrs);
         for (const Placed& placed : units) {
             PreSpawnUnitInstance& unit =
                 *start->MutableGameState()->MutablePreSpawnData()->MutableUnits()->Add();
@@ -153,6 +153,15 @@ TEST(Roster, TheTumbleburrClearsOneLaneAndTheCockscombAll) {
     stage.Run(4);
     EXPECT_EQ(stage.CountUnits("nodder") + stage.CountUnits("bolster") + stage.CountUnits("cockscomb"), 0);
     EXPECT_EQ(stage.CountEvents("GoalReached"), 0);
+}
+
+// Who is still past the line in the next pass takes the next one, so each has to wake him as it sets off.
+TEST(Roster, ASleepwalkerAtTheHouseCostsOneTumbleburr) {
+    Stage stage({{"duveteer", 0, 1}, {"nodder", 4, 3}}, 3);
+    stage.Run(30);
+    EXPECT_EQ(stage.CountUnits("duveteer") + stage.CountUnits("nodder"), 0);
+    EXPECT_EQ(stage.CountUnits("tumbleburr"), 1);
+    EXPECT_EQ(stage.CountEvents("PointOfLoss"), 0);
 }
 
 TEST(Roster, NoLevelIsWonByLookingOn) {
