@@ -1,4 +1,5 @@
 #include "app/combat/PlayedBattle_testing.h"
+#include "app/Events_testing.h"
 #include "client/meta/deeplinks/DeeplinkHandler.h"
 #include "client/meta/deeplinks/format/DeeplinkNavigationUris.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
@@ -9,7 +10,7 @@ namespace {
 struct AfterABattle : PlayedBattleTest {};
 
 TEST_F(AfterABattle, TheEventsRewardFollowsTheWinsAndTheBarHasMoved) {
-    player.SetThrottle("Events", true);
+    RunWeeklyEventAtOnce(player);
     player.ReachHub();
     player.Tap("joinEvent");
     auto& inventory = player.Get<IPlayerInventoryDataManager>();

@@ -1,6 +1,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "app/Events_testing.h"
 #include "app/Player_testing.h"
 #include "client/foundation/injection/Module.h"
 #include "client/gameflow/machine/TallowGameStateMachine.h"
@@ -21,7 +22,7 @@ class Events : public PlayerTest {
   protected:
     static constexpr double kWeek = 7 * 24 * 3600;
 
-    void SetUp() override { player.SetThrottle("Events", true); }
+    void SetUp() override { RunWeeklyEventAtOnce(player); }
 
     void Join() {
         player.ReachHub();
@@ -52,6 +53,19 @@ TEST_F(Events, AnnounceThemselvesOnceAndThenStandOnTheHub) {
     player.ReachHub();
     EXPECT_EQ(player.Read("eventProgress"), "0 / 8");
     EXPECT_FALSE(player.Sees("joinEvent"));
+}
+
+using ShippedEvents = PlayerTest;
+
+TEST_F(ShippedEvents, WaitUntilTheLessonsAreOver) {
+    player.SetThrottle("Events", true);
+    player.ReachHub();
+    for (int level = 1; level <= 4; ++level) {
+        EXPECT_THAT(Player::Get<EventDataSource>().ActiveEvents(), testing::IsEmpty()) << level;
+        Player::Get<EventApi>().FakeServerHandleBattleWon();
+    }
+    player.Tap("openPreview");
+    player.WaitFor("joinEvent");
 }
 
 TEST_F(Events, PayAMilestoneOnce) {
@@ -124,10 +138,7 @@ TEST_F(Events, StartEmptyFromADamagedRecord) {
 }
 
 TEST_F(Events, AdmitByTheirConditionsAndStandSideBySide) {
-    grovenova::EventConfig config;
-    config.ParseFromString(
-        std::ranges::find(player.Content().Parts(), "EventConfig", &GameServer::ServerContent::Part::name)
-            ->bytes);
+    grovenova::EventConfig config = EventConfigOf(player);
     grovenova::EventDefinition& second = *config.MutableEvents()->Mutable(1);
     *second.MutableSchedule() = config.Events()[0].Schedule();
     grovenova::EventDefinition rival = second, daily = second;

@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "app/Events_testing.h"
 #include "app/monkey/Monkey_testing.h"
 
 namespace Tallow {
@@ -20,7 +21,7 @@ TEST_P(MonkeyPlays, AndBreaksNothing) {
     const int seed = FromEnvironment("MONKEY_SEED", 1);
     player.SetThrottle("TutorialsEnabled",
                        seed % 2 == 1);  // with lessons it hardly gets past the first level
-    player.SetThrottle("Events", true);
+    RunWeeklyEventAtOnce(player);
     player.ExpectError("LoginFailed");  // the stand-in has no accounts of other companies
     Monkey monkey(player, seed);
     monkey.Play(FromEnvironment("MONKEY_SECONDS", 60));

@@ -1,3 +1,4 @@
+#include "app/Events_testing.h"
 #include "app/Player_testing.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "engine/content/Installation.h"
@@ -28,7 +29,7 @@ struct Languages : PlayerTest {
 
 TEST_F(Languages, AFrenchDeviceStartsInEnglishAndEachChoiceSurvivesARestart) {
     player.SetLocale("fr_FR");
-    player.SetThrottle("Events", true);
+    RunWeeklyEventAtOnce(player);
     player.ReachHub();
     const auto closePopups = [&] {
         player.Wait(2);

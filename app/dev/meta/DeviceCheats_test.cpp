@@ -1,4 +1,5 @@
 #include "app/dev/DevPlayer_testing.h"
+#include "app/Events_testing.h"
 #include "client/combat/hud/start/BattleDataController.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/debug/cheats/combat/PreBattleUnitSpawnController.h"
@@ -185,7 +186,7 @@ TEST_F(DeviceCheats, UnitsAreChosenForTheNextBattleAndForAnIntro) {
 }
 
 TEST_F(DeviceCheats, ARunningEventMovesOn) {
-    player.SetThrottle("Events", true);
+    RunWeeklyEventAtOnce(player);
     player.ReachHub();
     const auto& events = player.Get<EventDataSource>().ActiveEvents();
     player.Run(GroveNovaDebugMenuPaths::Event::IncrementProgress.Format(events.at(0).EventInstanceId), 2);

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <algorithm>
+
+#include "app/Player.h"
+#include "event/schemas/shared/EventConfig.pb.h"
+#include "server/ServerContent.h"
+
+namespace Tallow {
+
+inline grovenova::EventConfig EventConfigOf(Player& player) {
+    grovenova::EventConfig config;
+    config.ParseFromString(
+        std::ranges::find(player.Content().Parts(), "EventConfig", &GameServer::ServerContent::Part::name)
+            ->bytes);
+    return config;
+}
+
+// Switches events on, and lets the weekly one in at level 1: as shipped it waits for the end of the lessons.
+inline void RunWeeklyEventAtOnce(Player& player) {
+    player.SetThrottle("Events", true);
+    grovenova::EventConfig config = EventConfigOf(player);
+    config.MutableEvents()->Mutable(0)->ClearAvailabilityConditions();
+    player.Content().SetPart("EventConfig", config.SerializeAsString());
+}
+
+}  // namespace Tallow
