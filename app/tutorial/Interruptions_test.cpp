@@ -105,7 +105,7 @@ TEST_F(Interruptions, ABattleThatEndsUnderAScriptLeavesNothingBehind) {
     StartAtLevel(1);
     player.Tap("openPreview");
     const std::pair<int32_t, const char*> steps[] = {
-        {1, "marked patch"}, {1, "Beautifully"}, {1, "dripping"},         {1, "to gather it"},
+        {1, "marked patch"}, {1, "Beautifully"}, {1, "daylight"},         {1, "to gather it"},
         {2, "best view"},    {2, "dig it up"},   {3, "onto the Burrbow"}, {4, "Tap to see"}};
     for (const auto& [level, text] : steps) {
         SCOPED_TRACE(text);

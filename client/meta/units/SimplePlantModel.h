@@ -7,7 +7,7 @@ class UnitDefinition;
 namespace Tallow {
 
 // A plant's card from its definition alone, for teams that the player does not pick: "PlantId", "SunCost",
-// "Alias" and "PlantPortrait".
+// "Alias", "PlantPortrait" and "Tooltip".
 class SimplePlantModel final : public TallowModelBase {
   public:
     SimplePlantModel(std::string_view modelName, const UnitDefinition& definition);
