@@ -66,7 +66,7 @@ TEST_F(Profile, UnderTheShippedBootThePopupSetsAnAliasThatTheProfileNeverShows) 
 
     OpenSettings("openProfile");
     EXPECT_EQ(player.Read("alias"), "Choose a name");
-    EXPECT_EQ(player.Read("level"), "Level 0");
+    EXPECT_FALSE(player.Sees("level"));  // while it is 0
     EXPECT_EQ(KestrelBridge_KeystoneService::GetDisplayName(), "Holly");
 }
 
