@@ -14,10 +14,11 @@ set(CMAKE_CXX_ARCHIVE_CREATE "<CMAKE_AR> qcST <TARGET> <OBJECTS>")
 set(CMAKE_CXX_ARCHIVE_APPEND "<CMAKE_AR> qST <TARGET> <OBJECTS>")
 set(CMAKE_CXX_ARCHIVE_FINISH "")
 
-# Paths relative to the tree let every checkout of it share the cache.
+# Paths relative to the tree let every checkout of it share the cache. In its depend mode a miss runs no
+# preprocessor of its own.
 find_program(CCACHE ccache REQUIRED)
 set(CMAKE_CXX_COMPILER_LAUNCHER
-    ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 ${CCACHE})
+    ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1 ${CCACHE})
 
 # Flags of the code that we write by hand; generated code goes without them.
 add_library(grove_flags INTERFACE)
@@ -34,11 +35,11 @@ if(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
 endif()
 target_include_directories(grove_flags INTERFACE ${CMAKE_SOURCE_DIR})
 if(GROVE_SANITIZE)
-  target_compile_options(
-    grove_flags INTERFACE -O1 -fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)
-  # These three checks of each pointer make two fifths of the code, and what leaves its object the address
-  # sanitizer finds anyway.
-  target_compile_options(grove_flags INTERFACE -fno-sanitize=alignment,object-size,pointer-overflow)
+  # The three checks that are left out make a quarter of the code, and a pointer that leaves its object is found by
+  # the address sanitizer anyway.
+  set(sanitizers -O1 -fsanitize=address,undefined -fno-sanitize=alignment,object-size,pointer-overflow
+                 -fno-sanitize-recover=all -fno-omit-frame-pointer)
+  target_compile_options(grove_flags INTERFACE "$<$<NOT:$<BOOL:$<TARGET_PROPERTY:GROVE_PLAIN>>>:${sanitizers}>")
   add_link_options(-fsanitize=address,undefined)
   # A third of each program would be relocations of the sanitizers' records, and each start would apply them.
   string(APPEND CMAKE_EXE_LINKER_FLAGS " -no-pie")

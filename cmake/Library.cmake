@@ -1,12 +1,16 @@
 include(GoogleTest)
 
-# grove_library(NAME [DEPENDS targets...] [TEST_DEPENDS targets...] [EXCEPT files or folders...])
+# grove_library(NAME [SANITIZE_TESTS] [DEPENDS targets...] [TEST_DEPENDS targets...] [EXCEPT files or folders...])
 #
 # A library of all sources below the current folder, and with it NAME_test of all the *_test.cpp: a new file
 # needs no line anywhere. A folder below that has a CMakeLists.txt of its own is added as what that says.
 # What stands in *_testing.h and *_testing.cpp serves tests alone; those of other folders link NAME_testing.
+#
+# Under the sanitizers the tests of client/ and app/ drive sanitized libraries, but are themselves the objects of the
+# release build, which the cache has. SANITIZE_TESTS is for tests of templates, and those that ask for
+# __SANITIZE_ADDRESS__.
 function(grove_library name)
-  cmake_parse_arguments(arg "" "" "DEPENDS;TEST_DEPENDS;EXCEPT" ${ARGN})
+  cmake_parse_arguments(arg "SANITIZE_TESTS" "" "DEPENDS;TEST_DEPENDS;EXCEPT" ${ARGN})
   grove_folders_below(nested)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} *.cpp)
   foreach(path ${arg_EXCEPT} ${nested})
@@ -27,6 +31,9 @@ function(grove_library name)
   grove_archive(${name}_testing SOURCES ${testing} DEPENDS ${name} ${arg_TEST_DEPENDS} GTest::gmock)
   if(tests)
     grove_test(${name}_test SOURCES ${tests} DEPENDS ${name}_testing)
+    if(name MATCHES "^(client|app)" AND NOT arg_SANITIZE_TESTS)
+      set_property(TARGET ${name}_test PROPERTY GROVE_PLAIN ON)
+    endif()
   endif()
 
   foreach(folder ${nested})

@@ -1,6 +1,7 @@
 #include "engine/anim/Tweens.h"
 #include "engine/core/Lifecycle.h"
 #include "engine/core/Scene_testing.h"
+#include "engine/fields/FieldList.h"
 #include "engine/ui/CanvasGroup.h"
 
 namespace Engine {

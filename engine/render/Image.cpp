@@ -1,14 +1,9 @@
 #include "engine/render/Image.h"
 
-#include <stdexcept>
-
-#define STB_IMAGE_IMPLEMENTATION
-#define STB_IMAGE_STATIC
-#define STBI_ONLY_PNG
-#define STB_IMAGE_WRITE_IMPLEMENTATION
-#define STB_IMAGE_WRITE_STATIC
 #include <stb/stb_image.h>
 #include <stb/stb_image_write.h>
+
+#include <stdexcept>
 
 namespace Engine {
 
@@ -24,7 +19,11 @@ void TakePixels(Image& image, uint8_t* loaded, const std::string& what) {
     stbi_image_free(loaded);
 }
 
-const uint8_t* BytesOf(std::string_view png) { return reinterpret_cast<const uint8_t*>(png.data()); }
+// Pictures also come from the web, and are to reach none of the library's other decoders.
+const uint8_t* BytesOf(std::string_view png) {
+    if (!png.starts_with("\x89PNG\r\n\x1a\n")) throw std::runtime_error("Can't read a picture: it is no PNG");
+    return reinterpret_cast<const uint8_t*>(png.data());
+}
 
 }  // namespace
 
@@ -53,6 +52,7 @@ Image Image::LoadPng(const std::filesystem::path& file) {
 
 void Image::SavePng(const std::filesystem::path& file) const {
     stbi_flip_vertically_on_write(true);
+    stbi_write_force_png_filter = 2;  // each row against the last; to try all five takes longer than to draw
     if (!stbi_write_png(file.c_str(), width, height, 4, pixels.data(), 4 * width))
         throw std::runtime_error("Can't write the picture " + file.string());
 }

@@ -4,6 +4,7 @@
 #include <deque>
 #include <map>
 #include <tuple>
+#include <utility>
 
 #include "engine/core/Time.h"
 #include "engine/render/Texture.h"

@@ -3,6 +3,7 @@
 #include "sim/ai/Strategies.h"
 #include "sim/core/battle/TallowSim.h"
 #include "sim/core/messaging/MessageFactory.h"
+#include "sim/core/messaging/UnitEvents.h"
 #include "simcore/messages/CollectSunMessage.pb.h"
 #include "simcore/messages/LossAversionResponseMessage.pb.h"
 #include "simcore/messages/SpawnUnitMessage.pb.h"

@@ -11,6 +11,7 @@ namespace Engine {
 struct Clip;
 class ClipPlayer;
 class Label;
+class SceneObject;
 template <class... Argument>
 class EventList;
 }  // namespace Engine

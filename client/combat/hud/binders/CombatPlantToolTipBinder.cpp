@@ -4,6 +4,7 @@
 #include "client/ui/animation/ProgrammaticAnimation.h"
 #include "client/ui/binding/SmartBinder.h"
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
+#include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {

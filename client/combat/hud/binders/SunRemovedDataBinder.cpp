@@ -1,6 +1,7 @@
 #include "client/combat/hud/providers/HudModels.h"
 #include "client/combat/presentation/sunflower/SunDoober.h"
 #include "client/ui/binding/SmartBinder.h"
+#include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/render/Camera.h"
 

@@ -2,6 +2,7 @@
 
 #include "client/combat/hud/model/CombatSceneGuiData.h"
 #include "combat/schemas/shared/GameInitState.pb.h"
+#include "combat/schemas/shared/UnitDefinition.pb.h"
 #include "engine/math/Scalar.h"
 #include "sim/core/units/UnitDatabase.h"
 
