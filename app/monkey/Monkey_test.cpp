@@ -22,7 +22,8 @@ TEST_P(MonkeyPlays, AndBreaksNothing) {
     player.SetThrottle("TutorialsEnabled",
                        seed % 2 == 1);  // with lessons it hardly gets past the first level
     RunWeeklyEventAtOnce(player);
-    player.ExpectError("LoginFailed");  // the stand-in has no accounts of other companies
+    player.ExpectError("LoginFailed");            // the stand-in has no accounts of other companies
+    player.ExpectError("There is no such user");  // it invites whatever it types
     Monkey monkey(player, seed);
     monkey.Play(FromEnvironment("MONKEY_SECONDS", 60));
     monkey.CheckThatNothingIsLost();
