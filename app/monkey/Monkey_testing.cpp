@@ -26,8 +26,8 @@ using Engine::SceneObject;
 constexpr double kLongestBlock = 90;  // seconds; more than all retries of one call take
 
 // What a failing server makes the client log.
-constexpr const char* kServerTrouble[] = {"Http[", "HttpKit", "ServerApi[", "RetriesReached",
-                                          "web image request"};
+constexpr const char* kServerTrouble[] = {"Http[",          "HttpKit",           "ServerApi[",
+                                          "RetriesReached", "web image request", "ToSReportingFailed"};
 
 void CollectControls(std::span<SceneObject* const> objects, std::vector<SceneObject*>& controls) {
     for (SceneObject* object : objects) {
