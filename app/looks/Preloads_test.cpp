@@ -3,6 +3,7 @@
 #include "client/combat/presentation/config/GenericVisualConfig.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "combat/schemas/shared/CompositeGameplayDatabase.pb.h"
+#include "engine/core/SceneObject.h"
 #include "engine/fields/Template.h"
 
 namespace Tallow {

@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "app/tutorial/Lessons_testing.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"

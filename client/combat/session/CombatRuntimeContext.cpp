@@ -4,6 +4,7 @@
 #include "client/combat/presentation/cameras/CameraManager.h"
 #include "client/combat/presentation/cameras/CombatCameraUtils.h"
 #include "client/combat/presentation/config/GenericVisualConfig.h"
+#include "client/combat/session/CombatMusicController.h"
 #include "client/combat/session/CombatSceneState.h"
 #include "client/combat/session/IBattleTools.h"
 #include "client/config/gamedata/GameDataModelProvider.h"

@@ -1,5 +1,6 @@
 #include "client/combat/session/CombatSceneState.h"
 
+#include "client/combat/definition/CombatDefinitionData.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/presentation/config/GenericVisualConfig.h"
 #include "client/combat/presentation/effects/CombatSceneVisualEffects.h"

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "client/sdkbridge/lagoon/KestrelBridge_LagoonAction.h"
 
 namespace Tallow {

@@ -7,6 +7,7 @@
 #include "client/ui/binders/LabelBinder.h"
 #include "client/ui/binding/BindingContainer.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
+#include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {

@@ -3,6 +3,7 @@
 #include <map>
 #include <string>
 
+#include "engine/core/Ref.h"
 #include "engine/render/Camera.h"
 
 namespace Tallow {

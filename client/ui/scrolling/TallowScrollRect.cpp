@@ -3,6 +3,7 @@
 #include "client/ui/interaction/InputGate.h"
 #include "client/ui/scrolling/ScrollRectExtensions.h"
 #include "engine/anim/Tweens.h"
+#include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {

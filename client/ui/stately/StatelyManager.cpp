@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/core/Log.h"
+#include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {

@@ -2,6 +2,7 @@
 
 #include "client/content/audio/GameSoundManager.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
+#include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {

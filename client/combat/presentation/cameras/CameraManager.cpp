@@ -1,6 +1,7 @@
 #include "client/combat/presentation/cameras/CameraManager.h"
 
 #include "engine/core/SceneObject.h"
+#include "engine/fields/FieldList.h"
 #include "engine/render/Camera.h"
 
 namespace Tallow {

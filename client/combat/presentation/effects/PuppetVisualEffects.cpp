@@ -1,5 +1,7 @@
 #include "client/combat/presentation/effects/PuppetVisualEffects.h"
 
+#include <utility>
+
 namespace Tallow {
 
 VfxHandle PuppetVisualEffects::SpawnPermanentVfx(const VFXSpawnParameters& parameters) {

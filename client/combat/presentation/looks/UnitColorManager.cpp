@@ -4,6 +4,7 @@
 
 #include "client/combat/presentation/looks/UnitColorizer.h"
 #include "client/foundation/util/SceneObjectUtils.h"
+#include "engine/fields/FieldList.h"
 
 namespace Tallow {
 

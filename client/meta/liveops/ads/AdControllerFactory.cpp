@@ -1,5 +1,7 @@
 #include "client/meta/liveops/ads/AdControllerFactory.h"
 
+#include <algorithm>
+
 #include "client/meta/liveops/ads/PictureControllers.h"
 #include "client/meta/liveops/ads/VideoAdControllers.h"
 

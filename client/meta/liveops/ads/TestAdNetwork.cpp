@@ -2,6 +2,7 @@
 
 #include "client/foundation/frame/RoutineCreator.h"
 #include "client/ui/popups/UIPopup.h"
+#include "engine/core/SceneObject.h"
 #include "engine/core/Time.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/ui/UIImage.h"

@@ -1,5 +1,7 @@
 #include "client/meta/social/seeds/ClubsNewSeedDonationToastController.h"
 
+#include <algorithm>
+
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"

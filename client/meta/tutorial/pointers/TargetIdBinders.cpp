@@ -6,6 +6,7 @@
 #include "client/ui/binding/SmartBinder.h"
 #include "client/ui/interaction/TutorialTargetId.h"
 #include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {

@@ -3,6 +3,7 @@
 #include "client/foundation/injection/Injector.h"
 #include "client/ui/layers/IUILayerService.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
+#include "engine/core/SceneObject.h"
 #include "engine/ui/Canvas.h"
 
 namespace Tallow {

@@ -5,6 +5,7 @@
 
 #include "client/ui/lists/flexible/FlexibleScrollRect.h"
 #include "engine/core/Log.h"
+#include "engine/fields/FieldList.h"
 #include "engine/ui/CanvasGroup.h"
 
 namespace Tallow {

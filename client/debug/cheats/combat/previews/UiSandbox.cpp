@@ -13,6 +13,7 @@
 #include "client/ui/models/PrimitiveModels.h"
 #include "client/ui/models/ValueModels.h"
 #include "client/ui/stately/INavigationService.h"
+#include "engine/core/SceneObject.h"
 #include "engine/fields/FieldList.h"
 #include "engine/fields/NamedClass.h"
 

@@ -1,6 +1,7 @@
 #include "client/debug/cheats/combat/sandbox/SandboxNavigationDebugManager.h"
 
 #include "client/combat/board/BoardAssetIds.h"
+#include "client/combat/definition/SimTypes.h"
 #include "client/combat/hud/start/BattleDataController.h"
 #include "client/combat/hud/start/StartCombatConfigBuilder.h"
 #include "client/combat/hud/stats/CombatStatsProvider.h"
