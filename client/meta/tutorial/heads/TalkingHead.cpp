@@ -7,6 +7,7 @@
 #include "client/meta/tutorial/pointers/TutorialOverlay.h"
 #include "combat/schemas/shared/CompositeGameplayDatabase.pb.h"
 #include "engine/core/SceneObject.h"
+#include "engine/render/Sprite.h"
 
 namespace Tallow {
 namespace {
