@@ -124,6 +124,7 @@ TEST_F(WholeBattles, EachRunsToItsEndUnderRandomTouches) {
         for (InstanceId id : Context().Puppets->CreateAllActivePuppetIdsList())
             EXPECT_TRUE(alive.contains(id)) << Context().Puppets->GetPuppet(id).GetPrefabId();
         ReturnToHub();
+        if (player.IsOn("lmtComplete")) player.Tap("closeComplete");  // the track's last level was won
         ASSERT_EQ(player.UnexpectedErrors(), "");
     }
 }

@@ -25,11 +25,17 @@ struct DISABLED_Speed : PlayedBattleTest {
         return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
     }
 
-    double MillisecondsOfAFrame(int frames, const Engine::Offscreen* screen = nullptr) {
+    double MillisecondsOfAFrame(int frames) {
+        return MillisecondsOf([&] { player.Wait(frames * Player::kFrameTime); }) / frames;
+    }
+
+    // Reading the picture back waits until it is drawn.
+    double MillisecondsOfADrawnFrame(int frames) {
+        const Engine::Offscreen screen;
         const auto play = [&] {
             for (int frame = 0; frame < frames; ++frame) {
                 player.Frame();
-                if (screen) screen->Read();
+                screen.Read();
             }
         };
         return MillisecondsOf(play) / frames;
@@ -55,33 +61,31 @@ struct DISABLED_Speed : PlayedBattleTest {
 
 TEST_F(DISABLED_Speed, StartAndHub) {
     player.ReachHub();
-    const Engine::Offscreen screen;
-    screen.Read();
+    Engine::Hand::TakePicture();
     std::printf("From the process's start to the drawn hub, on a new device: %.2f s\n", AgeOfTheProcess());
 
     player.Quit();
     const double again = MillisecondsOf([&] {
         player.ReachHub();
-        screen.Read();
+        Engine::Hand::TakePicture();
     });
     std::printf("Once more in that process, with cached data: %.2f s\n", again / 1000);
     player.Wait(5);
     std::printf("A frame of the idle hub: %.3f ms before drawing, %.1f ms with it\n",
-                MillisecondsOfAFrame(900), MillisecondsOfAFrame(60, &screen));
+                MillisecondsOfAFrame(900), MillisecondsOfADrawnFrame(60));
 }
 
-// The AI plays, and every fifth second is drawn.
+// The AI plays, and every tenth second is drawn.
 TEST_F(DISABLED_Speed, TheFullestBattle) {
     player.ReachHub();
     CombatAiController::SetRunCombatWithAi(true);
-    const Engine::Offscreen screen;
     for (const int32_t level : {1013, 1014, 1015}) {
         Request(level);
         WaitUntilRunning();
         double slowest = 0, slowestDrawn = 0;
         for (int second = 0; second < 300 && !IsDecided(); ++second) {
-            if (second % 5 == 4)
-                slowestDrawn = std::max(slowestDrawn, MillisecondsOfAFrame(30, &screen));
+            if (second % 10 == 9)
+                slowestDrawn = std::max(slowestDrawn, MillisecondsOfADrawnFrame(30));
             else
                 slowest = std::max(slowest, MillisecondsOfAFrame(30));
         }
@@ -95,7 +99,6 @@ TEST_F(DISABLED_Speed, TheFullestBattle) {
 TEST_F(DISABLED_Speed, Memory) {
     player.ReachHub();
     CombatAiController::SetRunCombatWithAi(true);
-    const Engine::Offscreen screen;
     for (int round = 1; round <= 3; ++round) {
         double most = 0;
         for (const int32_t level : kLevels) {
@@ -103,14 +106,15 @@ TEST_F(DISABLED_Speed, Memory) {
             WaitUntilRunning();
             for (int look = 0; look < 4 && !IsDecided(); ++look) {
                 player.Wait(15);
-                screen.Read();
+                Engine::Hand::TakePicture();
                 most = std::max(most, ResidentMegabytes());
             }
             ReturnToHub();
-            screen.Read();
+            Engine::Hand::TakePicture();
         }
         std::printf("After %zu battles: %.0f MB resident (%.0f at most), %.2f MB of the heap in use\n",
-                    round * std::size(kLevels), ResidentMegabytes(), most, mallinfo2().uordblks / 1e6);
+                    round * std::size(kLevels), ResidentMegabytes(), most,
+                    (mallinfo2().uordblks + mallinfo2().hblkhd) / 1e6);
     }
 }
 
