@@ -1,7 +1,6 @@
 #include "app/Program.h"
 
 #include <fcntl.h>
-#include <malloc.h>
 #include <sys/file.h>
 #include <unistd.h>
 
@@ -42,10 +41,6 @@ class Program::FolderLock {
 };
 
 Program::Program(Options options) : _lock(std::make_unique<FolderLock>(options.dataFolder)) {
-    // Pictures go back to the system when they are freed. Left to itself the allocator soon keeps them in the
-    // heap, which then holds 160 MB more.
-    mallopt(M_MMAP_THRESHOLD, 1 << 19);
-
     Engine::DataPath::Set(options.dataFolder);
     Engine::Preferences::Reload();
     Engine::Content::OpenShipped();

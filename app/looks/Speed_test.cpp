@@ -111,6 +111,7 @@ TEST_F(DISABLED_Speed, Memory) {
             }
             ReturnToHub();
             Engine::Hand::TakePicture();
+            most = std::max(most, ResidentMegabytes());
         }
         std::printf("After %zu battles: %.0f MB resident (%.0f at most), %.2f MB of the heap in use\n",
                     round * std::size(kLevels), ResidentMegabytes(), most,

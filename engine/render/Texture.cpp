@@ -1,6 +1,7 @@
 #include "engine/render/Texture.h"
 
 #include <GLES3/gl3.h>
+#include <malloc.h>
 
 #include <algorithm>
 #include <tuple>
@@ -62,6 +63,8 @@ void Texture::Make() const {
     MultiplyOpacity(_image);
     Allocate(_image.pixels.data());
     _image = {};
+    // What the decoder used, and the textures of the last screen, would stay with the process: 150 MB in all.
+    malloc_trim(0);
     if (_isUpdated) return;
 
     // A copy of half the size keeps what is shown much smaller than it was drawn from getting ragged. In
