@@ -15,6 +15,7 @@
 #include "client/ui/interaction/ITutorialScriptManager.h"
 #include "combat/schemas/shared/GameInitState.pb.h"
 #include "combat/schemas/shared/Track.pb.h"
+#include "engine/core/SceneObject.h"
 #include "engine/pointer/Hand.h"
 #include "sim/logging/TallowSimLog.h"
 
