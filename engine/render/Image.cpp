@@ -52,7 +52,7 @@ Image Image::LoadPng(const std::filesystem::path& file) {
 
 void Image::SavePng(const std::filesystem::path& file) const {
     stbi_flip_vertically_on_write(true);
-    stbi_write_force_png_filter = 2;  // each row against the last; to try all five takes longer than to draw
+    stbi_write_force_png_filter = 2;  // each row against the last: one filter, not the best of five
     if (!stbi_write_png(file.c_str(), width, height, 4, pixels.data(), 4 * width))
         throw std::runtime_error("Can't write the picture " + file.string());
 }

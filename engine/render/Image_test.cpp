@@ -1,0 +1,17 @@
+#include "engine/render/Image.h"
+
+#include <gtest/gtest.h>
+
+#include <stdexcept>
+
+namespace Engine {
+namespace {
+
+TEST(PictureFiles, OfAnotherFormatAreRefusedThoughTheLibraryCouldReadThem) {
+    constexpr std::string_view kPortablePixmap = "P6 1 1 255 rgb";
+    EXPECT_THROW(Image::SizeOfPng(kPortablePixmap), std::runtime_error);
+    EXPECT_THROW(Image::DecodePng(kPortablePixmap), std::runtime_error);
+}
+
+}  // namespace
+}  // namespace Engine
