@@ -153,6 +153,18 @@ TEST_F(Interruptions, TheGreetingGivesWayToANavigationAndComesAgain) {
     pupil.FollowUpTo("new gardener");
 }
 
+// The tip lies in the bright spot around Play.
+TEST_F(Interruptions, TheArrowAtPlayGivesWayToTheTipBelowIt) {
+    player.ReachHub();
+    pupil.FollowUntil("the arrow", [&] { return player.Sees("tutorialArrow"); });
+    player.Hand().Tap(Engine::Hand::PointOf("hint") + Engine::Vector2{75, 0});
+    player.WaitForScreen("collection");
+    player.Wait(1);
+    EXPECT_EQ(Leftovers(), "");
+    player.PressBack();
+    player.WaitForScreen("home");
+}
+
 TEST_F(Interruptions, ASunThatIsSweptUpEarlyIsNotWaitedFor) {
     StartAtLevel(1);
     OpenBattle();

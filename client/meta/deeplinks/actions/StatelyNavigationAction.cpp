@@ -2,6 +2,7 @@
 
 #include "client/gameflow/machine/GameStateController.h"
 #include "client/gameflow/machine/RequireGameStateTransition.h"
+#include "client/ui/interaction/ITutorialScriptManager.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
 #include "client/ui/screens/NavigationTree.h"
 #include "client/ui/stately/INavigationService.h"
@@ -35,6 +36,7 @@ void StatelyNavigationAction::StartStatelyTransition() {
     Subscribe<&StatelyNavigationAction::OnNavigationToStateComplete>(
         _navigationService->NavTransitionComplete, this);
     StatelyState& target = *_transitions.back()->Object->Get<StatelyState>();
+    NotifyTutorial("NavigationAction");  // a lesson that points at this screen gives way
     target.Manager()->Navigator().NavigateTo(target);
 }
 
