@@ -20,7 +20,8 @@ Clip ReadClip(const nlohmann::json& entry, std::shared_ptr<const Samples> sample
     const size_t start = entry.at("start"), count = entry.at("frames"), size = samples->frames.size();
     if (count == 0 || start > size || count > size - start)
         throw std::out_of_range("a clip lies outside of the samples");
-    return {entry.at("when"), entry.at("loops"), samples->frames.subspan(start, count), samples};
+    return {entry.at("when"), entry.at("loops"), samples->frames.subspan(start, count), samples,
+            entry.value("channels", 1u)};
 }
 
 std::vector<SoundEvent> ReadEvents(std::string_view bytes) {

@@ -19,6 +19,7 @@ struct Clip {
     bool loops = false;
     std::span<const int16_t> frames;
     std::shared_ptr<const Samples> owner;
+    size_t channels = 1;  // 2: left and right in turn
 };
 
 // What happens when an event is posted: it ends some sounds, and plays one of its clips.

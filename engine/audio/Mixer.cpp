@@ -13,16 +13,17 @@ bool AddVoice(Mixer::Voice& voice, float gain, float newGain, std::span<float> o
     const float left = std::min(1.0f, 1 - pan) / INT16_MAX, right = std::min(1.0f, 1 + pan) / INT16_MAX;
     const float gainStep = (newGain - gain) / (output.size() / 2);
     for (size_t i = 0; i + 1 < output.size(); i += 2) {
-        if (voice.position == voice.frames.size()) {
+        if (voice.position + voice.channels > voice.frames.size()) {
             if (!voice.loops) return false;
             voice.position = 0;
         }
         voice.level -= fadeStep;
         if (voice.level <= 0) return false;
-        const float sample = voice.frames[voice.position++] * voice.level * gain;
+        const float level = voice.level * gain;
         gain += gainStep;
-        output[i] += sample * left;
-        output[i + 1] += sample * right;
+        output[i] += voice.frames[voice.position] * level * left;
+        output[i + 1] += voice.frames[voice.position + voice.channels - 1] * level * right;
+        voice.position += voice.channels;
     }
     return true;
 }

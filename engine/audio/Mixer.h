@@ -22,7 +22,7 @@ class Mixer {
 
         std::span<const int16_t> frames;
         bool loops = false, isMusic = false;
-        size_t position = 0;
+        size_t position = 0, channels = 1;
         float level = 1;
     };
 

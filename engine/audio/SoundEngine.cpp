@@ -79,6 +79,7 @@ void SoundEngine::Play(const std::shared_ptr<const SoundEvent>& event, int32_t e
     *free = {clip.owner, event, emitter, when, clip.loops};
     Mixer::Voice& voice = _mixer.voices[free - _playing.begin()];
     voice.frames = clip.frames;
+    voice.channels = clip.channels;
     voice.loops = clip.loops;
     voice.isMusic = event->isMusic;
     voice.position = 0;
@@ -125,8 +126,8 @@ void SoundEngine::RenderUpdate(float seconds) {
         voice.fadeStep = playing.fadeStep;
         // Never all on one side: that is unpleasant with earphones.
         if (!playing.isStarted || playing.loops)
-            voice.pan =
-                0.6f * std::clamp(Find(&Emitter::parameters, kPan, playing.emitter, 0.0f) / 100, -1.0f, 1.0f);
+            voice.pan = 0.6f * std::clamp(Find(&Emitter::parameters, kPan, playing.emitter, 50.0f) / 50 - 1,
+                                          -1.0f, 1.0f);
         if (!std::exchange(playing.isStarted, true)) voice.isPlaying = true;
     }
     _device->OnFrame(seconds);

@@ -25,7 +25,7 @@ class SoundEngine {
   public:
     static constexpr int32_t kGlobal = 0;
 
-    // What the mixer itself follows: the volumes go from 0 to 100, the pan from -100 to 100.
+    // What the mixer itself follows: the volumes go from 0 to 100, the pan from 0, left, to 100.
     static constexpr uint32_t kMusicVolume = IdOf("OPTIONS_VOLUME_MUSIC"),
                               kEffectsVolume = IdOf("OPTIONS_VOLUME_SFX");
     static constexpr uint32_t kPan = IdOf("COMBAT_PANNING_LOCATION");

@@ -23,7 +23,7 @@ void ForEachRecipe(const FilesByName& files,
             for (const auto& [name, recipe] : recipes.items()) {
                 place = "sounds/" + file + ": " + name;
                 CheckMembers(recipe,
-                             {"layers", "gain", "echo", "loop", "variants", "bus", "streamed", "media",
+                             {"layers", "gain", "echo", "room", "stereo", "loop", "variants", "bus", "streamed", "media",
                               "stops", "fade", "choose", "cases", "impact", "id", "aliases"});
                 visit(name, recipe);
             }
@@ -40,6 +40,7 @@ struct BankInTheMaking {
             const std::string bytes(reinterpret_cast<const char*>(clip.data()), clip.size() * 2);
             json entry{{"when", when},
                        {"loops", sound.contains("loop")},
+                       {"channels", sound.value("stereo", false) ? 2 : 1},
                        {"frames", clip.size()},
                        {"start", samples.size() / 2}};
             if (sound.value("streamed", false)) {
@@ -75,7 +76,7 @@ struct BankInTheMaking {
         if (recipe.contains("layers")) AddClips(name, recipe, 0, event);
         const json cases = recipe.value("cases", json::object());
         for (const auto& [alias, sound] : cases.items()) {
-            CheckMembers(sound, {"layers", "gain", "echo", "loop", "variants", "streamed"});
+            CheckMembers(sound, {"layers", "gain", "echo", "room", "stereo", "loop", "variants", "streamed"});
             AddClips(name, sound, IdOf(alias), event);
         }
         events.push_back(event);

@@ -96,10 +96,16 @@ struct Lowpass {
 // One instrument of a sound, which adds its notes to the mix.
 class Layer {
   public:
-    Layer(const json& layer, double transposition, std::vector<double>& mix)
-        : _layer(layer), _transposition(transposition), _mix(mix) {
+    // `side` is -1 or 1 for one ear, and 0 for both.
+    Layer(const json& layer, double transposition, int side, std::vector<double>& mix)
+        : _layer(layer),
+          _transposition(transposition),
+          _side(side),
+          _sideGain(std::min(1.0, 1 + side * layer.value("pan", 0.0))),
+          _mix(mix) {
         CheckMembers(layer, {"wave", "pitch", "notes", "step", "repeat", "at", "length", "attack", "decay",
-                             "release", "gain", "lowpass", "highpass", "vibrato", "tremolo"});
+                             "release", "gain", "lowpass", "highpass", "vibrato", "tremolo", "accents",
+                             "loose", "detune", "pan"});
         _wave = std::ranges::find(kWaves, layer.value("wave", "sine"), &Wave::name);
         if (_wave == std::end(kWaves)) throw std::runtime_error("there is no wave " + layer["wave"].dump());
     }
@@ -112,6 +118,9 @@ class Layer {
             for (std::string word; notes >> word;)
                 if (word != "|") steps.push_back(word);
         }
+        const auto accents = _layer.value("accents", std::vector<double>{1});
+        const auto detune = _layer.value("detune", std::vector<double>{0});
+        const double loose = _layer.value("loose", 0.0);
         for (size_t i = 0; i < steps.size(); ++i) {
             if (steps[i] == "." || steps[i] == "-") continue;
             size_t held = 1;
@@ -121,16 +130,25 @@ class Layer {
             for (std::string note; std::getline(chord, note, '+');) {
                 Sweep pitch(_layer, "pitch");
                 if (note != "x") pitch.values = {FrequencyOf(note)};
-                PlayNote(pitch, at + i * step, _layer.value("length", held * step));
+                const double late = loose > 0 ? loose * (1 + Noise()) / 2 : 0;
+                const double accent = accents[i % accents.size()] * (loose > 0 ? 1 + 0.1 * Noise() : 1);
+                // Each ear hears other voices of a choir more.
+                for (size_t voice = 0; voice < detune.size(); ++voice) {
+                    const double place =
+                        detune.size() < 2 ? 0 : 0.6 * (2.0 * voice / (detune.size() - 1) - 1);
+                    PlayNote(pitch, at + i * step + late, _layer.value("length", held * step),
+                             std::exp2(detune[voice] / 1200),
+                             accent * _sideGain * (1 + _side * place) / std::sqrt(detune.size()));
+                }
             }
         }
     }
 
   private:
-    void PlayNote(const Sweep& pitch, double at, double length) {
+    void PlayNote(const Sweep& pitch, double at, double length, double bentBy, double accent) {
         const double attack = std::max(_layer.value("attack", 0.0), kShortestRamp);
         const double release = std::max(_layer.value("release", 0.03), kShortestRamp);
-        const double decay = _layer.value("decay", 1e9), gain = _layer.value("gain", 1.0);
+        const double decay = _layer.value("decay", 1e9), gain = _layer.value("gain", 1.0) * accent;
         const auto [vibratoRate, vibratoDepth] = _layer.value("vibrato", std::pair(0.0, 0.0));
         const auto [tremoloRate, tremoloDepth] = _layer.value("tremolo", std::pair(0.0, 0.0));
         const Sweep lowpass(_layer, "lowpass"), highpass(_layer, "highpass");
@@ -143,7 +161,7 @@ class Layer {
             const double age = double(i) / kSampleRate, progress = double(i) / count;
             const double bend =
                 vibratoDepth == 0 ? 1 : std::exp2(vibratoDepth / 12 * std::sin(kTurn * vibratoRate * age));
-            const double step = pitch.At(progress) * _transposition * bend / kSampleRate;
+            const double step = pitch.At(progress) * _transposition * bentBy * bend / kSampleRate;
             double sample = _wave->at ? _wave->at(phase, step, age) : Noise();
             phase = std::fmod(phase + step, 1);
             if (!lowpass.values.empty()) sample = low.Pass(sample, lowpass.At(progress) * _transposition);
@@ -161,6 +179,8 @@ class Layer {
 
     const json& _layer;
     const double _transposition;
+    const int _side;
+    const double _sideGain;
     std::vector<double>& _mix;
     const Wave* _wave;
     uint32_t _noise = 1;
@@ -175,6 +195,36 @@ void AddEcho(std::vector<double>& mix, double seconds, double share) {
         for (size_t i = 0, delay = echo * FramesOf(seconds); i < dry.size(); ++i)
             mix[i + delay] += dry[i] * gain;
     }
+}
+
+// A small room: what comes back of the sound from all sides, duller with each turn. `size` is in seconds.
+void AddRoom(std::vector<double>& mix, double size, double share, int side) {
+    constexpr double kWalls[] = {0.0297, 0.0371, 0.0411, 0.0437}, kDoors[] = {0.005, 0.0017};
+    const size_t length = mix.size() + FramesOf(size);
+    std::vector<double> room(length);
+    for (double wall : kWalls) {
+        const size_t delay = FramesOf(wall * (1 + 0.04 * side));
+        const double kept = std::pow(0.001, wall / size);
+        std::vector<double> line(length);
+        double dull = 0;
+        for (size_t i = 0; i < length; ++i) {
+            if (i >= delay) dull += 0.6 * (line[i - delay] - dull);
+            line[i] = (i < mix.size() ? mix[i] : 0) + kept * dull;
+            if (i >= delay) room[i] += line[i - delay] / std::size(kWalls);
+        }
+    }
+    for (double door : kDoors) {
+        const size_t delay = FramesOf(door);
+        std::vector<double> line(length);
+        for (size_t i = 0; i < length; ++i) {
+            const double back = i >= delay ? line[i - delay] : 0;
+            line[i] = room[i] + 0.7 * back;
+            room[i] = back - 0.7 * line[i];
+        }
+    }
+    mix.resize(length);
+    for (size_t i = 0; i < length; ++i)
+        mix[i] += share * room[i];
 }
 
 // What rings on beyond the end sounds at the beginning.
@@ -193,12 +243,29 @@ void CheckMembers(const json& object, std::initializer_list<std::string_view> kn
             throw std::runtime_error("there is no \"" + name + "\" here");
 }
 
-std::vector<int16_t> Synthesise(const json& sound, double semitones) {
+namespace {
+
+std::vector<double> Mix(const json& sound, double semitones, int side) {
     std::vector<double> mix;
     for (const json& layer : sound.at("layers"))
-        Layer(layer, std::exp2(semitones / 12), mix).Play();
+        Layer(layer, std::exp2(semitones / 12), side, mix).Play();
     if (sound.contains("echo")) AddEcho(mix, sound["echo"].at(0), sound["echo"].at(1));
+    if (sound.contains("room")) AddRoom(mix, sound["room"].at(0), sound["room"].at(1), side);
     if (sound.contains("loop")) WrapAround(mix, FramesOf(sound["loop"]));
+    return mix;
+}
+
+}  // namespace
+
+std::vector<int16_t> Synthesise(const json& sound, double semitones) {
+    std::vector<double> mix;
+    if (sound.value("stereo", false)) {
+        const std::vector<double> left = Mix(sound, semitones, -1), right = Mix(sound, semitones, 1);
+        for (size_t i = 0; i < std::min(left.size(), right.size()); ++i)
+            mix.insert(mix.end(), {left[i], right[i]});
+    } else {
+        mix = Mix(sound, semitones, 0);
+    }
 
     double peak = 0;
     for (double sample : mix)

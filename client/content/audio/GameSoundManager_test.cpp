@@ -110,12 +110,12 @@ TEST_F(GameSoundManagerTest, NoSoundOfTheGameClipsOrClicksAtItsEnds) {
         if (location->ending != ".bank") continue;
         const auto bank = Engine::Assets::Load<Engine::Audio::Bank>(location->address);
         for (const auto& event : bank->events) {
-            for (const auto& [when, loops, frames, owner] : event.clips) {
+            for (const auto& [when, loops, frames, owner, channels] : event.clips) {
                 SCOPED_TRACE(location->address + ", event " + std::to_string(event.id));
                 int loudest = 0, steepest = 0;
-                for (size_t i = 1; i < frames.size(); ++i) {
+                for (size_t i = channels; i < frames.size(); ++i) {
                     loudest = std::max(loudest, std::abs(frames[i]));
-                    steepest = std::max(steepest, std::abs(frames[i] - frames[i - 1]));
+                    steepest = std::max(steepest, std::abs(frames[i] - frames[i - channels]));
                 }
                 EXPECT_LT(loudest, INT16_MAX);
                 if (loops)
