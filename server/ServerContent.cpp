@@ -27,6 +27,9 @@ ServerContent ServerContent::Shipped() {
     for (const std::string name : {"NewPlayerConfig", "TutorialConfig", "CoinsConfig", "EventConfig",
                                    "StoreConfig", "LmtMessaging", "LivesConfig"})
         content.SetPart(name, Read("server/parts/" + name + ".bin"));
+    for (const std::string name : {"CombatDatabase", "TutorialConfig", "EventConfig", "LmtMessaging"})
+        for (const std::string language : {"es", "ru"})
+            content.SetPart(name, Read("server/parts/" + language + "/" + name + ".bin"), language);
 
     content.storeOffers = std::make_shared<OfferFile>();
     const auto status = google::protobuf::util::JsonStringToMessage(Read("server/StoreOffers.json"),
@@ -44,21 +47,27 @@ void ServerContent::SetOverrides(const std::string& json) {
     _overrides = overrides.SerializeAsString();
 }
 
-void ServerContent::SetPart(const std::string& name, std::string bytes) {
-    const auto found = std::ranges::find(_parts, name, &Part::name);
-    Part& part = found == _parts.end() ? _parts.emplace_back() : *found;
-    part = {name, IdOf(bytes), std::move(bytes)};
+void ServerContent::SetPart(const std::string& name, std::string bytes, const std::string& language) {
+    std::erase_if(_parts, [&](const Part& part) {
+        return part.name == name && (language.empty() || part.language == language);
+    });
+    const std::string id = IdOf(bytes);
+    _parts.push_back({name, language, id, std::move(bytes)});
 }
 
-DeploymentManifest ServerContent::Manifest(const std::string& partsUrl) const {
+DeploymentManifest ServerContent::Manifest(const std::string& partsUrl, std::string_view language) const {
     DeploymentManifest manifest;
     std::string allIds;
     for (const Part& part : _parts) {
+        if (!part.language.empty()) continue;
+        const auto own = std::ranges::find_if(
+            _parts, [&](const Part& other) { return other.name == part.name && other.language == language; });
+        const Part& given = own == _parts.end() ? part : *own;
         DeploymentConfig& config = *manifest.add_configs();
-        config.set_name(part.name);
-        config.set_id(part.id);
-        config.set_location(partsUrl + part.name + "-" + part.id);
-        allIds += part.id;
+        config.set_name(given.name);
+        config.set_id(given.id);
+        config.set_location(partsUrl + given.name + "-" + given.id);
+        allIds += part.id;  // one version for all languages
     }
     manifest.set_name("local");
     manifest.set_id(IdOf(allIds));

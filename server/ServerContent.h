@@ -16,6 +16,7 @@ class ServerContent {
   public:
     struct Part {
         std::string name;
+        std::string language;  // such as "ru"; empty for all who have none of their own
         std::string id;  // follows from its bytes
         std::string bytes;
     };
@@ -27,9 +28,9 @@ class ServerContent {
     const std::string& Overrides() const { return _overrides; }  // in binary form, with its VersionHash
     const std::string& OverridesHash() const { return _overridesHash; }
 
-    void SetPart(const std::string& name, std::string bytes);
+    void SetPart(const std::string& name, std::string bytes, const std::string& language = {});
     const std::vector<Part>& Parts() const { return _parts; }
-    DeploymentManifest Manifest(const std::string& partsUrl) const;
+    DeploymentManifest Manifest(const std::string& partsUrl, std::string_view language) const;
 
     std::shared_ptr<OfferFile> storeOffers;  // none sells nothing
     std::string volatileOverrides = "{}";

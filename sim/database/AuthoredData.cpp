@@ -8,6 +8,7 @@
 #include <sstream>
 #include <vector>
 
+#include "sim/database/AuthoredTexts.h"
 #include "sim/database/DatabaseCheck.h"
 
 namespace TallowSimCoreLib::Game::AuthoredData {
@@ -28,12 +29,17 @@ std::vector<fs::path> FindFiles(const fs::path& folder) {
 
 class Reader {
   public:
-    explicit Reader(const fs::path& folder) : _folder(folder) {}
+    Reader(const fs::path& folder, const std::string& language) : _folder(folder), _language(language) {}
 
     CombatDatabase Read() {
         CombatDatabase database;
-        for (const fs::path& file : FindFiles(_folder))
-            ReadFile(file, database);
+        for (const fs::path& file : FindFiles(_folder)) {
+            try {
+                ReadFile(file, database);
+            } catch (const std::exception& mistake) {
+                Tell(file, mistake.what());
+            }
+        }
         if (_mistakes.str().empty()) {
             DataFaults faults;
             DatabaseCheck::Mend(database, faults);
@@ -88,10 +94,10 @@ class Reader {
             Tell(file, owner->first + " is in " + owner->second.string() + " already");
     }
 
-    static std::string ReadText(const fs::path& file) {
+    std::string ReadText(const fs::path& file) const {
         std::ostringstream text;
         text << std::ifstream(file).rdbuf();
-        return text.str();
+        return AuthoredTexts::InLanguage(text.str(), _language);
     }
 
     void Tell(const fs::path& file, const std::string& mistake) {
@@ -100,12 +106,15 @@ class Reader {
     }
 
     fs::path _folder;
+    std::string _language;
     std::map<std::string, fs::path> _files;  // by the record's name
     std::ostringstream _mistakes;
 };
 
 }  // namespace
 
-CombatDatabase Read(const fs::path& folder) { return Reader(folder).Read(); }
+CombatDatabase Read(const fs::path& folder, const std::string& language) {
+    return Reader(folder, language).Read();
+}
 
 }  // namespace TallowSimCoreLib::Game::AuthoredData

@@ -15,6 +15,6 @@ class Mistakes : public std::runtime_error {
 // Puts a database together from a folder of JSON files, and checks it. A file's place in the folder is the
 // place of its content in CombatDatabase: GlobalParameters.json, units/Burrbow.json,
 // wavedatabase/battles/FirstWatch.json. For a list, a file holds one record or several.
-CombatDatabase Read(const std::filesystem::path& folder);
+CombatDatabase Read(const std::filesystem::path& folder, const std::string& language = "en");
 
 }  // namespace TallowSimCoreLib::Game::AuthoredData

@@ -51,7 +51,7 @@ TEST_F(AuthoredDataTest, MistakesNameTheFileAndTheField) {
         {"units/Odd.json", R"({"Id": 5, "Hitbox": {"Widht": 3}})",
          "(Units.Hitbox) Widht: Cannot find field."},
         {"units/Odd.json", R"({"Id": 5, "Faction": "PLANT"})", R"((Units.Faction): invalid value "PLANT")"},
-        {"units/Odd.json", R"({"Id": 5 "Name": "Odd"})", "Expected , or } after key:value pair."},
+        {"units/Odd.json", R"({"Id": 5 "Name": "Odd"})", "line 1, column 15: syntax error"},
         {"units/Odd.json", R"({"Id": 101})", "UnitDefinition 101 is in units/Burrbow.json already"},
         {"units/Odd.json", R"({"Id": 5, "Behaviors": [{"Abilities": [{"Id": 6}]}]})",
          "UnitDefinition 5: Behaviors[0].Abilities[0].Id 6 names no ability"},

@@ -1,4 +1,4 @@
-// Makes the combat database of a folder of authored files: compile-combat FOLDER DATABASE
+// Makes the combat database of a folder of authored files: compile-combat FOLDER DATABASE LANGUAGE
 
 #include <fstream>
 #include <iostream>
@@ -7,13 +7,13 @@
 #include "sim/database/Serialization.h"
 
 int main(int argc, char* argv[]) {
-    if (argc != 3) {
-        std::cerr << "usage: compile-combat FOLDER DATABASE\n";
+    if (argc != 4) {
+        std::cerr << "usage: compile-combat FOLDER DATABASE LANGUAGE\n";
         return 2;
     }
     using namespace TallowSimCoreLib::Game;
     try {
-        const std::string bytes = Serialize(AuthoredData::Read(argv[1]));
+        const std::string bytes = Serialize(AuthoredData::Read(argv[1], argv[3]));
         if (std::ofstream(argv[2], std::ios::binary) << bytes << std::flush) return 0;
         std::cerr << argv[2] << ": can't be written\n";
     } catch (const std::exception& mistakes) {

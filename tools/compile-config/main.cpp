@@ -1,45 +1,46 @@
-// Makes a part of the game data of its JSON form: compile-config FOLDER/LivesConfig.json PART
+// Makes a part of the game data of its JSON form: compile-config FOLDER/LivesConfig.json PART LANGUAGE
 
 #include <google/protobuf/util/json_util.h>
 
 #include <filesystem>
 #include <fstream>
 #include <iostream>
+#include <sstream>
 
+#include "sim/database/AuthoredTexts.h"
 #include "sim/database/Serialization.h"
 
 namespace {
 
-// A comment has a line of its own.
-std::string ReadWithoutComments(const std::filesystem::path& source) {
-    std::ifstream file(source);
-    std::string json;
-    for (std::string line; std::getline(file >> std::ws, line);)
-        if (!line.starts_with("//")) json += line + '\n';
-    return json;
+std::string Read(const std::filesystem::path& source) {
+    std::ostringstream json;
+    json << std::ifstream(source).rdbuf();
+    return json.str();
 }
 
-std::string Compile(const std::filesystem::path& source) {
+std::string Compile(const std::filesystem::path& source, const std::string& language) {
     using namespace google::protobuf;
+    using namespace TallowSimCoreLib::Game;
     const Descriptor* type =
         DescriptorPool::generated_pool()->FindMessageTypeByName("grovenova." + source.stem().string());
     if (!type) throw std::runtime_error("no message has this name");
     const std::unique_ptr<Message> part(MessageFactory::generated_factory()->GetPrototype(type)->New());
 
-    if (const auto status = util::JsonStringToMessage(ReadWithoutComments(source), part.get()); !status.ok())
+    const std::string json = AuthoredTexts::InLanguage(Read(source), language);
+    if (const auto status = util::JsonStringToMessage(json, part.get()); !status.ok())
         throw std::runtime_error(status.ToString());
-    return TallowSimCoreLib::Game::Serialize(*part);
+    return Serialize(*part);
 }
 
 }  // namespace
 
 int main(int argc, char* argv[]) {
-    if (argc != 3) {
-        std::cerr << "usage: compile-config JSON PART\n";
+    if (argc != 4) {
+        std::cerr << "usage: compile-config JSON PART LANGUAGE\n";
         return 2;
     }
     try {
-        const std::string bytes = Compile(argv[1]);
+        const std::string bytes = Compile(argv[1], argv[3]);
         if (std::ofstream(argv[2], std::ios::binary) << bytes << std::flush) return 0;
         std::cerr << argv[2] << ": can't be written\n";
     } catch (const std::exception& mistake) {

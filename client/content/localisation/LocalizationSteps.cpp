@@ -76,7 +76,8 @@ void LanguageThrottleChangeHandler::Initialize(Larkhill::Callback<> onInitialize
 
 void LocalizationModule::Configure() {
     BindInterfaceFromTo<ILocalizationManager, TallowLocalizationManager>()
-        .AndShareBindingWith<TallowLocalizationManager>();
+        .AndShareBindingWith<TallowLocalizationManager>()
+        .AndShareBindingWith<IPlayerLanguage>();
     BindInterfaceFromTo<ILocalizationDebugConfiguration, NullLocalizationDebugConfiguration>();
     BindConcreteType<TallowLocalizationUtil>();
     BindConcreteType<FontManager>();

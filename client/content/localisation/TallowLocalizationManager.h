@@ -2,6 +2,7 @@
 
 #include "client/content/localisation/ILocalizationManager.h"
 #include "client/foundation/text/FastStringComparer.h"
+#include "client/network/http/IPlayerLanguage.h"
 
 namespace Tallow {
 
@@ -12,7 +13,7 @@ class INamedValueService;
 class TallowLocalizationUtil;
 
 // Holds the texts of one language for one boot. Each source that comes replaces the texts of its ids.
-class TallowLocalizationManager final : public Larkhill::Object, public ILocalizationManager {
+class TallowLocalizationManager final : public Larkhill::Object, public ILocalizationManager, public IPlayerLanguage {
     INJECTABLE();
 
   public:

@@ -4,6 +4,7 @@
 #include "client/foundation/time/TimeConversion.h"
 #include "client/foundation/time/TimeProviders.h"
 #include "client/namedvalues/NamedValueKeys.h"
+#include "client/network/http/IPlayerLanguage.h"
 #include "client/network/session/IBackendAuthenticationProvider.h"
 #include "client/network/session/LatestGameDataManifestHolder.h"
 #include "client/network/session/NetworkRequestDependencyCoordinator.h"
@@ -88,8 +89,11 @@ void SessionInitializeApi::Start(std::string_view endpoint, const typename Call:
         if (response) HandleResponse(*response);
         onDone();
     };
-    GameServerCallFactory::Instance<Call>(UriFor(endpoint))
-        ->Start(request, onSuccess, std::move(onFail), HttpMethod::Post,
+    const auto call = GameServerCallFactory::Instance<Call>(UriFor(endpoint));
+    // The server picks the parts of the game data by it.
+    if (const auto* language = Larkhill::FindService<IPlayerLanguage>())
+        call->AddHeaders({{"Accept-Language", language->CurrentLocale()}});
+    call->Start(request, onSuccess, std::move(onFail), HttpMethod::Post,
                 GameServerRetryPersistenceStrategy::DoNotPersist);
 }
 

@@ -43,7 +43,7 @@ INJECT_FIELDS(TempTrackGameLandingDataProvider, UIDataProvider, _trackController
 void TempTrackGameLandingDataProvider::Initialize() {
     const bool hasTried = _trackController->ActiveTrack().AttemptsAtCurrentLevelThisSession > 0;
     const TrackDefinition* other = GetCurrentTrackToSwitchTo();
-    AddModel(StringModel::Create("PlayButtonText", hasTried ? "PLAY AGAIN!" : "PLAY!"));
+    AddModel(StringModel::Create("PlayButtonText", hasTried ? "PLAY AGAIN!" : "PLAY!", true));
     AddModel(
         StringModel::Create("TrackToSwitchToName", other ? ShownName(*_localization, other->Name()) : ""));
     _switchTrackEnabled = AddModel(
