@@ -59,7 +59,7 @@ function(grove_assets content)
     list(APPEND outputs ${built_assets}/atlas/${atlas}.json)
   endforeach()
 
-  grove_figures(figure_atlases ${content}/figures ${built_assets})
+  grove_figures(figure_atlases ${content} ${built_assets})
   list(APPEND outputs ${figure_atlases})
 
   # It runs with every build, and finds out by itself what has changed: so new files need no new configuration.
@@ -72,17 +72,27 @@ function(grove_assets content)
   add_dependencies(assets asset_bundles)
 endfunction()
 
-# Cuts each FIGURES/NAME.svg into its parts (tools/cut-figure): gives the template figure.NAME, and the portrait
-# atlas.portraits.NAME.
-function(grove_figures result figures built_assets)
+# Cuts each drawing of a figure into its parts (tools/cut-figure): gives the template figure.NAME, and the portrait
+# atlas.portraits.NAME. Those are CONTENT/figures/NAME.svg, and in a unit's folder figure.svg, which has the folder's
+# name, and figure.NAME.svg.
+function(grove_figures result content built_assets)
   set(cut ${CMAKE_CURRENT_BINARY_DIR}/figures)
   file(MAKE_DIRECTORY ${cut}/battle_figures ${cut}/portraits ${built_assets}/figure)
   grove_atlas_zoom(zoom battle_figures)
 
-  file(GLOB drawings CONFIGURE_DEPENDS ${figures}/*.svg)
+  file(GLOB_RECURSE drawings CONFIGURE_DEPENDS ${content}/figures/*.svg ${content}/units/*.svg)
   set(templates)
   foreach(drawing ${drawings})
-    cmake_path(GET drawing STEM name)
+    cmake_path(GET drawing STEM LAST_ONLY name)
+    if(name STREQUAL figure)
+      cmake_path(GET drawing PARENT_PATH folder)
+      cmake_path(GET folder FILENAME name)
+    else()
+      string(REGEX REPLACE "^figure\\." "" name ${name})
+    endif()
+    if(${built_assets}/figure/${name}.json IN_LIST templates)
+      message(FATAL_ERROR "${drawing}: there is a drawing of figure.${name} already")
+    endif()
     add_custom_command(
       OUTPUT ${built_assets}/figure/${name}.json
       COMMAND cut-figure sheet ${drawing} ${cut}/${name}.svg

@@ -43,13 +43,13 @@ foreach(source ${drawings})
   grove_deploy(${source} ${target} COMMAND ${RSVG_CONVERT} --output=${GROVE_GAME_FOLDER}/${target} ${source})
 endforeach()
 
-# Each file of meta/ is a part of the one SharedGameData.
-file(GLOB_RECURSE themes CONFIGURE_DEPENDS meta/*.json)
+# Each file of meta/ is a part of the one SharedGameData, and so is what a unit's folder says of the collection.
+file(GLOB_RECURSE themes CONFIGURE_DEPENDS meta/*.json units/collection.json)
 set(shared ${GROVE_GAME_FOLDER}/SharedGameData.bin)
 add_custom_command(
   OUTPUT ${shared}
-  COMMAND compile-meta ${shared} ${themes}
-  DEPENDS compile-meta ${themes}
+  COMMAND compile-meta ${shared} ${GROVE_GAME_FOLDER}/CombatDatabase.bin ${themes}
+  DEPENDS compile-meta ${GROVE_GAME_FOLDER}/CombatDatabase.bin ${themes}
   COMMENT "Compiling the shared game data"
   VERBATIM)
 grove_ship(shared_game_data ${shared})

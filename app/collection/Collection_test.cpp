@@ -41,6 +41,7 @@ struct Collection : PlayerTest {
             texts.push_back(object->Get<Engine::Label>()->Text());
         return texts;
     }
+    static size_t CountPlants() { return MetaContent::Get().PlantDetailDatabase().PlantDetails().size(); }
     static bool IsInputBlocked() { return Player::Get<InputBlockerController>().IsActive(); }
     static int64_t Acorns() { return Player::Get<CurrencyDataSource>().GetCurrencyBalance("Coins"); }
 
@@ -79,9 +80,13 @@ TEST_F(Collection, ListsEveryPlantAndShowsEachWithItsPuppet) {
     player.Tap("openCollection");
     player.WaitFor("plantName");
     const std::vector<std::string> names = TextsOf("plantName");
-    ASSERT_EQ(names.size(), 14u);
+    ASSERT_EQ(names.size(), CountPlants());
     EXPECT_EQ(names.front(), "Burrbow");
-    EXPECT_EQ(names.back(), "Gourdling");
+    std::vector<int> levels;
+    for (const std::string& text : TextsOf("unlockLevel"))
+        levels.push_back(std::stoi(text.substr(text.rfind(' '))));
+    EXPECT_EQ(levels.size(), names.size());
+    EXPECT_TRUE(std::ranges::is_sorted(levels));
     Picture("locked");
 
     player.Tap("plantCard");
@@ -165,7 +170,8 @@ TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalFreesTheInput) {
     player.UseOlderBoot();
     player.ReachHub();
     player.Tap("openCollection");
-    EXPECT_EQ(player.Read("owned/_label"), "14/14");
+    const std::string plants = std::to_string(CountPlants());
+    EXPECT_EQ(player.Read("owned/_label"), plants + "/" + plants);
     Picture("owned");
     OpenDetails(2);
     EXPECT_EQ(player.Read("level"), "Level 1");

@@ -19,23 +19,60 @@ using google::protobuf::Message;
 using google::protobuf::Reflection;
 namespace fs = std::filesystem;
 
-std::vector<fs::path> FindFiles(const fs::path& folder) {
-    std::vector<fs::path> files;
+struct AuthoredFile {
+    fs::path File;
+    fs::path Place;  // the names of fields, from CombatDatabase down to a message or into a list
+
+    bool operator<(const AuthoredFile& other) const { return File < other.File; }
+};
+using AuthoredFiles = std::vector<AuthoredFile>;
+
+AuthoredFiles FindByPlace(const fs::path& folder) {
+    AuthoredFiles files;
     for (const auto& entry : fs::recursive_directory_iterator(folder))
-        if (entry.path().extension() == ".json") files.push_back(entry.path().lexically_relative(folder));
+        if (entry.path().extension() == ".json")
+            files.push_back({entry, entry.path().lexically_relative(folder).replace_extension()});
     std::sort(files.begin(), files.end());
     return files;
 }
 
+// What the folders of units and levels hold of the combat data. Each file has one record, or several.
+const std::map<std::string, fs::path> kPlacesByName = {
+    {"unit.json", "Units"},
+    {"abilities.json", "Abilities"},
+    {"battle.json", "WaveDatabase/Battles"},
+};
+constexpr const char* kNarrative = "narrative.json";
+
+AuthoredFiles FindByName(const fs::path& folder) {
+    AuthoredFiles files;
+    for (const auto& entry : fs::recursive_directory_iterator(folder)) {
+        const std::string name = entry.path().filename();
+        if (const auto place = kPlacesByName.find(name); place != kPlacesByName.end())
+            files.push_back({entry, place->second});
+        else if (name == kNarrative)
+            files.push_back({entry, {}});
+    }
+    std::sort(files.begin(), files.end());
+    return files;
+}
+
+// A unit's folder says these already, unless its file says otherwise.
+void FillIn(UnitDefinition& unit, const fs::path& folder) {
+    if (unit.Alias().empty()) unit.SetAlias(folder.filename());
+    if (unit.PrefabName().empty() && fs::exists(folder / "prefab.json"))
+        unit.SetPrefabName("prefab." + unit.Alias());
+}
+
 class Reader {
   public:
-    Reader(const fs::path& folder, const std::string& language) : _folder(folder), _language(language) {}
+    explicit Reader(const std::string& language) : _language(language) {}
 
-    CombatDatabase Read() {
+    CombatDatabase Read(const AuthoredFiles& files) {
         CombatDatabase database;
-        for (const fs::path& file : FindFiles(_folder)) {
+        for (const auto& [file, place] : files) {
             try {
-                ReadFile(file, database);
+                place.empty() ? ReadNarrative(file, database) : ReadRecords(file, place, database);
             } catch (const std::exception& mistake) {
                 Tell(file, mistake.what());
             }
@@ -51,9 +88,7 @@ class Reader {
     }
 
   private:
-    void ReadFile(const fs::path& file, CombatDatabase& database) {
-        // The names of folders and file lead down to a message or into a list.
-        const fs::path place = fs::path(file).replace_extension();
+    void ReadRecords(const fs::path& file, const fs::path& place, CombatDatabase& database) {
         std::vector<const FieldDescriptor*> way;
         const auto* type = database.GetDescriptor();
         for (const fs::path& name : place) {
@@ -68,11 +103,14 @@ class Reader {
         std::string json;
         for (const FieldDescriptor* field : way)
             json += "{\"" + field->name() + "\":";
-        json += ReadText(_folder / file) + std::string(way.size(), '}');
+        json += ReadText(file) + std::string(way.size(), '}');
 
         CombatDatabase part;
         const auto status = google::protobuf::util::JsonStringToMessage(json, &part);
         if (!status.ok()) return Tell(file, std::string(status.message()));
+        if (file.filename() == "unit.json")
+            for (UnitDefinition& unit : *part.MutableUnits())
+                FillIn(unit, file.parent_path());
 
         const Message* holder = &part;
         for (const FieldDescriptor* field : way) {
@@ -86,6 +124,19 @@ class Reader {
             if (field == way.back()) Claim(*holder, file);
         }
         database.MergeFrom(part);
+    }
+
+    // The tracks say where a level stands, its own folder what is told before it.
+    void ReadNarrative(const fs::path& file, CombatDatabase& database) {
+        TrackLevelIntroNarrative narrative;
+        const auto status = google::protobuf::util::JsonStringToMessage(ReadText(file), &narrative);
+        if (!status.ok()) return Tell(file, std::string(status.message()));
+        for (const BattleElementaryDefinition& battle : database.WaveDatabase().Battles()) {
+            if (_files[NameRecord(battle)].parent_path() != file.parent_path()) continue;
+            for (TrackDefinition& track : *database.MutableTrackDatabase()->MutableTracks())
+                for (TrackLevelEntry& level : *track.MutableLevels())
+                    if (level.BattleId() == battle.Id()) *level.MutableNarrative() = narrative;
+        }
     }
 
     void Claim(const Message& record, const fs::path& file) {
@@ -102,10 +153,9 @@ class Reader {
 
     void Tell(const fs::path& file, const std::string& mistake) {
         if (_mistakes.tellp() > 0) _mistakes << '\n';
-        _mistakes << (_folder / file).string() << ": " << mistake;
+        _mistakes << file.string() << ": " << mistake;
     }
 
-    fs::path _folder;
     std::string _language;
     std::map<std::string, fs::path> _files;  // by the record's name
     std::ostringstream _mistakes;
@@ -114,7 +164,14 @@ class Reader {
 }  // namespace
 
 CombatDatabase Read(const fs::path& folder, const std::string& language) {
-    return Reader(folder, language).Read();
+    return Reader(language).Read(FindByPlace(folder));
+}
+
+CombatDatabase ReadContent(const fs::path& content, const std::string& language) {
+    AuthoredFiles files = FindByPlace(content / "combat");
+    for (const char* folder : {"units", "levels"})
+        std::ranges::copy(FindByName(content / folder), std::back_inserter(files));
+    return Reader(language).Read(files);
 }
 
 }  // namespace TallowSimCoreLib::Game::AuthoredData

@@ -17,4 +17,8 @@ class Mistakes : public std::runtime_error {
 // wavedatabase/battles/FirstWatch.json. For a list, a file holds one record or several.
 CombatDatabase Read(const std::filesystem::path& folder, const std::string& language = "en");
 
+// The same of the game's whole content: of combat/ by the places of files, and of units/ and levels/, where each has
+// a folder with all that is its own, by their names (content/README.md).
+CombatDatabase ReadContent(const std::filesystem::path& content, const std::string& language = "en");
+
 }  // namespace TallowSimCoreLib::Game::AuthoredData

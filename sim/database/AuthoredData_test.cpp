@@ -42,6 +42,25 @@ TEST_F(AuthoredDataTest, AFilesPlaceIsThePlaceOfItsRecords) {
     EXPECT_EQ(database.TargetPatterns()[2].Id(), 33);
 }
 
+TEST_F(AuthoredDataTest, AUnitAndALevelHaveAFolderThatHoldsAllTheirRecords) {
+    fs::rename(_folder, _folder.string() + ".combat");
+    fs::create_directories(_folder);
+    fs::rename(_folder.string() + ".combat", _folder / "combat");
+    Write("combat/TrackDatabase.json", R"({"Tracks": [{"TrackId": 1, "Levels": [{"BattleId": 71}]}]})");
+    Write("units/oddbud/unit.json", R"({"Id": 5, "Behaviors": [{"Abilities": [{"Id": 500}]}]})");
+    Write("units/oddbud/abilities.json", R"([{"Id": 500}])");
+    Write("units/oddbud/prefab.json", "{}");
+    Write("units/oddbud/texts.json", "{}");
+    Write("levels/night/07Odd/battle.json", R"({"Id": 71})");
+    Write("levels/night/07Odd/narrative.json", R"({"NonLocalizedText": {"en": "Odd!", "ru": "!"}})");
+    const CombatDatabase database = AuthoredData::ReadContent(_folder);
+    const auto unit = std::ranges::find(database.Units(), 5, &UnitDefinition::Id);
+    ASSERT_NE(unit, database.Units().end());
+    EXPECT_EQ(unit->Alias(), "oddbud");
+    EXPECT_EQ(unit->PrefabName(), "prefab.oddbud");
+    EXPECT_EQ(database.TrackDatabase().Tracks()[0].Levels()[0].Narrative().NonLocalizedText(), "Odd!");
+}
+
 TEST_F(AuthoredDataTest, MistakesNameTheFileAndTheField) {
     const struct {
         fs::path File;
@@ -52,7 +71,7 @@ TEST_F(AuthoredDataTest, MistakesNameTheFileAndTheField) {
          "(Units.Hitbox) Widht: Cannot find field."},
         {"units/Odd.json", R"({"Id": 5, "Faction": "PLANT"})", R"((Units.Faction): invalid value "PLANT")"},
         {"units/Odd.json", R"({"Id": 5 "Name": "Odd"})", "line 1, column 15: syntax error"},
-        {"units/Odd.json", R"({"Id": 101})", "UnitDefinition 101 is in units/Burrbow.json already"},
+        {"units/Odd.json", R"({"Id": 101})", "/units/Burrbow.json already"},
         {"units/Odd.json", R"({"Id": 5, "Behaviors": [{"Abilities": [{"Id": 6}]}]})",
          "UnitDefinition 5: Behaviors[0].Abilities[0].Id 6 names no ability"},
         {"unit/Odd.json", R"({"Id": 5})", "CombatDatabase holds nothing called unit"},

@@ -31,7 +31,7 @@ TEST_F(ScenarioTest, ComesBackAsItWasWritten) {
 }
 
 TEST_F(ScenarioTest, TakesADatabaseInEitherForm) {
-    const CombatDatabase database = TallowSimCoreLib::Game::AuthoredData::Read("content/combat");
+    const CombatDatabase database = TallowSimCoreLib::Game::AuthoredData::ReadContent("content");
     std::string json;
     ASSERT_TRUE(google::protobuf::util::MessageToJsonString(database, &json).ok());
     Write("database.bin", database.SerializeAsString());

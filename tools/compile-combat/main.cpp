@@ -1,4 +1,4 @@
-// Makes the combat database of a folder of authored files: compile-combat FOLDER DATABASE LANGUAGE
+// Makes the combat database of the authored content: compile-combat CONTENT DATABASE LANGUAGE
 
 #include <fstream>
 #include <iostream>
@@ -8,12 +8,12 @@
 
 int main(int argc, char* argv[]) {
     if (argc != 4) {
-        std::cerr << "usage: compile-combat FOLDER DATABASE LANGUAGE\n";
+        std::cerr << "usage: compile-combat CONTENT DATABASE LANGUAGE\n";
         return 2;
     }
     using namespace TallowSimCoreLib::Game;
     try {
-        const std::string bytes = Serialize(AuthoredData::Read(argv[1], argv[3]));
+        const std::string bytes = Serialize(AuthoredData::ReadContent(argv[1], argv[3]));
         if (std::ofstream(argv[2], std::ios::binary) << bytes << std::flush) return 0;
         std::cerr << argv[2] << ": can't be written\n";
     } catch (const std::exception& mistakes) {

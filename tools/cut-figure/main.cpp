@@ -1,8 +1,8 @@
 // Cuts the drawing of a figure into the parts that clips move, in two steps with the rasteriser between them:
 //
 //     cut-figure sheet FIGURE.svg SHEET.svg                the whole and each part, side by side
-//     cut-figure parts FIGURE.svg SHEET.png TEMPLATE.json  sprites in folders beside the sheet, and the
-//     template
+//     cut-figure parts FIGURE.svg SHEET.png TEMPLATE.json  sprites in folders beside the sheet, and the template,
+//                                                          after which they are named
 //
 // The parts are the top-level groups, from the farthest to the nearest. Each names the point about which it
 // turns, and may hang on an earlier one:
@@ -31,7 +31,7 @@ struct Part {
 };
 
 struct Figure {
-    std::string name, openingTag;
+    std::string openingTag;
     double left = 0, top = 0, width = 0, height = 0;
     std::vector<Part> parts;
 };
@@ -60,7 +60,7 @@ Figure ReadFigure(const fs::path& file) {
     size_t start = svg.find("<svg");
     if (start == std::string::npos) throw std::runtime_error("it is no drawing");
 
-    Figure figure{file.stem(), svg.substr(start, svg.find('>', start) + 1 - start)};
+    Figure figure{svg.substr(start, svg.find('>', start) + 1 - start)};
     std::istringstream box(Attribute(figure.openingTag, "viewBox"));
     if (!(box >> figure.left >> figure.top >> figure.width >> figure.height))
         throw std::runtime_error("<svg> needs viewBox=\"left top width height\"");
@@ -127,17 +127,17 @@ void WriteSprite(const Figure& figure, const Image& sheet, size_t cell, const Pa
         << ' ' << sprite.height / zoom << "\"/>\n";
 }
 
-Json NodesOn(const Figure& figure, const Part& parent) {
+Json NodesOn(const Figure& figure, const Part& parent, const std::string& name) {
     Json nodes = Json::array();
     for (const Part& part : figure.parts) {
         if (part.on != parent.id) continue;
         Json renderer{{"type", "SpriteRenderer"},
-                      {"sprite", "atlas.battle_figures." + figure.name + "-" + part.id}};
+                      {"sprite", "atlas.battle_figures." + name + "-" + part.id}};
         nodes.push_back(
             {{"id", part.id},
              {"position", {(part.jointX - parent.jointX) / 100, (parent.jointY - part.jointY) / 100, 0}},
              {"components", Json::array({renderer})},
-             {"children", NodesOn(figure, part)}});
+             {"children", NodesOn(figure, part, name)}});
     }
     return nodes;
 }
@@ -145,11 +145,12 @@ Json NodesOn(const Figure& figure, const Part& parent) {
 void WriteParts(const Figure& figure, const fs::path& sheetFile, const fs::path& templateFile) {
     Image sheet = Image::LoadPng(sheetFile);
     fs::path folder = sheetFile.parent_path();
-    WriteSprite(figure, sheet, 0, {}, folder / "portraits" / figure.name);
+    const std::string name = templateFile.stem();
+    WriteSprite(figure, sheet, 0, {}, folder / "portraits" / name);
     for (size_t i = 0; i < figure.parts.size(); ++i)
         WriteSprite(figure, sheet, i + 1, figure.parts[i],
-                    folder / "battle_figures" / (figure.name + "-" + figure.parts[i].id));
-    std::ofstream(templateFile) << Json{{"children", NodesOn(figure, {})}}.dump(2) << '\n';
+                    folder / "battle_figures" / (name + "-" + figure.parts[i].id));
+    std::ofstream(templateFile) << Json{{"children", NodesOn(figure, {}, name)}}.dump(2) << '\n';
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "engine/content/Catalog.h"
 #include "tools/pack-assets/Bundles.h"
+#include "tools/pack-assets/OwnFolders.h"
 #include "tools/pack-assets/Sounds.h"
 #include "tools/pack-assets/Synthesis.h"
 #include "tools/pack-assets/Texts.h"
@@ -30,9 +31,19 @@ TEST(PackAssets, AnAssetKnowsTheBundlesOfAllThatItNames) {
     EXPECT_TRUE(catalog.Locate("Empty")->empty());
 }
 
+TEST(PackAssets, InAUnitsFolderAFilesNameSaysWhatItIs) {
+    const OwnFolders own({"units/burrbow/unit.json", "units/burrbow/figure.svg", "units/burrbow/figure.burr.svg",
+                          "units/burrbow/prefab.json", "units/burrbow/prefab.burr.json", "units/burrbow/texts.json"});
+    EXPECT_THAT(own.assets, testing::ElementsAre(testing::Pair("prefab.burrbow", "units/burrbow/prefab.json"),
+                                                 testing::Pair("prefab.burr", "units/burrbow/prefab.burr.json")));
+    EXPECT_THAT(own.texts, testing::ElementsAre("units/burrbow/texts.json"));
+    for (const char* file : {"units/burrbow/abilites.json", "units/burrbow/prefab.svg", "units/burrbow/figure.json"})
+        EXPECT_THROW(OwnFolders({file}), std::runtime_error) << file;
+}
+
 TEST(PackAssets, RefusesTextsThatWouldShowWrongly) {
     const std::pair<FilesByName, const char*> cases[] = {
-        {{{"a.json", R"({"A": ["a", "a", "a"]})"}, {"boot/b.json", R"({"A": ["a", "a", "a"]})"}},
+        {{{"a.json", R"({"A": ["a", "a", "a"]})"}, {"texts/boot/b.json", R"({"A": ["a", "a", "a"]})"}},
          "A stands in a.json already"},
         {{{"a.json", R"({"A": ["a", "a", "a"], "A": ["b", "b", "b"]})"}}, "A stands in a.json already"},
         {{{"a.json", R"({"A": ["a", "a"]})"}}, "needs three texts"},

@@ -14,8 +14,9 @@ constexpr struct {
     std::string_view folder;
     const char* file;
 } kCategories[] = {
-    {"builtin/", "BuiltinStrings"},      {"boot/", "BootTranslations"},   {"mtx/", "MTXTranslations"},
-    {"release/", "ReleaseTranslations"}, {"super/", "SuperTranslations"}, {"", "GameTranslations"},
+    {"texts/builtin/", "BuiltinStrings"}, {"texts/boot/", "BootTranslations"},
+    {"texts/mtx/", "MTXTranslations"},    {"texts/release/", "ReleaseTranslations"},
+    {"texts/super/", "SuperTranslations"}, {"", "GameTranslations"},
 };
 
 std::set<int> ParametersOf(const std::string& text) {
@@ -74,7 +75,7 @@ FilesByName CompileTexts(const FilesByName& authored) {
                     tableOf(kLocales[i], category->file)[id] = texts[i];
             }
         } catch (const std::exception& error) {
-            throw std::runtime_error("texts/" + name + ": " + error.what());
+            throw std::runtime_error(name + ": " + error.what());
         }
 
     FilesByName files;

@@ -11,6 +11,7 @@
 
 #include "tools/pack-assets/Bundles.h"
 #include "tools/pack-assets/Files.h"
+#include "tools/pack-assets/OwnFolders.h"
 #include "tools/pack-assets/Sounds.h"
 #include "tools/pack-assets/Texts.h"
 
@@ -57,17 +58,21 @@ void CompileSounds(const fs::path& sounds, const fs::path& built, Banks othersIn
     }
 }
 
-void Pack(const std::vector<fs::path>& folders, const fs::path& sets, const fs::path& bundles) {
-    std::vector<AssetFile> assets;
-    for (const fs::path& folder : folders) {
-        for (const fs::path& file : FilesBelow(folder)) {
-            if (file.extension() == ".svg" || file.extension() == ".md") continue;
-            std::string address = file.lexically_relative(folder).replace_extension().generic_string();
-            std::ranges::replace(address, '/', '.');
-            assets.push_back({address, file.extension(), ReadFile(file)});
-        }
+// A file's place below the folder is its address.
+void AddAssetsBelow(const fs::path& folder, Assets& assets) {
+    for (const fs::path& file : FilesBelow(folder)) {
+        if (file.extension() == ".svg" || file.extension() == ".md") continue;
+        std::string address = file.lexically_relative(folder).replace_extension().generic_string();
+        std::ranges::replace(address, '/', '.');
+        assets.emplace_back(address, file);
     }
-    const auto files = MakeBundles(assets, ReadFile(sets));
+}
+
+void Pack(const Assets& assets, const fs::path& sets, const fs::path& bundles) {
+    std::vector<AssetFile> read;
+    for (const auto& [address, file] : assets)
+        read.push_back({address, file.extension(), ReadFile(file)});
+    const auto files = MakeBundles(read, ReadFile(sets));
     for (const auto& [name, bytes] : files)
         WriteFile(bundles / name, bytes);
     for (const fs::path& file : FilesBelow(bundles))
@@ -83,21 +88,25 @@ int main(int argc, char** argv) {
     }
     const fs::path content = argv[1], built = argv[2], bundles = argv[3];
     try {
-        const auto texts = FilesBelow(content / "texts");
+        std::vector<fs::path> own = FilesBelow(content / "units"), texts = FilesBelow(content / "texts");
+        std::ranges::copy(FilesBelow(content / "levels"), std::back_inserter(own));
+        const OwnFolders ownFolders(own);
+        std::ranges::copy(ownFolders.texts, std::back_inserter(texts));
         if (!texts.empty())
-            IfChanged(built / ".texts", texts,
-                      [&] { Write(built, CompileTexts(ReadAll(content / "texts", texts))); });
+            IfChanged(built / ".texts", texts, [&] { Write(built, CompileTexts(ReadAll(content, texts))); });
         CompileSounds(content / "sounds", built,
                       argc == 5 ? ReadBanks(fs::path(argv[4]) / "sounds") : Banks());
 
-        std::vector<fs::path> folders{content / "assets", built};
+        Assets assets = ownFolders.assets;
+        AddAssetsBelow(content / "assets", assets);
+        AddAssetsBelow(built, assets);
         for (const auto& bank : fs::directory_iterator(built.parent_path() / "sounds"))
-            folders.push_back(bank);
+            AddAssetsBelow(bank, assets);
         const fs::path sets = content / "AssetSets.json";
         std::vector<fs::path> inputs{sets};
-        for (const fs::path& folder : folders)
-            std::ranges::copy(FilesBelow(folder), std::back_inserter(inputs));
-        IfChanged(bundles / ".stamp", inputs, [&] { Pack(folders, sets, bundles); });
+        for (const auto& [address, file] : assets)
+            inputs.push_back(file);
+        IfChanged(bundles / ".stamp", inputs, [&] { Pack(assets, sets, bundles); });
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';
         return 1;

@@ -187,7 +187,7 @@ CombatDatabase CutDown(const CombatDatabase& whole, const BattleElementaryDefini
 }
 
 std::vector<std::string> CreateDatabaseSeeds() {
-    const CombatDatabase whole = AuthoredData::Read("content/combat");
+    const CombatDatabase whole = AuthoredData::ReadContent("content");
     std::vector<std::string> seeds = {Serialize(whole)};
     for (const BattleElementaryDefinition& level : whole.WaveDatabase().Battles())
         seeds.push_back(Serialize(CutDown(whole, level)));

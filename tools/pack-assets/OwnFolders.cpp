@@ -1,0 +1,28 @@
+#include "tools/pack-assets/OwnFolders.h"
+
+#include <algorithm>
+
+namespace PackAssets {
+
+namespace {
+
+constexpr std::string_view kAssets[] = {"prefab", "rig"};
+// Other steps of the build read these.
+constexpr std::string_view kOthers[] = {"unit.json", "abilities.json", "collection.json", "battle.json",
+                                        "narrative.json"};
+
+}  // namespace
+
+OwnFolders::OwnFolders(const std::vector<fs::path>& files) {
+    for (const fs::path& file : files) {
+        const std::string name = file.stem(), kind = name.substr(0, name.find('.'));
+        if (file.filename() == "texts.json")
+            texts.push_back(file);
+        else if (file.extension() == ".json" && std::ranges::count(kAssets, kind))
+            assets.emplace_back(name == kind ? kind + "." + file.parent_path().filename().string() : name, file);
+        else if (!std::ranges::count(kOthers, file.filename()) && !(kind == "figure" && file.extension() == ".svg"))
+            throw std::runtime_error(file.string() + ": nothing of a unit or a level has this name");
+    }
+}
+
+}  // namespace PackAssets
