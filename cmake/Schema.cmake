@@ -5,6 +5,9 @@
 #
 # The generated sources are compiled 32 at a time, and lightly optimised: protobuf's headers take longer to
 # read than most of them, and the accessors that battles call are inlined from the headers.
+#
+# The target `headers` generates those of all schemas: editors need them, and no more.
+add_custom_target(headers)
 function(grove_schema name)
   cmake_parse_arguments(arg "" "ROOT" "DEPENDS" ${ARGN})
   set(root ${CMAKE_CURRENT_SOURCE_DIR}/${arg_ROOT})
@@ -48,6 +51,8 @@ function(grove_schema name)
     file(CONFIGURE OUTPUT ${out}/batch${number}.cc CONTENT "${code}")
   endwhile()
 
+  add_custom_target(${name}_headers DEPENDS ${headers})
+  add_dependencies(headers ${name}_headers)
   add_library(${name} STATIC ${batches} ${headers})
   target_compile_options(${name} PRIVATE -O1)
   target_include_directories(${name} SYSTEM PUBLIC ${out})
