@@ -47,8 +47,8 @@ class Player {
     void SetString(const std::string& name, const std::string& value);
     void UseOlderBoot(bool isUsed = true);  // as "--full" does
     GameServer::ServerContent& Content();
-    void SetLocale(const std::string& locale);               // "en_US" at first
-    void ReadNarratives();  // else it taps away what a level tells, whenever it waits
+    void SetLocale(const std::string& locale);  // "en_US" at first
+    void ReadNarratives();                      // else it taps away what a level tells, whenever it waits
     void Install(std::unique_ptr<Larkhill::Module> module);  // what it binds decides
 
     // ---- The program

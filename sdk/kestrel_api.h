@@ -4,8 +4,9 @@
  *   - A `const char*` is lent for the call, also in a callback. A `char*` result is the caller's.
  *   - A map, a `char**` or a KestrelBridge_Data that is passed in becomes the SDK's.
  *   - Of what a callback gets, the arrays become the receiver's; their texts stay the SDK's.
- *   - Each pointer to a native object that the SDK hands out is a reference of its own, and is disposed of
- * once. Callbacks come on any thread, with the callback data as their last argument.
+ *   - Each pointer to a native object that the SDK hands out is a reference of its own, and is disposed of once.
+ *
+ * Callbacks come on any thread, with the callback data as their last argument.
  *
  * Included with KESTREL_ENTRY(library, result, name, arguments) defined, it gives the rows of its table. */
 

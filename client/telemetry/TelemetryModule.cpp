@@ -1,8 +1,8 @@
 // One row a line.
 #include "client/telemetry/TelemetryModule.h"
 
-#include "client/telemetry/AnalyticsModule.h"
 #include "client/meta/economy/energyscreen/EnergyAcquisitionTelemetryDispatcher.h"
+#include "client/telemetry/AnalyticsModule.h"
 #include "client/telemetry/beacon/SmallDispatchers.h"
 #include "client/telemetry/checkpoints/AssetDownloadTelemetry.h"
 #include "client/telemetry/checkpoints/CheckpointTelemetry.h"

@@ -1,8 +1,8 @@
 #include "client/boot/modules/BootModule.h"
 
 #include "client/boot/lifecycle/BootController.h"
-#include "client/boot/lifecycle/EntryPoint.h"
 #include "client/boot/lifecycle/DevelopmentInitializations.h"
+#include "client/boot/lifecycle/EntryPoint.h"
 #include "client/boot/lifecycle/LifecycleController.h"
 #include "client/boot/modules/OlderBootModule.h"
 #include "client/boot/phases/BootSteps.h"

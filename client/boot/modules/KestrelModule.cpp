@@ -7,8 +7,8 @@
 #include "client/sdkbridge/keystone/KestrelKeystoneWrapper.h"
 #include "client/sdkbridge/log/KestrelLog.h"
 #include "client/sdkbridge/network/KestrelNetworkWrapper.h"
-#include "client/sdkbridge/stores/KestrelBridge_Persistence.h"
 #include "client/sdkbridge/setup/KestrelLifecycleManager.h"
+#include "client/sdkbridge/stores/KestrelBridge_Persistence.h"
 #include "client/telemetry/beacon/IKestrelTracking.h"
 #include "client/telemetry/beacon/TrackingSteps.h"
 

@@ -90,7 +90,8 @@ bool HeldPickup::IsFresh() const { return Frame == Engine::Time::Frame(); }
 
 OnBoardPlantFoodBoostSelectedInputState::OnBoardPlantFoodBoostSelectedInputState(CombatSceneState& scene)
     : PlantFoodInHandState(scene, "OnBoardPlantFoodBoostSelected") {
-    HandleEvent(InputEvent::OnBoardBoostSelected, &OnBoardPlantFoodBoostSelectedInputState::HandleBoostSelected);
+    HandleEvent(InputEvent::OnBoardBoostSelected,
+                &OnBoardPlantFoodBoostSelectedInputState::HandleBoostSelected);
     HandleEvent(InputEvent::BoardTapped, &OnBoardPlantFoodBoostSelectedInputState::HandleBoardTapped);
 }
 
@@ -110,7 +111,7 @@ OnBoardInstantUsePlantBoostSelectedInputState::OnBoardInstantUsePlantBoostSelect
     CombatSceneState& scene)
     : CombatInputState(scene, "OnBoardInstantUsePlantBoostSelected") {
     HandleEvent(InputEvent::OnBoardBoostSelected,
-           &OnBoardInstantUsePlantBoostSelectedInputState::HandleBoostSelected);
+                &OnBoardInstantUsePlantBoostSelectedInputState::HandleBoostSelected);
     HandleEvent(InputEvent::BoardTapped, &OnBoardInstantUsePlantBoostSelectedInputState::HandleBoardTapped);
 }
 

@@ -8,8 +8,8 @@ namespace Tallow {
 
 std::string FormatPercentRemainder(int32_t whole, int32_t remainder) {
     if (remainder == 0) return std::to_string(whole);
-    return *Larkhill::Service<ILocalizationManager>().CurrentCultureInfo().FormatNumber(whole + remainder / 100.0,
-                                                                                    "N1");
+    return *Larkhill::Service<ILocalizationManager>().CurrentCultureInfo().FormatNumber(
+        whole + remainder / 100.0, "N1");
 }
 
 }  // namespace Tallow

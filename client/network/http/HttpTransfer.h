@@ -11,7 +11,8 @@ namespace Tallow {
 // One attempt as libcurl sees it. It is made on the main thread, and from then on belongs to the client's.
 class HttpTransfer {
   public:
-    HttpTransfer(const NetworkRequest& request, const RequestHeaders& headers, const std::optional<Uri>& proxy);
+    HttpTransfer(const NetworkRequest& request, const RequestHeaders& headers,
+                 const std::optional<Uri>& proxy);
     HttpTransfer(const HttpTransfer&) = delete;
     ~HttpTransfer();
 

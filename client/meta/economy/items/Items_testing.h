@@ -29,7 +29,6 @@ struct Announcements : Larkhill::Object {
 // Data sources and managers, with a late frame that the test runs by hand.
 class PropagationTest : public ClientTest {
   protected:
-
     template <class... Services>
     void Begin() {
         _injector = &Larkhill::Boot([&](Larkhill::TestModule& module) {
