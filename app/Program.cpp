@@ -7,16 +7,17 @@
 #include "client/boot/lifecycle/EntryPoint.h"
 #include "client/boot/lifecycle/LifecycleController.h"
 #include "client/foundation/files/PlayerFileFlusher.h"
+#include "client/foundation/files/PlayerFiles.h"
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/lifecycle/Scenes.h"
 #include "client/foundation/lifecycle/SceneTrampoline.h"
+#include "client/foundation/preferences/Preferences.h"
 #include "client/namedvalues/AppSettingsModel.h"
 #include "client/sdkbridge/core/KestrelSdk.h"
 #include "engine/content/Installation.h"
 #include "engine/core/Frame.h"
 #include "engine/core/SceneObject.h"
 #include "engine/platform/DataPath.h"
-#include "engine/platform/Preferences.h"
 #include "sdk/backend/auth/Auth.h"
 #include "server/LocalServer.h"
 
@@ -42,7 +43,8 @@ class Program::FolderLock {
 
 Program::Program(Options options) : _lock(std::make_unique<FolderLock>(options.dataFolder)) {
     Engine::DataPath::Set(options.dataFolder);
-    Engine::Preferences::Reload();
+    PlayerFiles::Recover();
+    Preferences::Reload();
     Engine::Content::OpenShipped();
 
     _server = std::make_unique<GameServer::LocalServer>(

@@ -1,9 +1,9 @@
 #include "app/dev/DevPlayer_testing.h"
 #include "client/debug/menu/windows/DebugMenuSystem.h"
 #include "client/debug/menu/windows/DebugWindowOptions.h"
+#include "client/foundation/preferences/Preferences.h"
 #include "engine/platform/Clipboard.h"
 #include "engine/platform/DataPath.h"
-#include "engine/platform/Preferences.h"
 #include "engine/platform/Screen.h"
 #include "engine/pointer/Hand.h"
 
@@ -154,8 +154,7 @@ TEST_F(DebugWindows, APinnedWindowIsDraggedResizedKeptAndThrownAway) {
     EXPECT_EQ(BoundsOfPinned().x, 710);
     player.Hand().Release();
     EXPECT_TRUE(Pinned().StickyMenus().empty());
-    EXPECT_EQ(Engine::Preferences::GetText(StickyDebugWindowManager::PersistenceDataKey),
-              R"({"WindowData":[]})");
+    EXPECT_EQ(Preferences::GetText(StickyDebugWindowManager::PersistenceDataKey), R"({"WindowData":[]})");
 }
 
 TEST_F(DebugWindows, ATapOnAWindowCountsOnceAndDoesNotReachTheGame) {
@@ -190,8 +189,8 @@ TEST_F(DebugWindows, OtherOptionsFillTheScreenOrCloseOnAnAction) {
 struct SavedWindows : DevPlayerTest {
     void StartWith(const std::string& text) {
         Engine::DataPath::Set(player.DataFolder());
-        Engine::Preferences::SetText(StickyDebugWindowManager::PersistenceDataKey, text);
-        Engine::Preferences::Save();
+        Preferences::SetText(StickyDebugWindowManager::PersistenceDataKey, text);
+        Preferences::Save();
         player.ReachHub();
     }
 };

@@ -73,7 +73,7 @@ TEST_F(Purse, FreeCoinsPayForARefillThatWasTooDearAndTwoTapsPayOnce) {
     EXPECT_EQ(Inventory().Coins(), 499);
 }
 
-TEST_F(Purse, KilledAtAnyWriteNothingPaidForIsMissing) {
+TEST_F(Purse, KilledAtAnyWriteWhatWasPaidForIsThereAndPaid) {
     player.ReachHub();
     Inventory().AddBoost(kEarlyBud, -1);
     Spend(-200);
@@ -90,8 +90,7 @@ TEST_F(Purse, KilledAtAnyWriteNothingPaidForIsMissing) {
             found.push_back(
                 {Inventory().Coins(), Inventory().BoostsOnHand(kEarlyBud), Lives().AvailableLives()});
         });
-    const std::vector<std::array<int64_t, 3>> coinsBoostsLives = {
-        {700, 0, 0}, {550, 3, 0}, {550, 3, 5}, {250, 3, 5}};
+    const std::vector<std::array<int64_t, 3>> coinsBoostsLives = {{700, 0, 0}, {250, 3, 5}};
     found.erase(std::unique(found.begin(), found.end()), found.end());
     EXPECT_EQ(found, coinsBoostsLives);
 }

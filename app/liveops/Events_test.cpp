@@ -112,7 +112,7 @@ TEST_F(Events, PayAtTheNextStartWhatAKillLeftUnclaimed) {
     EXPECT_FALSE(Player::Get<EventController>().HasEventRewards());
 }
 
-TEST_F(Events, NeverLoseAClaimToAKill) {
+TEST_F(Events, PayAClaimOnceWheneverTheyAreKilled) {
     Join();
     Win();
     ShowFirstReward();
@@ -123,8 +123,7 @@ TEST_F(Events, NeverLoseAClaimToAKill) {
                                player.ReachHub();
                                gains.push_back(Coins() - before);
                            });
-    gains.erase(std::unique(gains.begin(), gains.end()), gains.end());
-    EXPECT_THAT(gains, testing::ElementsAre(100, 200, 100));  // twice, between the two records
+    EXPECT_THAT(gains, testing::Each(100));
 }
 
 TEST_F(Events, StartEmptyFromADamagedRecord) {

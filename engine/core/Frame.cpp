@@ -16,8 +16,8 @@ std::mutex inboxMutex;
 std::vector<std::function<void()>> inbox;
 
 // By FrameStep.
-constexpr const char* kStepNames[] = {"Input", "Canvas sizes", "Pointer events", "Tweens",
-                                      "Clips", "Layout",       "Cameras",        "Screen canvases"};
+constexpr const char* kStepNames[] = {"Input",  "Canvas sizes", "Pointer events",  "Tweens", "Clips",
+                                      "Layout", "Cameras",      "Screen canvases", "Files"};
 void (*steps[std::size(kStepNames)])() = {};
 
 void EmptyInbox() {
@@ -66,6 +66,7 @@ void Step(float dt) {
     Run(FrameStep::ScreenCanvases);
     RunningRoutine::RunEndOfFrame();
     Lifecycle::RunDestroys();
+    Run(FrameStep::Files);
 }
 
 void Post(std::function<void()> action) {

@@ -12,8 +12,7 @@ void Step(float dt);
 // thread.
 void Post(std::function<void()> action);
 
-// What other folders of the engine do within each frame; each sets its function once, when the program
-// starts.
+// What others do within each frame; each sets its function once, when the program starts.
 enum class FrameStep {
     Input,           // after what was posted, before everything else
     CanvasSizes,     // after the input, and again before the layout
@@ -23,6 +22,7 @@ enum class FrameStep {
     Layout,          // after it
     Cameras,         // when all is in its place
     ScreenCanvases,  // over what the cameras drew
+    Files,           // after everything else
 };
 void SetFrameStep(FrameStep step, void (*run)());
 

@@ -1,10 +1,10 @@
 #include "app/dev/DevPlayer_testing.h"
 #include "client/debug/menu/windows/DebugMenuSystem.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/foundation/preferences/Preferences.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/sdkbridge/identity/KestrelBridge_KeystonePersona.h"
 #include "engine/platform/Clipboard.h"
-#include "engine/platform/Preferences.h"
 
 namespace Tallow {
 
@@ -22,7 +22,7 @@ struct DeviceTools : DevPlayerTest {
 TEST_F(DeviceTools, ResettingLocalDataLeavesThePlayer) {
     player.ReachHub();
     const std::string id = PlayerId();
-    Engine::Preferences::SetInt("Waiting", 1);
+    Preferences::SetInt("Waiting", 1);
     player.Menu().PinnedWindows().CreateStickyDebugWindow("Versions", {0, 0, 100, 60}, 0);
     player.Run(DataPaths::ResetLocalData);
     player.WaitFor("GlobalPopupLayer/option2");
@@ -33,7 +33,7 @@ TEST_F(DeviceTools, ResettingLocalDataLeavesThePlayer) {
     Confirm();
 
     player.ReachHub();
-    EXPECT_FALSE(Engine::Preferences::Has("Waiting"));
+    EXPECT_FALSE(Preferences::Has("Waiting"));
     EXPECT_TRUE(player.Menu().OpenWindows().empty());
     EXPECT_EQ(PlayerId(), id);
 }

@@ -1,6 +1,6 @@
 #include "app/dev/DevPlayer_testing.h"
 #include "client/debug/game/namedvalues/DebugNamedValueLayers.h"
-#include "engine/platform/Preferences.h"
+#include "client/foundation/preferences/Preferences.h"
 
 namespace Tallow {
 
@@ -65,8 +65,8 @@ TEST_F(DebugOverrides, CanBeClearedWhileTheBootStandsStill) {
 TEST_F(DebugOverrides, OfADamagedTextAreNone) {
     player.ReachHub();
     player.Run(ValuePaths::DebugOverrideInts + "/MaxTeamSize/Update", 3);
-    Engine::Preferences::SetText("DebugNamedValueOverrides", "{\"SerializedInts\": [");
-    Engine::Preferences::SetText("CustomHttpProxyPlayerPrefKey", "not a proxy");
+    Preferences::SetText("DebugNamedValueOverrides", "{\"SerializedInts\": [");
+    Preferences::SetText("CustomHttpProxyPlayerPrefKey", "not a proxy");
     player.ExpectError("load debug named value overrides");
     player.Quit();
     player.ReachHub();

@@ -5,10 +5,10 @@
 #include <charconv>
 #include <ctime>
 
+#include "client/foundation/preferences/Preferences.h"
 #include "client/foundation/text/StringUtils.h"
 #include "client/foundation/time/TimeConversion.h"
 #include "client/foundation/util/GuidGenerator.h"
-#include "engine/platform/Preferences.h"
 
 namespace Tallow {
 
@@ -17,11 +17,11 @@ namespace {
 // "id.seconds"
 std::string LoadOrMakePersona() {
     constexpr const char* kKey = "PersonaIdAndDateCreated";
-    std::string stored = Engine::Preferences::GetText(kKey);
+    std::string stored = Preferences::GetText(kKey);
     if (!StringExtensions::IsNullOrWhiteSpace(stored)) return stored;
     stored = fmt::format("{}.{}", std::hash<std::string>()(GuidGenerator().NewGuid()) & INT32_MAX,
                          TimeConversion::FromDateTimeToTimestamp(DateTime::UtcNow()));
-    Engine::Preferences::SetText(kKey, stored);
+    Preferences::SetText(kKey, stored);
     return stored;
 }
 

@@ -16,10 +16,10 @@ TEST(DevicePrefsIdentityProvider, MakesAPersonaOnceAndReadsOddOnes) {
     EXPECT_THAT(first.CurrentPersonaId(), testing::MatchesRegex("[0-9]+"));
     EXPECT_EQ(second.AnonymousPlayerKey(), first.CurrentPersonaId() + ".anonymous_player_key");
 
-    Engine::Preferences::SetText("PersonaIdAndDateCreated", "12.0");
+    Preferences::SetText("PersonaIdAndDateCreated", "12.0");
     first.RefreshIdentity();
     for (const char* stored : {"12", "12.3x"}) {
-        Engine::Preferences::SetText("PersonaIdAndDateCreated", stored);
+        Preferences::SetText("PersonaIdAndDateCreated", stored);
         second.RefreshIdentity();
         EXPECT_EQ(second.CurrentPersona().ToString(), first.CurrentPersona().ToString()) << stored;
     }

@@ -1,8 +1,8 @@
 #include "client/combat/session/CombatOptionsController.h"
 
+#include "client/foundation/preferences/Preferences.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/persistence/records/PlayerDataManager.h"
-#include "engine/platform/Preferences.h"
 
 namespace Tallow {
 
@@ -37,7 +37,7 @@ void CombatOptionsController::SetAutoDisableTurboMode(bool value) {
 namespace {
 
 bool& AiSwitch() {
-    static bool isOn = Engine::Preferences::GetInt(kRunCombatWithAiPlayerPrefKey) == 1;
+    static bool isOn = Preferences::GetInt(kRunCombatWithAiPlayerPrefKey) == 1;
     return isOn;
 }
 
@@ -47,7 +47,7 @@ bool CombatAiController::RunCombatWithAi() { return AiSwitch(); }
 
 void CombatAiController::SetRunCombatWithAi(bool value) {
     AiSwitch() = value;
-    Engine::Preferences::SetInt(kRunCombatWithAiPlayerPrefKey, value);
+    Preferences::SetInt(kRunCombatWithAiPlayerPrefKey, value);
 }
 
 }  // namespace Tallow

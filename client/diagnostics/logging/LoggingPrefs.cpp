@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "client/foundation/preferences/Preferences.h"
 #include "client/foundation/text/Unicode.h"
 #include "client/namedvalues/AppSettingsModel.h"
 #include "engine/core/Log.h"
-#include "engine/platform/Preferences.h"
 
 namespace Tallow {
 
@@ -25,7 +25,7 @@ std::string LevelKeyOf(LogCategory category) {
 }
 
 std::optional<LogLevel> StoredLevel(const std::string& key) {
-    return LoggingPrefs::FindLogLevel(Engine::Preferences::GetText(key));
+    return LoggingPrefs::FindLogLevel(Preferences::GetText(key));
 }
 
 void UpdateEngineLogFilter() {
@@ -47,7 +47,7 @@ void LoggingPrefs::Initialize() {
 
 void LoggingPrefs::SaveNewLogLevel(LogLevel level) {
     SetLogLevel(level);
-    Engine::Preferences::SetText(kLogLevelKey, std::string(ToString(level)));
+    Preferences::SetText(kLogLevelKey, std::string(ToString(level)));
     UpdateEngineLogFilter();
 }
 
@@ -61,10 +61,10 @@ void LoggingPrefs::SaveNewLogLevel(std::string_view levelName) {
 void LoggingPrefs::SaveNewLogLevel(LogCategory category, std::optional<LogLevel> level) {
     if (level) {
         TallowLog::SetLevel(category, *level);
-        Engine::Preferences::SetText(LevelKeyOf(category), std::string(ToString(*level)));
+        Preferences::SetText(LevelKeyOf(category), std::string(ToString(*level)));
     } else {
         TallowLog::UnsetLevel(category);
-        Engine::Preferences::Delete(LevelKeyOf(category));
+        Preferences::Delete(LevelKeyOf(category));
     }
     UpdateEngineLogFilter();
 }

@@ -58,7 +58,7 @@ TEST_F(Logging, ChosenLevelsHoldAfterARestart) {
         TallowLog::Reset();
         LoggingPrefs::Initialize();
     };
-    Engine::Preferences::SetText("LogLevel", "debug");  // not the exact name
+    Preferences::SetText("LogLevel", "debug");  // not the exact name
     LoggingPrefs::SaveNewLogLevel(LogCategory::Network, LogLevel::Debug);
     restart();
     EXPECT_EQ(TallowLog::GetLevel(), LogLevel::Error);

@@ -5,8 +5,8 @@
 #include <string>
 
 #include "client/foundation/files/PlayerFiles.h"
+#include "client/foundation/preferences/Preferences.h"
 #include "engine/platform/DataPath.h"
-#include "engine/platform/Preferences.h"
 
 namespace Tallow {
 
@@ -16,7 +16,7 @@ class TemporaryDataFolder {
     TemporaryDataFolder() {
         if (!mkdtemp(_path.data())) throw std::runtime_error("Can't make " + _path);
         Engine::DataPath::Set(_path);
-        Engine::Preferences::DeleteAll();
+        Preferences::DeleteAll();
     }
     TemporaryDataFolder(const TemporaryDataFolder&) = delete;
     ~TemporaryDataFolder() {

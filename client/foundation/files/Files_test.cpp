@@ -1,5 +1,4 @@
 #include <gmock/gmock.h>
-#include <sys/inotify.h>
 #include <sys/resource.h>
 
 #include <csignal>
@@ -11,11 +10,12 @@
 #include "client/foundation/injection/Boot_testing.h"
 #include "client/foundation/lifecycle/ExitUtil.h"
 #include "client/foundation/log/Log_testing.h"
+#include "client/foundation/preferences/Preferences.h"
 #include "engine/core/Frame.h"
 #include "engine/fields/FieldList.h"
 #include "engine/platform/DataPath.h"
 #include "engine/platform/Input.h"
-#include "engine/platform/Preferences.h"
+#include "engine/platform/SafeFile.h"
 
 namespace Tallow {
 namespace {
@@ -115,18 +115,18 @@ TEST_F(Files, AreOnTheDiskWhenTheClientIsPausedQuitsOrIsReset) {
         module.BindConcreteType<PlayerFileFlusher>(Larkhill::Scope::EAGER_SINGLETON);
     });
     PlayerFiles::Write(record, std::string(1 << 20, 'x'));
-    Engine::Preferences::SetInt("streak", 3);
+    Preferences::SetInt("streak", 3);
     Engine::Input::Post({Engine::InputEvent::Kind::Paused});
     Engine::Step(0.1f);
     EXPECT_EQ(fs::file_size(record), 1u << 20);
     EXPECT_THAT(FileUtils::ReadFile(folder + "/preferences.json"), Optional(HasSubstr("streak")));
 
-    Engine::Preferences::SetInt("volume", 4);
+    Preferences::SetInt("volume", 4);
     ExitUtil::CleanExit();
     Engine::Step(0.1f);
     EXPECT_THAT(FileUtils::ReadFile(folder + "/preferences.json"), Optional(HasSubstr("volume")));
 
-    Engine::Preferences::SetInt("lives", 5);
+    Preferences::SetInt("lives", 5);
     Larkhill::Generation::Current()->Reset();
     Engine::Step(0.1f);
     EXPECT_THAT(FileUtils::ReadFile(folder + "/preferences.json"), Optional(HasSubstr("lives")));
@@ -138,7 +138,7 @@ TEST_F(Files, AreOnTheDiskAfterAHardExit) {
         {
             PlayerFiles::Write(folder + "/busy", std::string(4 << 20, 'x'));  // the record waits behind it
             PlayerFiles::Write(record, "last words");
-            Engine::Preferences::SetInt("streak", 3);
+            Preferences::SetInt("streak", 3);
             ExitUtil::HardExit();
         },
         testing::ExitedWithCode(0), "");
@@ -146,23 +146,94 @@ TEST_F(Files, AreOnTheDiskAfterAHardExit) {
     EXPECT_THAT(FileUtils::ReadFile(folder + "/preferences.json"), Optional(HasSubstr("streak")));
 }
 
-TEST_F(Files, ReachTheDiskInTheOrderInWhichTheyWereWritten) {
-    const int watch = inotify_init1(IN_NONBLOCK);
-    inotify_add_watch(watch, folder.c_str(), IN_MOVED_TO);
-    PlayerFiles::Write(folder + "/busy", std::string(4 << 20, 'x'));  // the others wait behind it
-    for (const char* name : {"/inventory", "/lives", "/inventory"})
-        PlayerFiles::Write(folder + name, "bytes");
-    PlayerFiles::Flush();
-
-    std::vector<std::string> names;
-    alignas(inotify_event) char events[1024];
-    for (ssize_t at = 0, size = read(watch, events, sizeof events); at < size;) {
-        const auto* event = reinterpret_cast<const inotify_event*>(events + at);
-        names.push_back(event->name);
-        at += sizeof(inotify_event) + event->len;
+// Keeps the data folder as a kill would leave it before each change of a file, and at the end.
+class Moments {
+  public:
+    explicit Moments(std::string folder) : _folder(std::move(folder)) {
+        Engine::SafeFile::Watch([this] { Keep(); });
     }
-    close(watch);
-    EXPECT_THAT(names, ElementsAre("busy", "inventory", "lives", "inventory"));
+    ~Moments() { Engine::SafeFile::Watch({}); }
+
+    void Keep() {
+        kept.push_back(_folder + ".moment" + std::to_string(kept.size()));
+        fs::remove_all(kept.back());
+        fs::copy(_folder, kept.back(), fs::copy_options::recursive);
+    }
+
+    std::vector<std::string> kept;
+
+  private:
+    const std::string _folder;
+};
+
+TEST_F(Files, OfOneFrameReachTheDiskTogetherOrNotAtAll) {
+    const auto write = [this](const char* lives, const char* coins, bool hasDebts) {
+        PlayerFiles::Write(folder + "/Persistence/7/lives", lives);
+        PlayerFiles::Write(folder + "/coins", coins);
+        hasDebts ? PlayerFiles::Write(folder + "/debts", "300") : PlayerFiles::Delete(folder + "/debts");
+        Engine::Step(0);
+    };
+    write("0", "700", true);
+    PlayerFiles::Flush();
+    std::vector<std::string> moments;
+    {
+        Moments watched(folder);
+        write("5", "400", false);
+        write("4", "400", false);
+        PlayerFiles::Flush();
+        watched.Keep();
+        moments = watched.kept;
+    }
+
+    std::vector<std::string> found;
+    for (const std::string& moment : moments) {
+        Engine::DataPath::Set(moment);
+        PlayerFiles::Recover();
+        const std::string state = *FileUtils::ReadFile(moment + "/Persistence/7/lives") +
+                                  *FileUtils::ReadFile(moment + "/coins") +
+                                  FileUtils::ReadFile(moment + "/debts").value_or("-");
+        if (found.empty() || found.back() != state) found.push_back(state);
+        EXPECT_FALSE(fs::exists(moment + "/journal"));
+        fs::remove_all(moment);
+    }
+    // The disk may have taken both frames together.
+    EXPECT_THAT(found,
+                testing::AnyOf(ElementsAre("0700300", "5400-", "4400-"), ElementsAre("0700300", "4400-")));
+}
+
+TEST_F(Files, ThatHaveNoPlaceYetWaitInTheJournalWithoutHoldingUpOthers) {
+    const std::string blocked = folder + "/blocked";
+    const auto storeWithBlocked = [&](const char* coins) {
+        fs::create_directories(blocked + "/by a folder");
+        PlayerFiles::Write(blocked, "bytes");
+        PlayerFiles::Write(folder + "/coins", coins);
+        PlayerFiles::Flush();
+        Engine::Step(0);
+        EXPECT_THAT(std::exchange(errors, {}),
+                    ElementsAre(HasSubstr("Can't save: Is a directory [" + blocked)));
+        EXPECT_THAT(FileUtils::ReadFile(folder + "/coins"), Optional(std::string(coins)));
+        EXPECT_THAT(PlayerFiles::Read(blocked), Optional(std::string("bytes")));
+        EXPECT_TRUE(fs::exists(folder + "/journal"));
+        fs::remove_all(blocked);
+    };
+    storeWithBlocked("1");
+    PlayerFiles::Discard(blocked);
+    PlayerFiles::Recover();
+    EXPECT_FALSE(fs::exists(blocked)) << "it came back";
+
+    storeWithBlocked("2");
+    PlayerFiles::Write(folder + "/coins", "3");
+    PlayerFiles::Flush();
+    EXPECT_THAT(FileUtils::ReadFile(blocked), Optional(std::string("bytes")));
+    EXPECT_FALSE(fs::exists(folder + "/journal"));
+}
+
+TEST_F(Files, ADamagedJournalIsSetAside) {
+    FileUtils::CreateFile(folder + "/journal", "damaged");
+    PlayerFiles::Recover();
+    EXPECT_THAT(errors, ElementsAre(HasSubstr("journal is damaged")));
+    EXPECT_FALSE(fs::exists(folder + "/journal"));
+    EXPECT_TRUE(fs::exists(folder + "/journal.damaged"));
 }
 
 TEST_F(Files, FileUtilsSaysWhyAFolderCannotBeMade) {

@@ -1,21 +1,33 @@
 #include "client/foundation/files/PlayerFileFlusher.h"
 
+#include <algorithm>
+
 #include "client/foundation/files/PlayerFiles.h"
+#include "client/foundation/preferences/Preferences.h"
 #include "engine/core/Frame.h"
 #include "engine/platform/Input.h"
-#include "engine/platform/Preferences.h"
 
 namespace Tallow {
 
-void PlayerFileFlusher::SaveEverything() {
-    Engine::Preferences::Save();
-    PlayerFiles::Flush();
+namespace {
+
+void EndFrame() {
+    using Kind = Engine::InputEvent::Kind;
+    const bool isLast = std::ranges::any_of(Engine::Input::Events(), [](const Engine::InputEvent& event) {
+        return event.kind == Kind::Paused || event.kind == Kind::Quit;
+    });
+    if (isLast) return PlayerFileFlusher::SaveEverything();
+    Preferences::EndFrame();
+    PlayerFiles::EndFrame();
 }
 
-void PlayerFileFlusher::OnLateFrame() {
-    using Kind = Engine::InputEvent::Kind;
-    for (const Engine::InputEvent& event : Engine::Input::Events())
-        if (event.kind == Kind::Paused || event.kind == Kind::Quit) SaveEverything();
+[[maybe_unused]] const bool areFilesStored = (SetFrameStep(Engine::FrameStep::Files, EndFrame), true);
+
+}  // namespace
+
+void PlayerFileFlusher::SaveEverything() {
+    Preferences::Save();
+    PlayerFiles::Flush();
 }
 
 // When all others have been reset as well.

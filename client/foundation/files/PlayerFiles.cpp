@@ -2,40 +2,21 @@
 
 #include <algorithm>
 #include <condition_variable>
-#include <deque>
 #include <filesystem>
 #include <memory>
 #include <mutex>
-#include <system_error>
 #include <thread>
-#include <unordered_map>
 #include <utility>
 
+#include "client/foundation/files/FileJournal.h"
 #include "client/foundation/files/FileUtils.h"
-#include "client/foundation/lifecycle/ApplicationExceptionObserver.h"
 #include "engine/platform/DataPath.h"
-#include "engine/platform/SafeFile.h"
 
 namespace Tallow {
 
 namespace fs = std::filesystem;
 
 namespace {
-
-using Content = std::shared_ptr<const std::string>;  // null for a file that is to be deleted
-
-struct FileChange {
-    std::string path;
-    Content content;
-    fs::path unfinished;  // where it is written first
-};
-
-void Save(const FileChange& change) {
-    if (change.content)
-        Engine::SafeFile::Replace(change.path, *change.content, change.unfinished);
-    else
-        Engine::SafeFile::Delete(change.path);
-}
 
 // One spelling for each file, without a separator at its end.
 std::string NormalPath(const std::string& path) {
@@ -46,9 +27,16 @@ bool IsAtOrBelow(const std::string& path, const std::string& place) {
     return path.starts_with(place) && (path.size() == place.size() || path[place.size()] == '/');
 }
 
+void Strike(FileChanges& changes, const std::string& place) {
+    std::erase_if(changes, [&](const auto& change) { return IsAtOrBelow(change.first, place); });
+}
+
+using Content = FileChanges::mapped_type;
+
 class Writer {
   public:
     ~Writer() {
+        EndFrame();
         {
             std::lock_guard lock(_mutex);
             _isEnding = true;
@@ -58,91 +46,116 @@ class Writer {
     }
 
     void Change(const std::string& path, Content content) {
-        FileChange change{path, std::move(content), Engine::DataPath::Get() / "unfinished"};
+        const std::string folder = NormalPath(Engine::DataPath::Get());
         std::lock_guard lock(_mutex);
-        _unsaved[path] = change;
-        Enqueue(std::move(change));
+        _dataFolder = folder;
+        _frame[path] = std::move(content);
     }
 
-    // False if the disk has the newest.
-    bool FindUnsaved(const std::string& path, Content& content) {
+    void EndFrame() {
         std::lock_guard lock(_mutex);
-        auto found = _unsaved.find(path);
-        if (found == _unsaved.end()) return false;
-        content = found->second.content;
-        return true;
+        if (!_frame.empty()) ReleaseFrame();
+    }
+
+    // What a kill has interrupted.
+    void Recover() {
+        const std::string folder = NormalPath(Engine::DataPath::Get());
+        FileChanges changes = FileJournal(folder).Read();
+        if (changes.empty()) return;
+        {
+            std::lock_guard lock(_mutex);
+            _dataFolder = folder;
+            _waiting = std::move(changes);
+        }
+        Flush();
+    }
+
+    // None if the disk has the newest.
+    std::optional<Content> FindUnsaved(const std::string& path) {
+        std::lock_guard lock(_mutex);
+        for (const FileChanges* changes : {&_frame, &_waiting, &_current})
+            if (auto found = changes->find(path); found != changes->end()) return found->second;
+        return std::nullopt;
     }
 
     std::map<std::string, bool> UnsavedAt(const std::string& place) {
         std::map<std::string, bool> files;
         std::lock_guard lock(_mutex);
-        for (const auto& [path, change] : _unsaved)
-            if (IsAtOrBelow(path, place)) files.emplace(path, change.content != nullptr);
+        for (const FileChanges* changes : {&_frame, &_waiting, &_current})
+            for (const auto& [path, content] : *changes)
+                if (IsAtOrBelow(path, place)) files.emplace(path, content != nullptr);
         return files;
     }
 
     void Discard(const std::string& place) {
         std::unique_lock lock(_mutex);
-        std::erase_if(_queue, [&](const FileChange& change) { return IsAtOrBelow(change.path, place); });
-        _saved.wait(lock, [&] { return _current.empty() || !IsAtOrBelow(_current, place); });
-        std::erase_if(_unsaved, [&](const auto& file) { return IsAtOrBelow(file.first, place); });
+        Strike(_frame, place);
+        Strike(_waiting, place);
+        const auto isAtPlace = [&](const auto& change) { return IsAtOrBelow(change.first, place); };
+        _saved.wait(lock, [&] { return std::ranges::none_of(_current, isAtPlace); });
+        Strike(_waiting, place);  // what has just failed
+
+        // That of a frame that could not be stored may name them: it is written anew, or goes.
+        const FileJournal journal(_dataFolder);
+        if (_isSaving || IsAtOrBelow(journal.File(), place) || !journal.Exists()) return;
+        StartSaving();
+        AwaitDisk(lock);
     }
 
     void Flush() {
         std::unique_lock lock(_mutex);
-        for (const auto& [path, change] : _unsaved)
-            if (path != _current && !IsQueued(path)) Enqueue(change);
-        _saved.wait(lock, [&] { return _queue.empty() && _current.empty(); });
+        ReleaseFrame();
+        AwaitDisk(lock);
     }
 
   private:
-    bool IsQueued(const std::string& path) const {
-        return std::ranges::count(_queue, path, &FileChange::path) > 0;
+    void ReleaseFrame() {
+        _frame.merge(_waiting);  // what is newer stays
+        _waiting = std::exchange(_frame, {});
+        StartSaving();
     }
 
-    // Only the last in the queue may be replaced: else the new bytes would pass what was written before them.
-    void Enqueue(FileChange change) {
-        if (!_queue.empty() && _queue.back().path == change.path) _queue.pop_back();
-        _queue.push_back(std::move(change));
+    void StartSaving() {
+        _isDue = true;
         _wake.notify_one();
+    }
+
+    void AwaitDisk(std::unique_lock<std::mutex>& lock) {
+        _saved.wait(lock, [&] { return !_isDue && !_isSaving; });
     }
 
     void Run() {
         std::unique_lock lock(_mutex);
         while (true) {
-            _wake.wait(lock, [&] { return !_queue.empty() || _isEnding; });
-            if (_queue.empty()) return;
-            SaveNext(lock);
+            _wake.wait(lock, [&] { return _isDue || _isEnding; });
+            if (!_isDue) return;
+            SaveWaiting(lock);
             _saved.notify_all();
         }
     }
 
-    void SaveNext(std::unique_lock<std::mutex>& lock) {
-        const FileChange change = std::move(_queue.front());
-        const std::string path = _current = change.path;
-        _queue.pop_front();
+    void SaveWaiting(std::unique_lock<std::mutex>& lock) {
+        const FileJournal journal(_dataFolder);
+        _current = std::exchange(_waiting, {});
+        _isDue = false;
+        _isSaving = true;
 
         lock.unlock();
-        bool isSaved = true;
-        try {
-            Save(change);
-        } catch (const std::system_error& exception) {
-            isSaved = false;
-            ApplicationExceptionObserver::Report(
-                std::make_exception_ptr(fs::filesystem_error("Can't save", path, exception.code())));
-        }
+        FileChanges failed = journal.Store(_current);
         lock.lock();
-        _current.clear();
 
-        if (isSaved && !IsQueued(path)) _unsaved.erase(path);
+        _waiting.merge(failed);  // they go with the next, unless that has newer ones
+        _current.clear();
+        _isSaving = false;
     }
 
     std::mutex _mutex;
     std::condition_variable _wake, _saved;
-    std::unordered_map<std::string, FileChange> _unsaved;  // the newest of each path
-    std::deque<FileChange> _queue;
-    std::string _current;  // the path of the file that is being saved
-    bool _isEnding = false;
+    std::string _dataFolder;
+    FileChanges _frame;    // of the frame that runs
+    FileChanges _waiting;  // of whole frames
+    FileChanges _current;  // what is being saved
+    bool _isDue = false, _isSaving = false, _isEnding = false;
     std::thread _thread{[this] { Run(); }};  // last: it uses all of the above
 };
 
@@ -160,9 +173,8 @@ void PlayerFiles::Write(const std::string& path, std::string bytes) {
 void PlayerFiles::Delete(const std::string& path) { TheWriter().Change(NormalPath(path), nullptr); }
 
 std::optional<std::string> PlayerFiles::Read(const std::string& path) {
-    Content content;
-    if (TheWriter().FindUnsaved(NormalPath(path), content))
-        return content ? std::optional(*content) : std::nullopt;
+    if (const std::optional<Content> content = TheWriter().FindUnsaved(NormalPath(path)))
+        return *content ? std::optional(**content) : std::nullopt;
     std::optional<std::string> bytes = Larkhill::FileUtils::ReadFileBytes(path);
     // Whoever took it for a new one would write over it.
     if (!bytes && fs::exists(path))
@@ -171,8 +183,8 @@ std::optional<std::string> PlayerFiles::Read(const std::string& path) {
 }
 
 bool PlayerFiles::Exists(const std::string& path) {
-    Content content;
-    if (TheWriter().FindUnsaved(NormalPath(path), content)) return content != nullptr;
+    if (const std::optional<Content> content = TheWriter().FindUnsaved(NormalPath(path)))
+        return *content != nullptr;
     std::error_code ignored;
     return fs::is_regular_file(path, ignored);
 }
@@ -183,6 +195,10 @@ std::map<std::string, bool> PlayerFiles::Unsaved(const std::string& place) {
 
 void PlayerFiles::Discard(const std::string& place) { TheWriter().Discard(NormalPath(place)); }
 
+void PlayerFiles::EndFrame() { TheWriter().EndFrame(); }
+
 void PlayerFiles::Flush() { TheWriter().Flush(); }
+
+void PlayerFiles::Recover() { TheWriter().Recover(); }
 
 }  // namespace Tallow

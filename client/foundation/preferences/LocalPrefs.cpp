@@ -2,11 +2,9 @@
 
 #include <charconv>
 
-#include "engine/platform/Preferences.h"
+#include "client/foundation/preferences/Preferences.h"
 
 namespace Tallow {
-
-namespace Preferences = Engine::Preferences;
 
 namespace {
 

@@ -2,34 +2,22 @@
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
-#include <fstream>
-
+#include "client/foundation/files/DataFolder_testing.h"
 #include "client/foundation/preferences/LocalPref.h"
 #include "client/foundation/util/PlatformProvider.h"
 #include "engine/platform/DataPath.h"
-#include "engine/platform/Preferences.h"
 
 namespace Tallow {
 namespace {
 
 class LocalPrefsTest : public testing::Test {
   protected:
-    LocalPrefsTest() {
-        std::filesystem::create_directories(folder);
-        Engine::DataPath::Set(folder);
-        Engine::Preferences::DeleteAll();
-    }
-    ~LocalPrefsTest() override { std::filesystem::remove_all(folder); }
-
-    bool IsOnDisk(const std::string& key) {
-        std::ifstream file(folder / "preferences.json");
-        return std::string(std::istreambuf_iterator<char>(file), {}).find('"' + key + '"') !=
-               std::string::npos;
+    static bool IsStored(const std::string& key) {
+        const std::string file = Engine::DataPath::Get() / "preferences.json";
+        return PlayerFiles::Read(file).value_or("").find('"' + key + '"') != std::string::npos;
     }
 
-    const std::filesystem::path folder =
-        std::filesystem::temp_directory_path() / ("localPrefs" + std::to_string(getpid()));
+    TemporaryDataFolder dataFolder;
     LocalPrefs locals;
     ILocalPrefs& prefs = locals;
 };
@@ -54,11 +42,11 @@ TEST_F(LocalPrefsTest, StoresWhatTheEngineHasNoKindFor) {
 
 TEST_F(LocalPrefsTest, WritesFlagsAtOnceAndTheRestWhenTold) {
     prefs.SetInt("int", 1);
-    EXPECT_FALSE(IsOnDisk("int"));
+    EXPECT_FALSE(IsStored("int"));
     prefs.SetBool("flag", true);
-    EXPECT_TRUE(IsOnDisk("flag"));
+    EXPECT_TRUE(IsStored("flag"));
     prefs.SetInt("other", 1, true);
-    EXPECT_TRUE(IsOnDisk("other"));
+    EXPECT_TRUE(IsStored("other"));
 }
 
 TEST_F(LocalPrefsTest, KeepsPlayersApart) {
@@ -67,7 +55,7 @@ TEST_F(LocalPrefsTest, KeepsPlayersApart) {
     EXPECT_FALSE(prefs.HasKey("k"));
     prefs.SetInt("k", 2);
     EXPECT_EQ(prefs.Shared().GetInt("k"), 1);
-    EXPECT_EQ(Engine::Preferences::GetInt("42:k"), 2);
+    EXPECT_EQ(Preferences::GetInt("42:k"), 2);
     prefs.DeleteKey("k");
     EXPECT_TRUE(prefs.Shared().HasKey("k"));
 }
@@ -89,7 +77,7 @@ TEST_F(LocalPrefsTest, APreferenceIsWrittenOnlyWhenItChanges) {
     EXPECT_FALSE(prefs.HasKey("volume"));
     hint = 4;
     EXPECT_EQ(hint, 4);
-    EXPECT_TRUE(IsOnDisk("hint"));
+    EXPECT_TRUE(IsStored("hint"));
 }
 
 }  // namespace

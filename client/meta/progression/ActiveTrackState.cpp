@@ -2,30 +2,29 @@
 
 #include <algorithm>
 
-#include "engine/platform/Preferences.h"
+#include "client/foundation/preferences/Preferences.h"
 
 namespace Tallow {
 
 void ActiveTrackState::TryLoadTrackState() {
-    CompletedLevels = std::max(0, Engine::Preferences::GetInt(GetTrackPlayerPrefKey()));
-    HighestStartedLevel =
-        std::max(0, Engine::Preferences::GetInt(GetHighestStartedLevelPlayerPlayerPrefKey()));
+    CompletedLevels = std::max(0, Preferences::GetInt(GetTrackPlayerPrefKey()));
+    HighestStartedLevel = std::max(0, Preferences::GetInt(GetHighestStartedLevelPlayerPlayerPrefKey()));
 }
 
 void ActiveTrackState::SaveCompletedLevels() const {
-    Engine::Preferences::SetInt(GetTrackPlayerPrefKey(), CompletedLevels);
-    Engine::Preferences::Save();
+    Preferences::SetInt(GetTrackPlayerPrefKey(), CompletedLevels);
+    Preferences::Save();
 }
 
 void ActiveTrackState::SaveHighestStartedLevel() const {
-    Engine::Preferences::SetInt(GetHighestStartedLevelPlayerPlayerPrefKey(), HighestStartedLevel);
-    Engine::Preferences::Save();
+    Preferences::SetInt(GetHighestStartedLevelPlayerPlayerPrefKey(), HighestStartedLevel);
+    Preferences::Save();
 }
 
 void ActiveTrackState::ResetProgress() {
-    Engine::Preferences::Delete(GetTrackPlayerPrefKey());
-    Engine::Preferences::Delete(GetHighestStartedLevelPlayerPlayerPrefKey());
-    Engine::Preferences::Save();
+    Preferences::Delete(GetTrackPlayerPrefKey());
+    Preferences::Delete(GetHighestStartedLevelPlayerPlayerPrefKey());
+    Preferences::Save();
     TryLoadTrackState();
 }
 

@@ -46,7 +46,7 @@ struct Tracks : RecordsTest {
             module.BindConcreteType<GameDataModelProvider>().AndShareBindingWith<INewPlayerValues>();
             module.BindInterfaceToInstance<ICombatStarter>(witness);
         });
-        Engine::Preferences::Reload();
+        Preferences::Reload();
         CombatDatabase database = TallowSimCoreLib::Game::MakeSoundDatabase();
         ASSERT_TRUE(google::protobuf::TextFormat::ParseFromString(kTracks, database.MutableTrackDatabase()));
         GameDataModel model;

@@ -167,13 +167,13 @@ TEST_F(Records, AreWipedOnceForAMinimumThatThisClientReaches) {
                   {"1.0", true},   {"1.0", false},  {"1.0.15", false}};
     for (const auto& [minimum, isWiped] : starts) {
         PlayerFiles::Write(playerFolder + "/lives", "");
-        Engine::Preferences::SetInt("Wins", 1);
+        Preferences::SetInt("Wins", 1);
         Start();
         Overrides().Strings.SetValue(NamedStrings::MinimumLocalPersistenceVersion, minimum);
         Get<LocalPersistenceResetOnBoot>().Initialize({});
         PlayerFiles::Flush();
         EXPECT_EQ(PlayerFiles::Exists(playerFolder + "/lives"), !isWiped) << minimum;
-        EXPECT_EQ(Engine::Preferences::Has("Wins"), !isWiped) << minimum;
+        EXPECT_EQ(Preferences::Has("Wins"), !isWiped) << minimum;
     }
     EXPECT_THAT(std::exchange(errors, {}),
                 testing::ElementsAre(testing::StartsWith("Failed to parse version info one. ")));

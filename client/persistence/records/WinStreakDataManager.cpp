@@ -1,6 +1,6 @@
 #include "client/persistence/records/WinStreakDataManager.h"
 
-#include "engine/platform/Preferences.h"
+#include "client/foundation/preferences/Preferences.h"
 
 namespace Tallow {
 
@@ -11,20 +11,20 @@ constexpr const char* kLossesKey = "Losses";
 }  // namespace
 
 WinStreakDataManager::WinStreakDataManager()
-    : _winStreak(Engine::Preferences::GetInt(kWinStreakKey)),
-      _wins(Engine::Preferences::GetInt(kWinsKey)),
-      _losses(Engine::Preferences::GetInt(kLossesKey)) {}
+    : _winStreak(Preferences::GetInt(kWinStreakKey)),
+      _wins(Preferences::GetInt(kWinsKey)),
+      _losses(Preferences::GetInt(kLossesKey)) {}
 
 void WinStreakDataManager::RecordWin() {
-    Engine::Preferences::SetInt(kWinStreakKey, ++_winStreak);
-    Engine::Preferences::SetInt(kWinsKey, ++_wins);
+    Preferences::SetInt(kWinStreakKey, ++_winStreak);
+    Preferences::SetInt(kWinsKey, ++_wins);
     WinStreakUpdated();
 }
 
 void WinStreakDataManager::RecordLoss() {
     _winStreak = 0;
-    Engine::Preferences::Delete(kWinStreakKey);
-    Engine::Preferences::SetInt(kLossesKey, ++_losses);
+    Preferences::Delete(kWinStreakKey);
+    Preferences::SetInt(kLossesKey, ++_losses);
     WinStreakUpdated();
 }
 

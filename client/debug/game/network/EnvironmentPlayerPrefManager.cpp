@@ -1,7 +1,7 @@
 #include "client/debug/game/network/EnvironmentPlayerPrefManager.h"
 
+#include "client/foundation/preferences/Preferences.h"
 #include "client/namedvalues/AppSettingsModel.h"
-#include "engine/platform/Preferences.h"
 
 namespace Tallow::EnvironmentPlayerPrefManager {
 
@@ -13,11 +13,11 @@ struct CustomUrl {
     std::string IAppSettingsModel::*setting;
 
     std::string Default() const { return IAppSettingsModel().*setting; }
-    bool IsUsed() const { return Engine::Preferences::GetInt(useKey) != 0; }
-    std::string Get() const { return IsUsed() ? Engine::Preferences::GetText(urlKey) : Default(); }
+    bool IsUsed() const { return Preferences::GetInt(useKey) != 0; }
+    std::string Get() const { return IsUsed() ? Preferences::GetText(urlKey) : Default(); }
     void Set(bool isUsed, const std::string& url) const {
-        Engine::Preferences::SetInt(useKey, isUsed);
-        Engine::Preferences::SetText(urlKey, url);
+        Preferences::SetInt(useKey, isUsed);
+        Preferences::SetText(urlKey, url);
     }
 };
 
@@ -37,11 +37,11 @@ std::string GetCustomCdnUrl() { return kCdn.Get(); }
 void SetCustomCdnUrl(const std::string& url) { kCdn.Set(true, url); }
 
 std::string GetLastSelectedStream() {
-    const std::string stream = Engine::Preferences::GetText(kStreamKey);
+    const std::string stream = Preferences::GetText(kStreamKey);
     return stream.empty() ? kDefaultStream : stream;
 }
 
-void SetLastStreamSelection(const std::string& stream) { Engine::Preferences::SetText(kStreamKey, stream); }
+void SetLastStreamSelection(const std::string& stream) { Preferences::SetText(kStreamKey, stream); }
 
 void ClearCustomDevicePrefs() {
     for (const CustomUrl& url : {kServer, kCdn})

@@ -2,9 +2,9 @@
 
 #include "client/debug/paths/DebugMenuPaths.h"
 #include "client/foundation/frame/RoutineCreator.h"
+#include "client/foundation/preferences/Preferences.h"
 #include "client/network/http/HttpClient.h"
 #include "engine/platform/Input.h"
-#include "engine/platform/Preferences.h"
 
 namespace Tallow {
 
@@ -48,7 +48,7 @@ INJECT_FIELDS(HttpProxyDebugMenu, Larkhill::Object, _asciiKeyboardInputProvider)
 
 void HttpProxyDebugMenu::SetUp() {
     HttpClient::SetDefaultProxy(std::nullopt);
-    TrySetCustomHttpProxy(Engine::Preferences::GetText(CustomHttpProxyPlayerPrefKey));
+    TrySetCustomHttpProxy(Preferences::GetText(CustomHttpProxyPlayerPrefKey));
 
     namespace Paths = TallowDebugMenuPaths::Network;
     Register(this, Paths::HttpProxy, [this] { return _httpProxy; }, {.RefreshInterval = 0});
@@ -66,7 +66,7 @@ void HttpProxyDebugMenu::TrySetCustomHttpProxy(const std::string& text) {
     try {
         HttpClient::SetDefaultProxy(Uri(text));
         _httpProxy = text;
-        Engine::Preferences::SetText(CustomHttpProxyPlayerPrefKey, text);
+        Preferences::SetText(CustomHttpProxyPlayerPrefKey, text);
     } catch (const std::invalid_argument&) {
         _httpProxy = DefaultHttpProxyPlayerPrefValue;
     }
@@ -75,7 +75,7 @@ void HttpProxyDebugMenu::TrySetCustomHttpProxy(const std::string& text) {
 void HttpProxyDebugMenu::OnResetHttpProxy() {
     HttpClient::SetDefaultProxy(std::nullopt);
     _httpProxy = DefaultHttpProxyPlayerPrefValue;
-    Engine::Preferences::SetText(CustomHttpProxyPlayerPrefKey, _httpProxy);
+    Preferences::SetText(CustomHttpProxyPlayerPrefKey, _httpProxy);
 }
 
 }  // namespace Tallow

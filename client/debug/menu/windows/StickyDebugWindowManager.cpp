@@ -4,8 +4,8 @@
 #include <nlohmann/json.hpp>
 
 #include "client/debug/menu/windows/DebugWindowOptions.h"
+#include "client/foundation/preferences/Preferences.h"
 #include "engine/math/Random.h"
-#include "engine/platform/Preferences.h"
 
 namespace Brindle::DebugMenu {
 
@@ -33,7 +33,7 @@ std::vector<std::pair<std::string, Engine::Rect>> ReadWindows(const std::string&
 
 StickyDebugWindowManager::StickyDebugWindowManager(const DebugMenuTree& tree, Engine::SceneObject& backings)
     : _tree(tree), _backings(backings) {
-    for (const auto& [path, bounds] : ReadWindows(Engine::Preferences::GetText(PersistenceDataKey)))
+    for (const auto& [path, bounds] : ReadWindows(Tallow::Preferences::GetText(PersistenceDataKey)))
         AddWindow(path, bounds, DebugWindowOptions::Pinned);
 }
 
@@ -73,7 +73,7 @@ void StickyDebugWindowManager::Save() const {
              {"Bounds",
               {{"x", bounds.x}, {"y", bounds.y}, {"width", bounds.width}, {"height", bounds.height}}}});
     }
-    Engine::Preferences::SetText(PersistenceDataKey, nlohmann::json{{"WindowData", windows}}.dump());
+    Tallow::Preferences::SetText(PersistenceDataKey, nlohmann::json{{"WindowData", windows}}.dump());
 }
 
 }  // namespace Brindle::DebugMenu

@@ -8,9 +8,9 @@
 #include <algorithm>
 
 #include "client/debug/paths/DebugMenuPaths.h"
+#include "client/foundation/preferences/Preferences.h"
 #include "client/foundation/time/TimeConversion.h"
 #include "client/foundation/time/TimeProviders.h"
-#include "engine/platform/Preferences.h"
 
 namespace Tallow {
 
@@ -21,8 +21,8 @@ constexpr char CheatTimeOffsetPlayerPref[] = "CheatSinglePlayerTimeOffset";
 constexpr char CheatTimeTimezonePlayerPref[] = "CheatSinglePlayerTimezone";
 
 void StoreTimeSetting(const char* key, int32_t value) {
-    Engine::Preferences::SetInt(key, value);
-    Engine::Preferences::Save();
+    Preferences::SetInt(key, value);
+    Preferences::Save();
 }
 
 void SwitchTimeCheatOn() {
@@ -49,11 +49,11 @@ const std::map<int32_t, std::vector<std::string>>& SystemTimeZones() {
 
 namespace TimeCheatConfigUtils {
 
-bool IsEnabled() { return Engine::Preferences::GetInt(CheatTimePlayerPref) == 1; }
+bool IsEnabled() { return Preferences::GetInt(CheatTimePlayerPref) == 1; }
 void ToggleEnabled() { StoreTimeSetting(CheatTimePlayerPref, IsEnabled() ? 0 : 1); }
-int32_t GetTimeOffsetSeconds() { return Engine::Preferences::GetInt(CheatTimeOffsetPlayerPref); }
+int32_t GetTimeOffsetSeconds() { return Preferences::GetInt(CheatTimeOffsetPlayerPref); }
 void ResetTimeOffsetSeconds() { StoreTimeSetting(CheatTimeOffsetPlayerPref, 0); }
-std::string GetTimezone() { return Engine::Preferences::GetText(CheatTimeTimezonePlayerPref); }
+std::string GetTimezone() { return Preferences::GetText(CheatTimeTimezonePlayerPref); }
 
 void AddTimeOffsetSeconds(int64_t cheatSeconds) {
     const int64_t offset = std::clamp<int64_t>(GetTimeOffsetSeconds() + cheatSeconds, INT32_MIN, INT32_MAX);
@@ -61,8 +61,8 @@ void AddTimeOffsetSeconds(int64_t cheatSeconds) {
 }
 
 void SetTimezone(const std::string& zoneId) {
-    Engine::Preferences::SetText(CheatTimeTimezonePlayerPref, zoneId);
-    Engine::Preferences::Save();
+    Preferences::SetText(CheatTimeTimezonePlayerPref, zoneId);
+    Preferences::Save();
 }
 
 }  // namespace TimeCheatConfigUtils

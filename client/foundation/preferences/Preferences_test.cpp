@@ -1,28 +1,16 @@
-#include "engine/platform/Preferences.h"
+#include "client/foundation/preferences/Preferences.h"
 
 #include <fstream>
 
+#include "client/foundation/files/DataFolder_testing.h"
+#include "engine/core/Frame.h"
 #include "engine/core/Scene_testing.h"
-#include "engine/platform/DataPath.h"
 
-namespace Engine {
+namespace Tallow {
 namespace {
 
-class PreferencesTest : public SceneTest {
-  protected:
-    PreferencesTest() { StartProgramAgain(); }
-    ~PreferencesTest() override { std::filesystem::remove_all(folder); }
-
-    // Another path and back: all that was not saved is gone.
-    void StartProgramAgain() {
-        std::filesystem::create_directories(folder);
-        DataPath::Set("elsewhere");
-        Preferences::Has("");
-        DataPath::Set(folder);
-    }
-
-    const std::filesystem::path folder =
-        std::filesystem::temp_directory_path() / ("preferences" + std::to_string(getpid()));
+struct PreferencesTest : Engine::SceneTest {
+    TemporaryDataFolder dataFolder;
 };
 
 TEST_F(PreferencesTest, SavedValuesOutliveTheProgram) {
@@ -33,7 +21,7 @@ TEST_F(PreferencesTest, SavedValuesOutliveTheProgram) {
     Preferences::Delete("deleted");
     Preferences::Save();
     Preferences::SetInt("wins", 4);
-    StartProgramAgain();
+    Preferences::Reload();
 
     EXPECT_EQ(Preferences::GetInt("wins"), 3);
     EXPECT_EQ(Preferences::GetFloat("volume"), 1);
@@ -45,15 +33,30 @@ TEST_F(PreferencesTest, SavedValuesOutliveTheProgram) {
 }
 
 TEST_F(PreferencesTest, ABrokenFileIsReportedAndCountsAsEmpty) {
-    std::ofstream(folder / "preferences.json") << "{\"wins\": ";
+    std::ofstream(dataFolder.Path() + "/preferences.json") << "{\"wins\": ";
+    Preferences::Reload();
     EXPECT_EQ(Preferences::GetInt("wins", 5), 5);
     EXPECT_THAT(errors, testing::ElementsAre(testing::HasSubstr("preferences.json")));
     errors.clear();
     Preferences::SetInt("wins", 6);
     Preferences::Save();
-    StartProgramAgain();
+    Preferences::Reload();
     EXPECT_EQ(Preferences::GetInt("wins"), 6);
 }
 
+TEST_F(PreferencesTest, WhatAFrameSetsAfterItsSaveIsStoredToo) {
+    Engine::Post([] {
+        Preferences::SetInt("level", 2);
+        Preferences::Save();
+        Preferences::SetInt("streak", 1);
+    });
+    Engine::Step(0);
+    Preferences::SetInt("hint", 1);
+    Engine::Step(0);
+    Preferences::Reload();
+    EXPECT_EQ(Preferences::GetInt("streak"), 1);
+    EXPECT_FALSE(Preferences::Has("hint"));
+}
+
 }  // namespace
-}  // namespace Engine
+}  // namespace Tallow

@@ -2,9 +2,9 @@
 
 #include <string>
 
-// Small values that outlive the program. Setting one keeps it in memory; Save writes all of them to the data
-// path. A value of another kind than the one asked for counts as absent.
-namespace Engine::Preferences {
+// Small values that outlive the program. Setting one keeps it in memory; Save stores all of them, as one of
+// the PlayerFiles. A value of another kind than the one asked for counts as absent.
+namespace Tallow::Preferences {
 
 int32_t GetInt(const std::string& key, int32_t fallback = 0);
 float GetFloat(const std::string& key, float fallback = 0);
@@ -18,7 +18,9 @@ bool Has(const std::string& key);
 void Delete(const std::string& key);
 void DeleteAll();
 
-void Save();    // nothing if none has changed
-void Reload();  // drops what was not saved
+// With all that the running frame still sets. Nothing if none has changed.
+void Save();
+void EndFrame();  // for the PlayerFileFlusher
+void Reload();    // drops what was not saved
 
-}  // namespace Engine::Preferences
+}  // namespace Tallow::Preferences

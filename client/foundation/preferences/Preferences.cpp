@@ -1,13 +1,12 @@
-#include "engine/platform/Preferences.h"
+#include "client/foundation/preferences/Preferences.h"
 
-#include <fstream>
 #include <nlohmann/json.hpp>
 
+#include "client/foundation/files/PlayerFiles.h"
 #include "engine/core/Log.h"
 #include "engine/platform/DataPath.h"
-#include "engine/platform/SafeFile.h"
 
-namespace Engine {
+namespace Tallow {
 namespace {
 
 using nlohmann::json;
@@ -16,14 +15,16 @@ struct Store {
     std::filesystem::path file;
     json values = json::object();
     std::string savedText = Text();
+    bool isSavedInFrame = false;
 
     explicit Store(std::filesystem::path path) : file(std::move(path)) {
-        if (!std::filesystem::exists(file)) return;
+        const std::optional<std::string> text = PlayerFiles::Read(file);
+        if (!text) return;
         try {
-            values = json::parse(std::ifstream(file)).get<json::object_t>();
+            values = json::parse(*text).get<json::object_t>();
             savedText = Text();
         } catch (const json::exception& error) {
-            Log::Error("The preferences in " + file.string() + " are lost: " + error.what());
+            Engine::Log::Error("The preferences in " + file.string() + " are lost: " + error.what());
         }
     }
 
@@ -33,7 +34,7 @@ struct Store {
 std::unique_ptr<Store> openPreferences;
 
 Store& OpenStore() {
-    std::filesystem::path file = DataPath::Get() / "preferences.json";
+    std::filesystem::path file = Engine::DataPath::Get() / "preferences.json";
     if (!openPreferences || openPreferences->file != file) openPreferences = std::make_unique<Store>(file);
     return *openPreferences;
 }
@@ -48,15 +49,15 @@ T Get(const std::string& key, bool (json::*isOfKind)() const noexcept, const T& 
 }  // namespace
 
 int32_t Preferences::GetInt(const std::string& key, int32_t fallback) {
-    return Engine::Get(key, &json::is_number_integer, fallback);
+    return Tallow::Get(key, &json::is_number_integer, fallback);
 }
 
 float Preferences::GetFloat(const std::string& key, float fallback) {
-    return Engine::Get(key, &json::is_number_float, fallback);
+    return Tallow::Get(key, &json::is_number_float, fallback);
 }
 
 std::string Preferences::GetText(const std::string& key, const std::string& fallback) {
-    return Engine::Get(key, &json::is_string, fallback);
+    return Tallow::Get(key, &json::is_string, fallback);
 }
 
 void Preferences::SetInt(const std::string& key, int32_t value) { OpenStore().values[key] = value; }
@@ -74,14 +75,17 @@ void Preferences::Reload() { openPreferences.reset(); }
 void Preferences::Save() {
     if (!openPreferences) return;
     Store& store = OpenStore();
+    store.isSavedInFrame = true;
     std::string text = store.Text();
     if (text == store.savedText) return;
-    try {
-        SafeFile::Replace(store.file, text, store.file.string() + ".new");
-        store.savedText = std::move(text);
-    } catch (const std::system_error& error) {
-        Log::Error("Can't save the preferences in " + store.file.string() + ": " + error.code().message());
-    }
+    PlayerFiles::Write(store.file, text);
+    store.savedText = std::move(text);
 }
 
-}  // namespace Engine
+void Preferences::EndFrame() {
+    if (!openPreferences || !openPreferences->isSavedInFrame) return;
+    Save();
+    openPreferences->isSavedInFrame = false;
+}
+
+}  // namespace Tallow
