@@ -10,7 +10,7 @@ class GameSimDefinition;
 namespace Tallow {
 
 // The client's only gateway to a battle's simulation. An input is answered within its call: all who listen
-// have heard what it caused when that returns.
+// have heard what it caused when that returns. Only what one of them sends meanwhile waits for the next tick.
 class CoreSimWrapper {
   public:
     static constexpr float MaxUpdateDelta = 1.0f / 7;  // a longer frame loses the rest

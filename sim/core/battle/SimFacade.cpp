@@ -8,14 +8,29 @@
 #include "sim/core/saves/StateHash.h"
 #include "simcore/components/PositionComponent.pb.h"
 #include "simcore/components/PreviousPositionComponent.pb.h"
+#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/messages/LossAversionResponseMessage.pb.h"
 
 namespace TallowSimCoreLib::Game {
+
+namespace {
+
+// Even from a handler: the answer to a point of loss, without which no tick begins, and a second start, which
+// throws.
+bool IsTakenAtOnce(const google::protobuf::Message& message) {
+    return message.GetDescriptor() == LossAversionResponseMessage::descriptor() ||
+           message.GetDescriptor() == GameInitMessage::descriptor();
+}
+
+}  // namespace
 
 std::unique_ptr<ITallowSimContext> TallowSim::CreateTallowContext() { return std::make_unique<SimFacade>(); }
 
 SimFacade::SimFacade() : _state(_context), _inputs(_context, _state) {}
 
 void SimFacade::SendMessage(std::shared_ptr<const google::protobuf::Message> message) {
+    if (_isAtWork && !IsTakenAtOnce(*message)) return _inputs.SendMessageInNextTick(std::move(message));
+    const Work work(*this);
     _inputs.SendMessage(std::move(message));
 }
 
@@ -27,6 +42,7 @@ void SimFacade::QueueMessages(const InputMessageCollection& log) { _inputs.Queue
 
 void SimFacade::RunUpdate(int64_t deltaTime) {
     if (!_state.IsActive()) return;
+    const Work work(*this);
     _tickDriver.Advance(
         deltaTime, [this] { return CanAdvance(); }, [this] { RunTick(); });
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <utility>
+
 #include "sim/core/battle/SimInputs.h"
 #include "sim/core/battle/SimState.h"
 #include "sim/core/battle/TallowSim.h"
@@ -31,6 +33,18 @@ class SimFacade final : public ITallowSimContext {
     Position GetPosition(InstanceId id) const override;
 
   private:
+    // Lasts as long as a call that raises events: who sends an input meanwhile is a handler of one.
+    class Work {
+      public:
+        explicit Work(SimFacade& battle)
+            : _isAtWork(battle._isAtWork), _wasAtWork(std::exchange(_isAtWork, true)) {}
+        ~Work() { _isAtWork = _wasAtWork; }
+
+      private:
+        bool& _isAtWork;
+        const bool _wasAtWork;
+    };
+
     bool CanAdvance();
     void RunTick();
 
@@ -39,6 +53,7 @@ class SimFacade final : public ITallowSimContext {
     SimState _state;
     SimInputs _inputs;
     TickDriver _tickDriver;
+    bool _isAtWork = false;
 };
 
 }  // namespace TallowSimCoreLib::Game

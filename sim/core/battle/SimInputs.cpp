@@ -1,7 +1,6 @@
 #include "sim/core/battle/SimInputs.h"
 
 #include <utility>
-#include <vector>
 
 #include "combat/schemas/shared/InputMessage.pb.h"
 #include "sim/core/battle/InputMessageAggregator.h"
@@ -19,6 +18,10 @@ void SimInputs::SendMessage(std::shared_ptr<const google::protobuf::Message> mes
     else
         TallowSimLog::Warn(SimLogCategory::Messaging,
                            "Ignored " + message->GetTypeName() + " before the start of the battle");
+}
+
+void SimInputs::SendMessageInNextTick(std::shared_ptr<const google::protobuf::Message> message) {
+    _forNextTick.push_back(std::move(message));
 }
 
 void SimInputs::QueueMessage(std::shared_ptr<const google::protobuf::Message> message, int32_t tick) {
@@ -41,6 +44,8 @@ void SimInputs::QueueMessages(const InputMessageCollection& log) {
 // A battle that goes on at a later tick jumps there when it starts, and what waits for that tick is due as
 // well.
 void SimInputs::ProcessMessages() {
+    for (auto& message : std::exchange(_forNextTick, {}))
+        SendMessage(std::move(message));
     while (ProcessNextMessage()) {
     }
 }

@@ -5,6 +5,7 @@
 #include <deque>
 #include <memory>
 #include <unordered_map>
+#include <vector>
 
 #include "sim/core/battle/SimState.h"
 #include "sim/core/runtime/GameContext.h"
@@ -13,12 +14,13 @@ class InputMessageCollection;
 
 namespace TallowSimCoreLib::Game {
 
-// Has the inputs of a battle carried out: at once, or when the tick that they wait for begins.
+// Has the inputs of a battle carried out: at once, or when the tick that they wait for begins, or the next.
 class SimInputs {
   public:
     SimInputs(GameContext& context, SimState& state) : _context(context), _state(state) {}
 
     void SendMessage(std::shared_ptr<const google::protobuf::Message> message);
+    void SendMessageInNextTick(std::shared_ptr<const google::protobuf::Message> message);
     void QueueMessage(std::shared_ptr<const google::protobuf::Message> message, int32_t tick);
 
     // All of a recorded battle. Throws if an input is damaged, and then none of them is queued.
@@ -38,6 +40,7 @@ class SimInputs {
     SimState& _state;
     std::unordered_map<int32_t, std::deque<std::shared_ptr<const google::protobuf::Message>>>
         _scheduled;  // by tick
+    std::vector<std::shared_ptr<const google::protobuf::Message>> _forNextTick;
 };
 
 }  // namespace TallowSimCoreLib::Game

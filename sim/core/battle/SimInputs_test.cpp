@@ -3,16 +3,25 @@
 #include <gmock/gmock.h>
 
 #include "combat/schemas/shared/InputMessage.pb.h"
+#include "sim/core/battle/CombatFixtures_testing.h"
 #include "sim/core/battle/InputMessageAggregator.h"
+#include "sim/core/geometry/BoardUtil.h"
+#include "sim/core/messaging/AbilityEvents.h"
+#include "sim/core/messaging/MessageFactory.h"
+#include "sim/core/messaging/ResourceEvents.h"
+#include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/runtime/TallowSimTime.h"
 #include "simcore/messages/CheatDisableUnitMovementMessage.pb.h"
 #include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/messages/ReclaimPlantMessage.pb.h"
+#include "simcore/messages/SpawnUnitMessage.pb.h"
 
 namespace TallowSimCoreLib::Game {
 
 namespace {
 
 using testing::ElementsAre;
+using testing::IsEmpty;
 
 GameInitMessage StartAt(int32_t tick) {
     GameInitMessage init;
@@ -108,6 +117,55 @@ TEST_F(SimInputsTest, QueueNothingOfADamagedRecord) {
     }
     EXPECT_THROW(_inputs.QueueMessages(log), std::runtime_error);
     EXPECT_THAT(RunTick(), ElementsAre());
+}
+
+// Digs plants up in the very handler that hears of them: the first column when it appears, the others when
+// they shoot.
+class HastyDigger final : public Subscriber {
+  public:
+    explicit HastyDigger(ITallowSimContext& battle) : _battle(battle) {
+        battle.Output().Subscribe<&HastyDigger::OnSpawned>(*this);
+        battle.Output().Subscribe<&HastyDigger::OnShot>(*this);
+        battle.Output().Subscribe<&HastyDigger::OnReclaimed>(*this);
+    }
+
+    std::vector<InstanceId> Wanted, Reclaimed;
+
+  private:
+    void OnSpawned(const UnitSpawnedEventArgs& unit) {
+        if (BoardUtil::GetCellAt(unit.UnitState.Position).Column == 0) Dig(unit.UnitState.InstanceId);
+    }
+    void OnShot(const ProjectileSpawnedEventArgs& shot) { Dig(shot.SourceId); }
+    void OnReclaimed(const PlantReclaimedEventArgs& plant) { Reclaimed.push_back(plant.InstanceId); }
+
+    void Dig(InstanceId plant) {
+        Wanted.push_back(plant);
+        _battle.Send(MessageFactory::Create<ReclaimPlantMessage>(plant));
+    }
+
+    ITallowSimContext& _battle;
+};
+
+TEST(SimInputs, OfHandlersWaitForTheNextTick) {
+    const auto init = CombatFixtures::CreateCrowdedBattle();
+    init->MutableGameState()->MutableShovel()->MutableConfig()->SetEnabled(true);
+    const auto battle = TallowSim::CreateTallowContext();
+    HastyDigger digger(*battle);
+
+    battle->SendMessage(init);
+    EXPECT_EQ(digger.Wanted.size(), 5u);
+    EXPECT_THAT(digger.Reclaimed, IsEmpty()) << "in the middle of the start";
+
+    battle->RunUpdate(TallowSimTime::TickIntervalTimeSpan);
+    EXPECT_EQ(digger.Wanted.size(), 45u);
+    EXPECT_EQ(digger.Reclaimed.size(), 5u) << "in the middle of a tick";
+
+    battle->Send(MessageFactory::Create<SpawnUnitMessage>(1, GridCell{0, 0}));
+    EXPECT_EQ(digger.Wanted.size(), 46u);
+    EXPECT_EQ(digger.Reclaimed.size(), 5u) << "in the middle of an input";
+
+    battle->RunUpdate(TallowSimTime::TickIntervalTimeSpan);
+    EXPECT_EQ(digger.Reclaimed, digger.Wanted);
 }
 
 TEST(InputMessageAggregator, RecordsABattleThatCanBePlayedAgain) {

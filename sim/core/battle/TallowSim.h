@@ -30,9 +30,10 @@ class ITallowSimContext {
   public:
     virtual ~ITallowSimContext() = default;
 
-    // Inputs are taken at once, or when the given tick begins. A refused input raises SimError and changes
-    // nothing. The first is the GameInitMessage that starts the battle; its data is pointed to as long as
-    // this object lives. A start that StartStateCheck refuses throws and changes nothing either.
+    // Inputs are taken at once, or when the given tick begins. What a handler of an event sends waits for the
+    // next tick, but for the answer to a point of loss. A refused input raises SimError and changes nothing.
+    // The first is the GameInitMessage that starts the battle; its data is pointed to as long as this object
+    // lives. A start that StartStateCheck refuses throws and changes nothing either.
     virtual void SendMessage(std::shared_ptr<const google::protobuf::Message> message) = 0;
     virtual void QueueMessage(std::shared_ptr<const google::protobuf::Message> message, int32_t tick) = 0;
 
