@@ -11,7 +11,8 @@ Plays a battle and prints its events, each with its tick, and at last how it end
 SCENARIO is a JSON file:
   "Battle"      the id of an authored battle, or
   "Init"        a whole GameInitMessage
-  "Database"    the combat database of the battle, binary or JSON; the game's own if absent
+  "Database"    the combat database of the battle, binary or JSON; the game's own if absent. What can't work
+                is left out of it, and told
   "Difficulty"  that the battle's generated waves come to; 0 if absent
   "Seed"        of the random generator
   "Inputs"      [{"Tick": 30, "SpawnUnitMessage": {...}}, ...]

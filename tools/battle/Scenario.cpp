@@ -50,14 +50,13 @@ Number GetNumber(const json& object, const char* key) {
     return found->get<Number>();
 }
 
-std::shared_ptr<const CombatData> LoadDatabase(const std::filesystem::path& file) try {
+std::shared_ptr<const CombatData> LoadDatabase(const std::filesystem::path& file, DataFaults& faults) try {
     std::string bytes = ReadFile(file);
     if (const size_t start = bytes.find_first_not_of(" \t\r\n"); start != bytes.npos && bytes[start] == '{') {
         CombatDatabase database;
         FromJson("CombatDatabase", bytes, database);
         bytes = Serialize(database);
     }
-    DataFaults faults;
     auto data = CombatData::Load(bytes, faults);
     if (data == nullptr) Fail(faults.front().ToString());
     return data;
@@ -65,10 +64,11 @@ std::shared_ptr<const CombatData> LoadDatabase(const std::filesystem::path& file
     Fail("the database " + file.string() + ": " + error.what());
 }
 
-std::shared_ptr<const CombatData> ReadDatabase(const json& scenario, const std::filesystem::path& folder) {
+std::shared_ptr<const CombatData> ReadDatabase(const json& scenario, const std::filesystem::path& folder,
+                                               DataFaults& leftOut) {
     if (!scenario.contains("Database")) return LoadCombatContent();
     if (!scenario["Database"].is_string()) Fail("\"Database\" is no path");
-    return LoadDatabase(folder / scenario["Database"].get<std::string>());
+    return LoadDatabase(folder / scenario["Database"].get<std::string>(), leftOut);
 }
 
 void CheckDefinition(const GameInitMessage& init) {
@@ -76,7 +76,8 @@ void CheckDefinition(const GameInitMessage& init) {
     if (!faults.empty()) Fail(faults.front().ToString());
 }
 
-std::shared_ptr<GameInitMessage> ReadInit(const json& scenario, const std::filesystem::path& folder) {
+std::shared_ptr<GameInitMessage> ReadInit(const json& scenario, const std::filesystem::path& folder,
+                                          DataFaults& leftOut) {
     if (scenario.contains("Battle") == scenario.contains("Init"))
         Fail("needs either \"Battle\", the id of one, or \"Init\", a whole GameInitMessage");
     if (scenario.contains("Init")) {
@@ -92,7 +93,7 @@ std::shared_ptr<GameInitMessage> ReadInit(const json& scenario, const std::files
         parameters.TargetDifficulty = GetNumber<int32_t>(scenario, "Difficulty");
     if (scenario.contains("Seed"))
         parameters.Seed = static_cast<int32_t>(GetNumber<uint64_t>(scenario, "Seed"));
-    return GroveNovaBattleGen::CreateTrackBattle(ReadDatabase(scenario, folder),
+    return GroveNovaBattleGen::CreateTrackBattle(ReadDatabase(scenario, folder, leftOut),
                                                  GetNumber<int32_t>(scenario, "Battle"), parameters);
 }
 
@@ -137,10 +138,11 @@ Scenario ReadScenario(const std::filesystem::path& file) {
             key != "Inputs")
             Fail("has the unknown entry \"" + key + "\"");
 
-    const auto init = ReadInit(scenario, file.parent_path());
+    Scenario result;
+    const auto init = ReadInit(scenario, file.parent_path(), result.LeftOut);
     if (scenario.contains("Seed"))
         init->MutableGameState()->MutableSimState()->SetSeed(GetNumber<uint64_t>(scenario, "Seed"));
-    Scenario result{.Init = init, .Inputs = {}};
+    result.Init = init;
     const json inputs = scenario.value("Inputs", json::array());
     if (!inputs.is_array()) Fail("\"Inputs\" is no list");
     for (const json& input : inputs) {

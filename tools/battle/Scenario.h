@@ -5,12 +5,14 @@
 #include <string>
 
 #include "combat/schemas/shared/InputMessage.pb.h"
+#include "sim/database/DataFault.h"
 #include "simcore/messages/GameInitMessage.pb.h"
 
 // What there is to play: a start, and the inputs that come after it.
 struct Scenario {
     std::shared_ptr<const GameInitMessage> Init;
     InputMessageCollection Inputs;
+    TallowSimCoreLib::Game::DataFaults LeftOut = {};  // of its database, since it can't work
 };
 
 // Throws what is wrong with the file, in one line.

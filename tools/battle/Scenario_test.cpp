@@ -42,6 +42,17 @@ TEST_F(ScenarioTest, TakesADatabaseInEitherForm) {
         EXPECT_EQ(Read(R"({"Battle": 1001, "Database": ")" + name + "\"}").Init->DebugString(), expected);
 }
 
+TEST_F(ScenarioTest, TellsWhatWasLeftOutOfTheDatabase) {
+    CombatDatabase database = TallowSimCoreLib::Game::AuthoredData::Read(kFixtureFolder);
+    auto& battle = (*database.MutableWaveDatabase()->MutableBattles())[0];
+    (*battle.MutablePreSpawnedUnits())[0].SetRow(12);
+    Write("lane12.bin", database.SerializeAsString());
+    const Scenario scenario = Read(R"({"Database": "lane12.bin", "Battle": 1})");
+    ASSERT_EQ(scenario.LeftOut.size(), 1u);
+    EXPECT_EQ(scenario.LeftOut[0].ToString(),
+              "BattleElementaryDefinition 1: PreSpawnedUnits[0].Row 12 is no lane");
+}
+
 TEST_F(ScenarioTest, ADifficultyBringsMoreWaves) {
     const auto countWaves = [&](const std::string& difficulty) {
         const Scenario scenario =

@@ -14,8 +14,10 @@ int main(int argc, char* argv[]) {
     const std::filesystem::path& file = isReplay ? options->Replay : options->Scenario;
     std::unique_ptr<BattlePlayer> player;
     try {
-        player = std::make_unique<BattlePlayer>(isReplay ? ReadRecord(file) : ReadScenario(file), *options,
-                                                std::cout);
+        Scenario scenario = isReplay ? ReadRecord(file) : ReadScenario(file);
+        for (const auto& fault : scenario.LeftOut)
+            std::cerr << file.string() << ": left out of the database: " << fault.ToString() << '\n';
+        player = std::make_unique<BattlePlayer>(std::move(scenario), *options, std::cout);
     } catch (const std::exception& error) {
         std::cerr << file.string() << ": " << error.what() << '\n';
         return 2;
