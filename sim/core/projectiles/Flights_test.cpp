@@ -4,6 +4,7 @@
 
 #include "sim/core/battle/Battle_testing.h"
 #include "sim/core/combat/DamagePredictor.h"
+#include "sim/core/combat/StatExtensions.h"
 #include "sim/core/geometry/GridCell.h"
 #include "sim/core/geometry/UnitGridCellArea.h"
 #include "sim/core/messaging/AbilityEvents.h"
@@ -68,14 +69,19 @@ TEST_F(FlightTest, ATargetedShotCrossesLanesAndGoesBackwards) {
     }
 }
 
-TEST_F(FlightTest, ALobLeadsItsTargetAndLandsAStepAfterItsTime) {
-    GameEntity& zombie = AddZombie({3, 7}, "MovementType { Linear { ScalableSpeedInCGpS { Base: 90 } } }");
-    GameEntity& lob = Fire(kLob);
-    Run(29);
-    EXPECT_EQ(HealthOf(zombie), 100);
-    Run();
-    EXPECT_EQ(HealthOf(zombie), 40);
-    EXPECT_FALSE(lob.IsAlive());
+TEST_F(FlightTest, ALobLeadsItsTargetHoweverSlowedAndLandsAStepAfterItsTime) {
+    for (int32_t speedPercent : {100, 10}) {
+        GameEntity& zombie =
+            AddZombie({3, 7}, "MovementType { Linear { ScalableSpeedInCGpS { Base: 90 } } }");
+        StatExtensions::SetCurrentStatValue(zombie, MOVEMENT_SPEED_RAW_STAT, speedPercent);
+        GameEntity& lob = Fire(kLob);
+        Run(29);
+        EXPECT_EQ(HealthOf(zombie), 100) << speedPercent;
+        Run();
+        EXPECT_EQ(HealthOf(zombie), 40) << speedPercent;
+        EXPECT_FALSE(lob.IsAlive());
+        UnitDestroyer::DestroyUnit(context, zombie);
+    }
 }
 
 TEST_F(FlightTest, ALobMissesWhoHasLeftAndTheNextGoesToTheSameSpot) {
