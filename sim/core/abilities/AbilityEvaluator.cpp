@@ -104,6 +104,11 @@ GameEntity* AbilityEvaluator::FindAlreadyAttackingPrimary(GameEntity& unit) {
 }
 
 void AbilityEvaluator::SetSecondaryAbilitiesToAttacking(GameContext& context, GameEntity& unit) {
+    // Every unit is asked in every tick, and few have any.
+    if (!std::ranges::count(unit.Get<AbilitiesComponent>().Abilities(), SECONDARY_ABILITY_TYPE,
+                            &AbilityEntry::BehaviorType))
+        return;
+
     for (const EvaluatedConstraints& each : EvaluatedAbilities(context, unit, CanTriggerSecondary))
         if (each.ConstraintsAreMet)
             AbilityLifecycleUtil::SetAbilityToAttacking(*unit.AbilityEntities[each.Index]);

@@ -1,5 +1,8 @@
 #include "sim/core/combat/StatDurationSystem.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "sim/core/combat/StatCalculator.h"
 #include "sim/core/combat/StatExtensions.h"
 #include "sim/core/combat/StatLifecycleUtility.h"
@@ -11,12 +14,14 @@ namespace TallowSimCoreLib::Systems {
 
 namespace {
 
+bool IsTimed(const StatModifier& modifier) { return modifier.DurationType() == TIMED_DURATION; }
+
 bool RemoveExpiredModifiers(Stat& stat) {
     auto& modifiers = *stat.MutableModifiers();
     const int count = modifiers.size();
     for (int i = count - 1; i >= 0; --i) {
         StatModifier& modifier = modifiers[i];
-        if (modifier.DurationType() != TIMED_DURATION) continue;
+        if (!IsTimed(modifier)) continue;
         modifier.SetRemainingDuration(modifier.RemainingDuration() - 1);
         if (modifier.RemainingDuration() <= 0) modifiers.DeleteSubrange(i, 1);
     }
@@ -25,9 +30,14 @@ bool RemoveExpiredModifiers(Stat& stat) {
 
 }  // namespace
 
+// Few units have a modifier that runs out. The others' stats need no look.
 void StatDurationSystem::Update(GameEntity& unit) {
+    if (!std::exchange(unit.MayHaveTimedModifiers, false)) return;
+
     StatExtensions::ForEachStat(unit, [&](Stat& stat) {
-        if (!RemoveExpiredModifiers(stat)) return;
+        const bool hasExpired = RemoveExpiredModifiers(stat);
+        if (std::ranges::any_of(stat.Modifiers(), IsTimed)) unit.MayHaveTimedModifiers = true;
+        if (!hasExpired) return;
 
         const int32_t value = StatCalculator::Calculate(stat);
         context.Output.Dispatch(RemovedModifierEventArgs{.Stat = stat.Type(),

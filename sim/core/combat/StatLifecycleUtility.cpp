@@ -40,6 +40,7 @@ void StatLifecycleUtility::RemoveStatIfSpent(GameContext& context, GameEntity& e
 void StatLifecycleUtility::AddStatModifier(GameContext& context, GameEntity& entity, StatModifier modifier) {
     Stat* stat = StatExtensions::FindStat(entity, modifier.Type());
     if (stat == nullptr) stat = &AddStat(context, entity, modifier.Type(), 0);
+    if (modifier.DurationType() == TIMED_DURATION) entity.MayHaveTimedModifiers = true;
 
     auto& modifiers = *stat->MutableModifiers();
     auto sameStack = std::find_if(modifiers.begin(), modifiers.end(), [&](const StatModifier& other) {

@@ -32,6 +32,7 @@ void EntityContext::DestroyEntity(GameEntity& entity) {
     entity.AbilityDefinition = nullptr;
     entity.UnitEntity = nullptr;
     entity.AbilityEntities.clear();
+    entity.MayHaveTimedModifiers = true;
     entity._isAlive = false;
     _destroyedEntities.push_back(&entity);
 }

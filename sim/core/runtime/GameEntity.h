@@ -98,6 +98,7 @@ class GameEntity {
     const ::AbilityDefinition* AbilityDefinition = nullptr;  // with AbilityComponent
     GameEntity* UnitEntity = nullptr;                        // with AbilityComponent: whose ability it is
     std::vector<GameEntity*> AbilityEntities;                // with AbilitiesComponent: entry by entry
+    bool MayHaveTimedModifiers = true;                       // on its stats; StatDurationSystem finds out
 
   private:
     friend class EntityContext;
