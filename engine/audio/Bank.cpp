@@ -9,24 +9,29 @@ namespace Engine::Audio {
 
 namespace {
 
-struct SamplesInMemory final : Samples {
-    std::vector<int16_t> memory;
+struct MediaInMemory final : Media {
+    std::vector<char> memory;
 };
 
 auto& loadedBanks = *new std::vector<std::weak_ptr<const Bank>>;
 
-Clip ReadClip(const nlohmann::json& entry, std::shared_ptr<const Samples> samples) {
-    if (entry.contains("stream")) samples = Assets::Load<Samples>(entry["stream"].get<std::string>());
-    const size_t start = entry.at("start"), count = entry.at("frames"), size = samples->frames.size();
-    if (count == 0 || start > size || count > size - start)
+Clip ReadClip(const nlohmann::json& entry, const std::shared_ptr<const Media>& samples) {
+    Clip clip{entry.at("when"), entry.at("loops"), {}, samples};
+    if (entry.contains("stream")) {
+        clip.media = Assets::Load<Media>(entry["stream"].get<std::string>());
+        return clip;
+    }
+    const std::span all(reinterpret_cast<const int16_t*>(samples->bytes.data()), samples->bytes.size() / 2);
+    const size_t start = entry.at("start"), count = entry.at("frames");
+    if (count == 0 || start > all.size() || count > all.size() - start)
         throw std::out_of_range("a clip lies outside of the samples");
-    return {entry.at("when"), entry.at("loops"), samples->frames.subspan(start, count), samples,
-            entry.value("channels", 1u)};
+    clip.frames = all.subspan(start, count);
+    return clip;
 }
 
 std::vector<SoundEvent> ReadEvents(std::string_view bytes) {
     const size_t lineEnd = bytes.find('\n');
-    const auto samples = Samples::Of(bytes.substr(lineEnd + 1));
+    const auto samples = Media::Of(bytes.substr(lineEnd + 1));
     std::vector<SoundEvent> events;
     for (const auto& entry : nlohmann::json::parse(bytes.substr(0, lineEnd))) {
         SoundEvent event{entry.at("id"),    entry.at("isMusic"),    entry.at("group"), {},
@@ -46,12 +51,11 @@ const bool isBankLoaderSet = [] {
 
 }  // namespace
 
-std::shared_ptr<Samples> Samples::Of(std::string_view bytes) {
-    auto samples = std::make_shared<SamplesInMemory>();
-    samples->memory.resize(bytes.size() / 2);
-    std::copy_n(bytes.data(), samples->memory.size() * 2, reinterpret_cast<char*>(samples->memory.data()));
-    samples->frames = samples->memory;
-    return samples;
+std::shared_ptr<Media> Media::Of(std::string_view bytes) {
+    auto media = std::make_shared<MediaInMemory>();
+    media->memory.assign(bytes.begin(), bytes.end());
+    media->bytes = media->memory;
+    return media;
 }
 
 std::shared_ptr<Bank> Bank::Load(std::string_view bytes) {

@@ -7,19 +7,18 @@
 
 namespace Engine::Audio {
 
-// One channel of 16 bits at kSampleRate. Derived kinds own the memory.
-struct Samples : Asset {
-    std::span<const int16_t> frames;
+// The samples of a bank, or streamed music as an Ogg Vorbis file. Derived kinds own the memory.
+struct Media : Asset {
+    std::span<const char> bytes;
 
-    static std::shared_ptr<Samples> Of(std::string_view bytes);  // a copy of them
+    static std::shared_ptr<Media> Of(std::string_view bytes);  // a copy of them
 };
 
 struct Clip {
     uint32_t when = 0;  // the switch or state that it is for; 0 if the event's others don't fit
     bool loops = false;
-    std::span<const int16_t> frames;
-    std::shared_ptr<const Samples> owner;
-    size_t channels = 1;  // 2: left and right in turn
+    std::span<const int16_t> frames;  // 16 bits at kSampleRate; none if all of `media` is a stream
+    std::shared_ptr<const Media> media;
 };
 
 // What happens when an event is posted: it ends some sounds, and plays one of its clips.

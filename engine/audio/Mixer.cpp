@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/audio/Stream.h"
+
 namespace Engine::Audio {
 
 namespace {
@@ -14,7 +16,11 @@ bool AddVoice(Mixer::Voice& voice, float gain, float newGain, std::span<float> o
     const float gainStep = (newGain - gain) / (output.size() / 2);
     for (size_t i = 0; i + 1 < output.size(); i += 2) {
         if (voice.position + voice.channels > voice.frames.size()) {
-            if (!voice.loops) return false;
+            if (voice.stream)
+                voice.frames = voice.stream->Next();
+            else if (!voice.loops)
+                return false;
+            if (voice.frames.empty()) return false;
             voice.position = 0;
         }
         voice.level -= fadeStep;

@@ -8,6 +8,8 @@
 
 namespace Engine::Audio {
 
+class Stream;
+
 // Adds up the voices. The main thread and the sound thread share only atomics, so Render never waits: a
 // voice's other fields are the main thread's until it sets `isPlaying`, and the sound thread's until that
 // clears it.
@@ -21,8 +23,9 @@ class Mixer {
         std::atomic<float> pan = 0;       // from -1, left, to 1
 
         std::span<const int16_t> frames;
+        Stream* stream = nullptr;  // of one that is streamed: where its next frames come from
         bool loops = false, isMusic = false;
-        size_t position = 0, channels = 1;
+        size_t position = 0, channels = 1;  // 2: left and right in turn
         float level = 1;
     };
 

@@ -4,6 +4,8 @@
 #include <utility>
 
 #include "engine/audio/Bank.h"
+#include "engine/audio/Stream.h"
+#include "engine/core/Log.h"
 
 namespace Engine::Audio {
 
@@ -72,14 +74,21 @@ void SoundEngine::Play(const std::shared_ptr<const SoundEvent>& event, int32_t e
     // The last voices are kept for the music.
     const auto end = _playing.end() - (event->isMusic ? 0 : 4);
     const auto free =
-        std::find_if(_playing.begin(), end, [](const Playing& playing) { return !playing.samples; });
+        std::find_if(_playing.begin(), end, [](const Playing& playing) { return !playing.media; });
     if (variants.empty() || free == end) return;
 
     const Clip& clip = *variants[_random() % variants.size()];
-    *free = {clip.owner, event, emitter, when, clip.loops};
+    std::unique_ptr<Stream> stream;
+    if (clip.frames.empty()) try {
+            stream = std::make_unique<Stream>(clip.media->bytes, clip.loops);
+        } catch (const std::exception& error) {
+            return Log::Error(std::string("Music is damaged: ") + error.what());
+        }
+    *free = {clip.media, std::move(stream), event, emitter, when, clip.loops};
     Mixer::Voice& voice = _mixer.voices[free - _playing.begin()];
     voice.frames = clip.frames;
-    voice.channels = clip.channels;
+    voice.stream = free->stream.get();
+    voice.channels = voice.stream ? voice.stream->Channels() : 1;
     voice.loops = clip.loops;
     voice.isMusic = event->isMusic;
     voice.position = 0;
@@ -120,9 +129,9 @@ void SoundEngine::RenderUpdate(float seconds) {
         Playing& playing = _playing[i];
         Mixer::Voice& voice = _mixer.voices[i];
         if (playing.isStarted && !voice.isPlaying) playing = {};
-        if (!playing.samples) continue;
+        if (!playing.media) continue;
         if (playing.event.expired())
-            FadeOut(playing, 0);  // its bank is gone; `samples` keeps the memory till then
+            FadeOut(playing, 0);  // its bank is gone; `media` keeps the memory till then
         voice.fadeStep = playing.fadeStep;
         // Never all on one side: that is unpleasant with earphones.
         if (!playing.isStarted || playing.loops)

@@ -9,7 +9,7 @@
 
 namespace Engine::Audio {
 
-struct Samples;
+struct Media;
 struct SoundEvent;
 
 // For the program's start, and for tests: where the engines that are made from now on sound. Without one they
@@ -57,7 +57,8 @@ class SoundEngine {
 
     // The main thread's side of the voice of the same index.
     struct Playing {
-        std::shared_ptr<const Samples> samples;  // none while the voice is free
+        std::shared_ptr<const Media> media;  // none while the voice is free
+        std::unique_ptr<Stream> stream;
         std::weak_ptr<const SoundEvent> event;
         int32_t emitter = kGlobal;
         uint32_t when = 0;

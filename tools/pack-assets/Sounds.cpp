@@ -5,6 +5,7 @@
 
 #include "engine/audio/SoundId.h"
 #include "tools/pack-assets/Synthesis.h"
+#include "tools/pack-assets/Vorbis.h"
 
 namespace PackAssets {
 
@@ -14,12 +15,21 @@ using Engine::Audio::EngineIdOf;
 using Engine::Audio::IdOf;
 using nlohmann::json;
 
+// A case may name another sound of its file, whose case of that name it shares.
+void TakeOverCases(json& recipes) {
+    for (json& recipe : recipes)
+        if (recipe.contains("cases"))
+            for (const auto& [alias, sound] : recipe["cases"].items())
+                if (sound.is_string()) sound = json(recipes.at(sound).at("cases").at(alias));
+}
+
 void ForEachRecipe(const FilesByName& files,
                    const std::function<void(const std::string& name, const json& recipe)>& visit) {
     for (const auto& [file, text] : files) {
         std::string place = "sounds/" + file;
         try {
-            const json recipes = json::parse(text, nullptr, true, /*ignore_comments=*/true);
+            json recipes = json::parse(text, nullptr, true, /*ignore_comments=*/true);
+            TakeOverCases(recipes);
             for (const auto& [name, recipe] : recipes.items()) {
                 place = "sounds/" + file + ": " + name;
                 CheckMembers(recipe,
@@ -37,20 +47,16 @@ struct BankInTheMaking {
     void AddClips(const std::string& name, const json& sound, uint32_t when, json& event) {
         for (double semitones : sound.value("variants", std::vector<double>{0})) {
             const std::vector<int16_t> clip = Synthesise(sound, semitones);
-            const std::string bytes(reinterpret_cast<const char*>(clip.data()), clip.size() * 2);
-            json entry{{"when", when},
-                       {"loops", sound.contains("loop")},
-                       {"channels", sound.value("stereo", false) ? 2 : 1},
-                       {"frames", clip.size()},
-                       {"start", samples.size() / 2}};
+            json entry{{"when", when}, {"loops", sound.contains("loop")}};
             if (sound.value("streamed", false)) {
                 const std::string media = std::to_string(
                     sound.value("media", IdOf(name + "." + std::to_string(event["clips"].size()))));
                 entry["stream"] = "aural." + media;
-                entry["start"] = 0;
-                files["aural/" + media + ".aem"] = bytes;
+                files["aural/" + media + ".aem"] = EncodeVorbis(clip, sound.value("stereo", false) ? 2 : 1);
             } else {
-                samples += bytes;
+                entry["start"] = samples.size() / 2;
+                entry["frames"] = clip.size();
+                samples.append(reinterpret_cast<const char*>(clip.data()), clip.size() * 2);
             }
             event["clips"].push_back(entry);
         }

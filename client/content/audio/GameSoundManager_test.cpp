@@ -7,6 +7,7 @@
 #include "client/foundation/frame/IFrameEventNotifierSystem.h"
 #include "engine/audio/Bank.h"
 #include "engine/audio/Recording_testing.h"
+#include "engine/audio/Stream.h"
 #include "engine/content/Installation.h"
 #include "engine/fields/Template.h"
 
@@ -105,21 +106,34 @@ TEST_F(GameSoundManagerTest, TemplatesNameSoundsByName) {
     EXPECT_THROW(Engine::Assets::Load("test.Mute"), Engine::ContentError);
 }
 
+std::pair<std::vector<int16_t>, size_t> Decode(const Engine::Audio::Clip& clip) {
+    if (!clip.frames.empty()) return {{clip.frames.begin(), clip.frames.end()}, 1};
+    Engine::Audio::Stream stream(clip.media->bytes, /*loops=*/false);
+    std::vector<int16_t> frames;
+    for (auto next = stream.Next(); !next.empty(); next = stream.Next())
+        frames.insert(frames.end(), next.begin(), next.end());
+    return {frames, stream.Channels()};
+}
+
 TEST_F(GameSoundManagerTest, NoSoundOfTheGameClipsOrClicksAtItsEnds) {
     for (const auto& location : Engine::Content::CurrentCatalog().All()) {
         if (location->ending != ".bank") continue;
         const auto bank = Engine::Assets::Load<Engine::Audio::Bank>(location->address);
         for (const auto& event : bank->events) {
-            for (const auto& [when, loops, frames, owner, channels] : event.clips) {
+            for (const auto& clip : event.clips) {
                 SCOPED_TRACE(location->address + ", event " + std::to_string(event.id));
+                const auto [frames, channels] = Decode(clip);
+                // A beat is a multiple of 0.2 s: music that gained or lost samples would stumble.
+                const size_t beat = clip.loops && clip.frames.empty() ? Engine::Audio::kSampleRate / 5 : 1;
+                EXPECT_EQ(frames.size() / channels % beat, 0u);
                 int loudest = 0, steepest = 0;
                 for (size_t i = channels; i < frames.size(); ++i) {
                     loudest = std::max(loudest, std::abs(frames[i]));
                     steepest = std::max(steepest, std::abs(frames[i] - frames[i - channels]));
                 }
                 EXPECT_LT(loudest, INT16_MAX);
-                if (loops)
-                    EXPECT_LE(std::abs(frames.front() - frames.back()), steepest / 2);
+                if (clip.loops)
+                    EXPECT_LE(std::abs(frames.front() - frames[frames.size() - channels]), steepest / 2);
                 else
                     EXPECT_LT(std::abs(frames.front()) + std::abs(frames.back()), 100);
             }

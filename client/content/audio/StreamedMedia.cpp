@@ -15,7 +15,7 @@ namespace Tallow {
 
 namespace {
 
-class AemFile final : public Engine::Audio::Samples {
+class AemFile final : public Engine::Audio::Media {
   public:
     AemFile(const std::string& path, size_t size) : _size(size) {
         const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
@@ -23,7 +23,7 @@ class AemFile final : public Engine::Audio::Samples {
         const int error = errno;
         close(file);
         if (_memory == MAP_FAILED) throw std::system_error(error, std::generic_category(), path);
-        frames = {static_cast<const int16_t*>(_memory), size / 2};
+        bytes = {static_cast<const char*>(_memory), size};
     }
     AemFile(const AemFile&) = delete;
     ~AemFile() override { munmap(_memory, _size); }
@@ -39,7 +39,7 @@ Engine::Assets::Loaded LoadStreamedMedia(std::string bytes, const std::string& a
         return {std::make_shared<AemFile>(AssetFolders::Extract(mediaId + ".aem", bytes), bytes.size())};
     } catch (const std::exception& error) {
         TallowLog::Warn(LogCategory::Audio, address + " is played from memory: " + error.what());
-        return {Engine::Audio::Samples::Of(bytes)};
+        return {Engine::Audio::Media::Of(bytes)};
     }
 }
 
