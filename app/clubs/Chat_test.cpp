@@ -110,7 +110,7 @@ TEST_F(ClubChat, GoesOnAfterTheBackgroundAndALostLineAndCanBeReported) {
     player.Tap("membersTab");
     TapBeside("memberName", "Old Turnip", "memberMenu");
     player.Tap("reportMember/_button");
-    TapBeside("categoryLabel", "Player's name", "categoryLabel");
+    TapBeside("categoryLabel", "Player’s name", "categoryLabel");
     player.ExpectError("ToSReportingFailed");
     player.Server().Script("tos/v1/petition", {GameServer::Response::Of(TosPetitionResponse())});
     player.Tap("sendReport");
@@ -192,8 +192,8 @@ TEST_F(ClubChat, WhatIsOnItsWayWhenAChannelOrTheWholeClientGoesChangesNothing) {
 TEST_F(ClubChat, AReportAboutTheClubQuotesItsNameOrItsDescription) {
     StartInClub();
     const std::pair<const char*, std::string> kReports[] = {
-        {"Club's name", R"({"Clubhouse Name":"Early Sprouts"})"},
-        {"Club's description",
+        {"Club’s name", R"({"Clubhouse Name":"Early Sprouts"})"},
+        {"Club’s description",
          R"({"Target Clubhouse Description":")" + player.Read("currentDescription") + "\"}"}};
     player.Tap("membersTab");
     TapBeside("memberName", "Old Turnip", "memberMenu");

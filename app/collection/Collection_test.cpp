@@ -91,7 +91,7 @@ TEST_F(Collection, ListsEveryPlantAndShowsEachWithItsPuppet) {
 
     player.Tap("plantCard");
     player.WaitFor("description");
-    EXPECT_THAT(TextsOf("statValue"), ElementsAre("200", "20", "1.5 s", "13.3", "5 s"));
+    EXPECT_THAT(TextsOf("statValue"), ElementsAre("200", "20", "1.5\u00a0s", "13.3", "5\u00a0s"));
     EXPECT_FALSE(player.Sees("levelUp"));
     Picture("details");
     for (const char* control : {"puppet", "puppet", "plantFood"}) {

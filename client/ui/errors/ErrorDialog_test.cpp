@@ -66,7 +66,7 @@ TEST_F(ErrorDialog, OffersARetryWaitsForItAndGoesWhenItWasGood) {
 
     Route(TallowError::Builder(ClientErrorCode::DeeplinkFailure)
               .SetIgnorableObject(DoNothingIgnorableObject::Instance));
-    EXPECT_EQ(Hand::Read("message"), "That didn't work, but you can go on playing.");
+    EXPECT_EQ(Hand::Read("message"), "That didn’t work, but you can go on playing.");
     KeepPicture("error-ignorable");
     Tap("button1");
     EXPECT_FALSE(IsShown("message"));
