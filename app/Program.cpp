@@ -2,8 +2,12 @@
 
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
+#include <filesystem>
+
+#include "app/StoredProgress.h"
 #include "client/boot/lifecycle/EntryPoint.h"
 #include "client/boot/lifecycle/LifecycleController.h"
 #include "client/foundation/files/PlayerFileFlusher.h"
@@ -23,16 +27,20 @@
 
 namespace Tallow {
 
-// Two programs on one folder would overwrite each other's records. The system frees it however we end.
+// Two programs on one folder would overwrite each other's records. The system frees it however we end. What
+// lies in it is for this user alone, such as a birth date.
 class Program::FolderLock {
   public:
     explicit FolderLock(const std::string& folder) {
+        umask(077);
         std::filesystem::create_directories(folder);
+        std::error_code ignored;  // earlier versions made this one readable for all
+        std::filesystem::permissions(folder + "/personae", std::filesystem::perms::owner_all, ignored);
         _file = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
         if (_file < 0) throw std::runtime_error("The data folder " + folder + " can't be opened");
         if (flock(_file, LOCK_EX | LOCK_NB) == 0) return;
         close(_file);
-        throw std::runtime_error("The game is running already with the data folder " + folder);
+        throw RunsAlready("The game is running already with the data folder " + folder);
     }
     FolderLock(const FolderLock&) = delete;
     ~FolderLock() { close(_file); }
@@ -42,6 +50,7 @@ class Program::FolderLock {
 };
 
 Program::Program(Options options) : _lock(std::make_unique<FolderLock>(options.dataFolder)) {
+    StoredProgress::RequireReadable(options.dataFolder);
     Engine::DataPath::Set(options.dataFolder);
     PlayerFiles::Recover();
     Preferences::Reload();
@@ -52,8 +61,9 @@ Program::Program(Options options) : _lock(std::make_unique<FolderLock>(options.d
                                          .content = std::move(options.content),
                                          .hasDevelopmentCalls = Tools != nullptr,
                                          .recordsRequests = options.recordsRequests});
-    _auth = std::make_unique<Backend::Auth>(options.dataFolder + "/backend", _server->SignInKey(),
-                                            [this] { return _server->Now(); });
+    _auth = std::make_unique<Backend::Auth>(
+        options.dataFolder + "/backend", _server->SignInKey(), [this] { return _server->Now(); },
+        StoredProgress::LastPlayer(options.dataFolder));
     AppSettingsModel::Instance().GameServerBaseUrl = _server->GameServerBaseUrl();
     AppSettingsModel::Instance().CdnServerBaseUrl = _server->CdnServerBaseUrl();
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -41,9 +42,14 @@ class Program {
         bool usesOlderBoot = false;
     };
 
+    struct RunsAlready : std::runtime_error {
+        using runtime_error::runtime_error;
+    };
+
     static inline ProgramTools* Tools = nullptr;  // with them, a run is one of the development program
 
-    explicit Program(Options options);  // throws if another program has that folder
+    // Throws if another program has that folder, or if what the player would miss in it can't be read.
+    explicit Program(Options options);
     Program(const Program&) = delete;
     ~Program();
 

@@ -6,6 +6,7 @@
 #include <filesystem>
 
 #include "ApiError.pb.h"
+#include "engine/platform/SafeFile.h"
 #include "sdk/backend/auth/IdToken.h"
 #include "sdk/backend/auth/Secrets.h"
 #include "server/PlayerFile.pb.h"
@@ -113,9 +114,38 @@ TEST_F(Server, AnAnswerCarriesOnlyTheSectionsOfItsRow) {
     EXPECT_FALSE(answer.GameState().HasTutorialGameState());
 }
 
-TEST(PlayerStore, KeepsTheNewestThousandAnswers) {
+TEST_F(Server, ADamagedFileIsReplacedByItsCopyAndSetAside) {
+    for (int i = 1; i <= 3; ++i)
+        Count(std::to_string(i));
+    const std::string file = world.dataFolder + "/players/" + Backend::Secrets::Sha256Hex("ann");
+    const std::string bytes = Engine::SafeFile::Read(file).value();
+    const auto countAfter = [&](const std::string& damaged, const std::string& name) {
+        Engine::SafeFile::Replace(name, damaged, name + "~");
+        return (*PlayerStore::Load(world.dataFolder, "ann").MutableCounters())["count"];
+    };
+
+    for (size_t length = 0; length < bytes.size(); ++length)
+        EXPECT_EQ(countAfter(bytes.substr(0, length), file), 3) << "cut to " << length;
+    EXPECT_EQ(countAfter(bytes + "sixsix", file), 3);
+    EXPECT_EQ(Engine::SafeFile::Read(file + ".damaged"), bytes + "sixsix");
+    EXPECT_EQ(Count("4").body, "4");
+    EXPECT_EQ(countAfter("sixsix", file + ".copy"), 4);
+    EXPECT_EQ(countAfter("sixsix", file), 0) << "a start must be possible";
+}
+
+TEST_F(Server, AFileThatCannotBeReadIsNoNewPlayer) {
+    Count("1");
+    const std::string file = world.dataFolder + "/players/" + Backend::Secrets::Sha256Hex("ann");
+    std::filesystem::rename(file, file + ".hidden");
+    std::filesystem::create_symlink(file, file);
+    EXPECT_EQ(Count("2").status, 500);
+    std::filesystem::rename(file + ".hidden", file);
+    EXPECT_EQ(Count("3").body, "2");
+}
+
+TEST(PlayerStore, KeepsTheNewestHundredAnswers) {
     PlayerFile player;
-    for (int id = 0; id <= 1000; ++id)
+    for (int id = 0; id <= 100; ++id)
         PlayerStore::KeepAnswer(player, std::to_string(id), {});
     EXPECT_FALSE(PlayerStore::FindAnswer(player, "0"));
     EXPECT_TRUE(PlayerStore::FindAnswer(player, "1"));

@@ -1,8 +1,9 @@
 #include "server/PlayerStore.h"
 
 #include <filesystem>
-#include <fstream>
 
+#include "engine/core/Frame.h"
+#include "engine/core/Log.h"
 #include "engine/platform/SafeFile.h"
 #include "sdk/backend/auth/Secrets.h"
 #include "server/PlayerFile.pb.h"
@@ -10,27 +11,44 @@
 namespace GameServer::PlayerStore {
 namespace {
 
-constexpr int kKeptAnswers = 1000;
+constexpr int kKeptAnswers = 100;  // all of them are written with each change
 
 // An id may hold any characters; its hash is a name that stays in the folder.
 std::string PathOf(const std::string& folder, const std::string& playerId) {
     return folder + "/players/" + Backend::Secrets::Sha256Hex(playerId);
 }
 
+std::string CopyOf(const std::string& path) { return path + ".copy"; }
+
+// None if there is no file. A damaged one is set aside.
+std::optional<PlayerFile> Parse(const std::string& path, const std::optional<std::string>& bytes) {
+    PlayerFile player;
+    if (!bytes) return std::nullopt;
+    if (player.ParseFromString(*bytes)) return player;
+    Engine::SafeFile::SetAside(path);
+    Engine::Post([path] { Engine::Log::Error(path + " is damaged, and was set aside"); });
+    return std::nullopt;
+}
+
 }  // namespace
 
 PlayerFile Load(const std::string& folder, const std::string& playerId) {
     const std::string path = PathOf(folder, playerId);
-    PlayerFile player;
-    if (!std::filesystem::exists(path)) return player;
-    std::ifstream file(path, std::ios::binary);
-    if (!file || !player.ParseFromIstream(&file)) throw std::runtime_error("The player's file is damaged");
-    return player;
+    const auto bytes = Engine::SafeFile::Read(path), copy = Engine::SafeFile::Read(CopyOf(path));
+    std::optional<PlayerFile> player = Parse(path, bytes);
+    // Where the copy goes on, the file was cut between two fields; or it is older, for the copy is written
+    // first.
+    const bool isPart = bytes && copy && bytes->size() < copy->size() && copy->starts_with(*bytes);
+    if (!player || isPart)
+        if (auto copied = Parse(CopyOf(path), copy)) player = std::move(copied);
+    return player.value_or(PlayerFile());
 }
 
 void Save(const std::string& folder, const std::string& playerId, const PlayerFile& player) {
     const std::string path = PathOf(folder, playerId);
-    Engine::SafeFile::Replace(path, player.SerializeAsString(), path + "~wip");
+    const std::string bytes = player.SerializeAsString();
+    for (const std::string& file : {CopyOf(path), path})
+        Engine::SafeFile::Replace(file, bytes, path + "~wip");
 }
 
 std::optional<Response> FindAnswer(const PlayerFile& player, const std::string& requestId) {

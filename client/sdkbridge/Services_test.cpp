@@ -79,6 +79,18 @@ TEST_F(SdkServices, TheBirthDateIsKeptAndADamagedFileSetAside) {
     EXPECT_THAT(Control::LogLines(), ElementsAre(testing::HasSubstr("is damaged")));
 }
 
+TEST_F(SdkServices, WhatCannotBeReadIsNotReplaced) {
+    const std::string file = dataFolder.Path() + "/personae/age.json";
+    Age::SetBirthdate(DateTime::Of({1960, 7, 15, 12}));
+    std::filesystem::rename(file, file + ".kept");
+    std::filesystem::create_symlink(file, file);
+    Restart();
+    EXPECT_THROW(Age::SetBirthdate(DateTime::Of({1970, 1, 2})), std::filesystem::filesystem_error);
+    std::filesystem::rename(file + ".kept", file);
+    Restart();
+    EXPECT_EQ(Age::GetBirthdate().value().ToParts().Year, 1960);
+}
+
 TEST_F(SdkServices, OnlyWhatRoundsToTheSmallestNumberIsNoBirthDate) {
     sdk.AgeCompliance_setBirthdate(-2147483648.4);
     EXPECT_EQ(Age::GetBirthdate(), std::nullopt);

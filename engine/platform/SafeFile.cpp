@@ -11,29 +11,46 @@ namespace Engine {
 
 namespace {
 
-void CheckErrno(bool isGood) {
-    if (!isGood) throw std::system_error(errno, std::system_category());
-}
-
 class Descriptor {
   public:
     Descriptor(const std::filesystem::path& path, int flags)
-        : _number(open(path.c_str(), flags | O_CLOEXEC, 0600)) {
-        CheckErrno(_number >= 0);
+        : _path(path), _purpose(flags & O_WRONLY ? "Can't write" : "Can't read") {
+        _number = open(path.c_str(), flags | O_CLOEXEC, 0600);
+        Check(_number >= 0);
     }
+    Descriptor(const Descriptor&) = delete;
     ~Descriptor() { close(_number); }
 
     void Write(std::string_view bytes) {
         while (!bytes.empty()) {
             const ssize_t count = write(_number, bytes.data(), bytes.size());
-            CheckErrno(count >= 0);
+            Check(count >= 0);
             bytes.remove_prefix(count);
         }
     }
-    void Sync() { CheckErrno(fsync(_number) == 0); }
+    void Sync() { Check(fsync(_number) == 0); }
+
+    std::string ReadAll() {
+        std::string bytes;
+        char part[64 << 10];
+        while (true) {
+            const ssize_t count = read(_number, part, sizeof part);
+            Check(count >= 0);
+            if (count == 0) return bytes;
+            bytes.append(part, count);
+        }
+    }
 
   private:
-    const int _number;
+    void Check(bool isGood) const {
+        if (!isGood)
+            throw std::filesystem::filesystem_error(_purpose, _path,
+                                                    std::error_code(errno, std::system_category()));
+    }
+
+    const std::filesystem::path _path;
+    const char* const _purpose;
+    int _number;
 };
 
 // The folder knows which file has which name.
@@ -63,6 +80,16 @@ class FileChange {
 };
 
 }  // namespace
+
+std::optional<std::string> SafeFile::Read(const std::filesystem::path& path) {
+    if (!std::filesystem::exists(path)) return std::nullopt;  // that throws if it can't be told
+    return Descriptor(path, O_RDONLY).ReadAll();
+}
+
+void SafeFile::SetAside(const std::filesystem::path& path) {
+    const FileChange change;
+    std::filesystem::rename(path, path.string() + ".damaged");
+}
 
 void SafeFile::Watch(std::function<void()> beforeChange) {
     const std::lock_guard alone(watching.mutex);

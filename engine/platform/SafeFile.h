@@ -2,11 +2,21 @@
 
 #include <filesystem>
 #include <functional>
+#include <optional>
+#include <string>
 #include <string_view>
 
-// Changes files so that neither a kill nor a power cut leaves half of one. Both come back when the disk has
-// the change, and throw std::system_error.
+// Files that must not get lost. All of it throws std::filesystem::filesystem_error, which names the path.
 namespace Engine::SafeFile {
+
+// None only if there is no such file. One that is there and can't be read throws: whoever took it for a
+// missing one would soon write over it.
+std::optional<std::string> Read(const std::filesystem::path& path);
+
+// Renames a damaged file to NAME.damaged, where it harms no more and can still be looked into.
+void SetAside(const std::filesystem::path& path);
+
+// ---- Neither a kill nor a power cut leaves half a change. Both come back when the disk has it.
 
 // Makes the folder, too. The bytes go to `unfinished` first, which has to lie on the same disk.
 void Replace(const std::filesystem::path& path, std::string_view bytes,

@@ -4,7 +4,6 @@
 #include <nlohmann/json.hpp>
 #include <system_error>
 
-#include "client/foundation/files/FileUtils.h"
 #include "client/foundation/lifecycle/ApplicationExceptionObserver.h"
 #include "client/foundation/log/TallowLog.h"
 #include "engine/platform/SafeFile.h"
@@ -59,13 +58,12 @@ bool FileJournal::Exists() const {
 }
 
 FileChanges FileJournal::Read() const {
-    if (!Exists()) return {};
-    const std::optional<std::string> bytes = Larkhill::FileUtils::ReadFileBytes(_file);
-    if (!bytes) throw fs::filesystem_error("Can't read", _file, std::make_error_code(std::errc::io_error));
+    const std::optional<std::string> bytes = Engine::SafeFile::Read(_file);
+    if (!bytes) return {};
     try {
         return Unpack(*bytes);
     } catch (const json::exception& error) {
-        fs::rename(_file, _file + ".damaged");
+        Engine::SafeFile::SetAside(_file);
         TallowLog::Error(LogCategory::System, "The journal " + _file + " is damaged: " + error.what());
         return {};
     }

@@ -9,8 +9,8 @@
 #include <utility>
 
 #include "client/foundation/files/FileJournal.h"
-#include "client/foundation/files/FileUtils.h"
 #include "engine/platform/DataPath.h"
+#include "engine/platform/SafeFile.h"
 
 namespace Tallow {
 
@@ -175,11 +175,7 @@ void PlayerFiles::Delete(const std::string& path) { TheWriter().Change(NormalPat
 std::optional<std::string> PlayerFiles::Read(const std::string& path) {
     if (const std::optional<Content> content = TheWriter().FindUnsaved(NormalPath(path)))
         return *content ? std::optional(**content) : std::nullopt;
-    std::optional<std::string> bytes = Larkhill::FileUtils::ReadFileBytes(path);
-    // Whoever took it for a new one would write over it.
-    if (!bytes && fs::exists(path))
-        throw fs::filesystem_error("Can't read", path, std::make_error_code(std::errc::io_error));
-    return bytes;
+    return Engine::SafeFile::Read(path);
 }
 
 bool PlayerFiles::Exists(const std::string& path) {

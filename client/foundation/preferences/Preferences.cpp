@@ -5,6 +5,7 @@
 #include "client/foundation/files/PlayerFiles.h"
 #include "engine/core/Log.h"
 #include "engine/platform/DataPath.h"
+#include "engine/platform/SafeFile.h"
 
 namespace Tallow {
 namespace {
@@ -24,7 +25,8 @@ struct Store {
             values = json::parse(*text).get<json::object_t>();
             savedText = Text();
         } catch (const json::exception& error) {
-            Engine::Log::Error("The preferences in " + file.string() + " are lost: " + error.what());
+            Engine::SafeFile::SetAside(file);
+            Engine::Log::Error(file.string() + " is damaged, and was set aside: " + error.what());
         }
     }
 
@@ -70,7 +72,10 @@ bool Preferences::Has(const std::string& key) { return OpenStore().values.contai
 void Preferences::Delete(const std::string& key) { OpenStore().values.erase(key); }
 void Preferences::DeleteAll() { OpenStore().values.clear(); }
 
-void Preferences::Reload() { openPreferences.reset(); }
+void Preferences::Reload() {
+    openPreferences.reset();
+    OpenStore();
+}
 
 void Preferences::Save() {
     if (!openPreferences) return;

@@ -21,6 +21,6 @@ void DeleteAll();
 // With all that the running frame still sets. Nothing if none has changed.
 void Save();
 void EndFrame();  // for the PlayerFileFlusher
-void Reload();    // drops what was not saved
+void Reload();    // drops what was not saved; throws if the file is there and can't be read
 
 }  // namespace Tallow::Preferences

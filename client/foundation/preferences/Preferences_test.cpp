@@ -5,6 +5,7 @@
 #include "client/foundation/files/DataFolder_testing.h"
 #include "engine/core/Frame.h"
 #include "engine/core/Scene_testing.h"
+#include "engine/platform/SafeFile.h"
 
 namespace Tallow {
 namespace {
@@ -32,7 +33,7 @@ TEST_F(PreferencesTest, SavedValuesOutliveTheProgram) {
     EXPECT_EQ(Preferences::GetText("wins", "none"), "none");
 }
 
-TEST_F(PreferencesTest, ABrokenFileIsReportedAndCountsAsEmpty) {
+TEST_F(PreferencesTest, ADamagedFileIsSetAsideAndCountsAsEmpty) {
     std::ofstream(dataFolder.Path() + "/preferences.json") << "{\"wins\": ";
     Preferences::Reload();
     EXPECT_EQ(Preferences::GetInt("wins", 5), 5);
@@ -42,6 +43,16 @@ TEST_F(PreferencesTest, ABrokenFileIsReportedAndCountsAsEmpty) {
     Preferences::Save();
     Preferences::Reload();
     EXPECT_EQ(Preferences::GetInt("wins"), 6);
+    EXPECT_EQ(Engine::SafeFile::Read(dataFolder.Path() + "/preferences.json.damaged"), "{\"wins\": ");
+}
+
+TEST_F(PreferencesTest, AFileThatCannotBeReadIsNotReplaced) {
+    const std::filesystem::path file = dataFolder.Path() + "/preferences.json";
+    std::filesystem::create_symlink(file, file);
+    EXPECT_THROW(Preferences::Reload(), std::filesystem::filesystem_error);
+    EXPECT_THROW(Preferences::SetInt("wins", 1), std::filesystem::filesystem_error);
+    Preferences::Save();
+    EXPECT_TRUE(std::filesystem::is_symlink(file));
 }
 
 TEST_F(PreferencesTest, WhatAFrameSetsAfterItsSaveIsStoredToo) {

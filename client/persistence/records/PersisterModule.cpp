@@ -4,6 +4,7 @@
 #include "client/DeviceTags.pb.h"
 #include "client/DynamicDifficultyProgress.pb.h"
 #include "client/EventProgress.pb.h"
+#include "client/foundation/log/TallowLog.h"
 #include "client/KestrelTags.pb.h"
 #include "client/Lives.pb.h"
 #include "client/LogStore.pb.h"
@@ -38,6 +39,16 @@ struct KestrelTagsPersister final : GenericProtobufPersister<KestrelTags> {
 
 struct LogStorePersister final : GenericProtobufPersister<LogStore> {
     LogStorePersister() : GenericProtobufPersister("/swap.local") {}
+
+    // Lines for the remote log are better lost than in the way of a start.
+    LogStore LoadOrCreate() override {
+        try {
+            return GenericProtobufPersister::LoadOrCreate();
+        } catch (const std::system_error& exception) {
+            TallowLog::Exception(LogCategory::System, exception);
+            return {};
+        }
+    }
 };
 
 // ---- Of a player

@@ -1,9 +1,12 @@
 #include "sdk/backend/auth/Auth.h"
 
-#include <fstream>
+#include <algorithm>
+#include <cctype>
+#include <sstream>
 #include <stdexcept>
 
 #include "engine/core/Frame.h"
+#include "engine/core/Log.h"
 #include "engine/platform/SafeFile.h"
 #include "sdk/backend/auth/IdToken.h"
 #include "sdk/backend/auth/Secrets.h"
@@ -13,15 +16,29 @@ namespace {
 
 Auth* defaultAuth = nullptr;
 
+bool IsUserId(const std::string& text) {
+    return !text.empty() &&
+           std::ranges::all_of(text, [](unsigned char letter) { return std::isgraph(letter); });
+}
+
 }  // namespace
 
-// The file has the id in its first line, and after the sign-in its time in the second.
-Auth::Auth(const std::string& folder, std::string signingKey, std::function<int64_t()> now)
+// The file has the id in its first line, and after the sign-in its time in the second. A line that lacks its
+// end was cut.
+Auth::Auth(const std::string& folder, std::string signingKey, std::function<int64_t()> now,
+           const std::string& knownUserId)
     : _file(folder + "/user"), _signingKey(std::move(signingKey)), _now(std::move(now)) {
-    std::ifstream file(_file);
-    std::getline(file, _userId);
-    if (int64_t time = 0; file >> time) _signedInAt = time;
-    if (_userId.empty()) ReplaceDeviceUserId(Secrets::RandomHex(14));
+    if (const std::optional<std::string> text = Engine::SafeFile::Read(_file)) {
+        std::istringstream lines(*text);
+        if (std::getline(lines, _userId); lines.eof() || !IsUserId(_userId)) {
+            _userId.clear();
+            Engine::SafeFile::SetAside(_file);
+            Engine::Log::Error(_file + " is damaged, and was set aside");
+        } else if (int64_t time = 0; lines >> time && !lines.eof()) {
+            _signedInAt = time;
+        }
+    }
+    if (_userId.empty()) ReplaceDeviceUserId(knownUserId.empty() ? Secrets::RandomHex(14) : knownUserId);
     defaultAuth = this;
 }
 

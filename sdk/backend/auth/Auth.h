@@ -20,8 +20,10 @@ class Auth {
     };
     using Answer = std::function<void(const Result&)>;
 
-    // The key and the clock (seconds since 1970) are the game server's, which checks the tokens.
-    Auth(const std::string& folder, std::string signingKey, std::function<int64_t()> now);
+    // The key and the clock (seconds since 1970) are the game server's, which checks the tokens. The known
+    // user is taken where the device has lost the id of its own; it throws if it can't read that.
+    Auth(const std::string& folder, std::string signingKey, std::function<int64_t()> now,
+         const std::string& knownUserId = "");
     Auth(const Auth&) = delete;
     ~Auth();
 

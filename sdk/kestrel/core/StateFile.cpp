@@ -1,8 +1,6 @@
 #include "sdk/kestrel/core/StateFile.h"
 
-#include <filesystem>
-#include <fstream>
-
+#include "engine/platform/SafeFile.h"
 #include "sdk/kestrel/core/StandIn.h"
 
 namespace Kestrel {
@@ -14,27 +12,25 @@ std::string StatePath(const std::string& name) { return Started().folder + "/" +
 void StateFile::Load(const std::string& name, const std::function<void(const nlohmann::json&)>& read) {
     if (Started().folder.empty()) return;
     const std::string path = StatePath(name);
-    std::ifstream file(path);
-    if (!file) return;
+    const std::optional<std::string> text = Engine::SafeFile::Read(path);
+    if (!text) return;
     try {
-        read(nlohmann::json::parse(file));
+        read(nlohmann::json::parse(*text));
     } catch (const std::exception& exception) {
-        std::error_code ignored;
-        std::filesystem::rename(path, path + ".damaged", ignored);
+        Engine::SafeFile::SetAside(path);
         Log(kLogError, "StateFile", path + " is damaged, and was set aside: " + exception.what());
     }
 }
 
 void StateFile::Save(const std::string& name, const nlohmann::json& state) {
     if (Started().folder.empty()) return;
-    const std::string path = StatePath(name), unfinished = path + ".new";
-    std::error_code error;
-    std::filesystem::create_directories(Started().folder, error);
-    std::ofstream file(unfinished);
-    file << state.dump(2, ' ', false, nlohmann::json::error_handler_t::replace) << '\n';
-    file.close();
-    if (file) std::filesystem::rename(unfinished, path, error);
-    if (!file || error) Log(kLogError, "StateFile", path + " could not be written");
+    const std::string path = StatePath(name);
+    try {
+        Engine::SafeFile::Replace(
+            path, state.dump(2, ' ', false, nlohmann::json::error_handler_t::replace) + '\n', path + ".new");
+    } catch (const std::exception& exception) {
+        Log(kLogError, "StateFile", exception.what());
+    }
 }
 
 }  // namespace Kestrel

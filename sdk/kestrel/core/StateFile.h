@@ -8,10 +8,12 @@
 namespace Kestrel::StateFile {
 
 // Does nothing if there is no file. One that is no JSON, or over which `read` throws, is set aside and
-// logged; so `read` changes the state only when it has read all.
+// logged; so `read` changes the state only when it has read all. One that can't be read throws, and with that
+// ends the state's constructor: the next Save would replace it.
 void Load(const std::string& name, const std::function<void(const nlohmann::json&)>& read);
 
-// Whole or not at all; a failure is logged. To be called before the callback that tells of the change.
+// On the disk when it comes back, or not at all; a failure is logged. To be called before the callback that
+// tells of the change.
 void Save(const std::string& name, const nlohmann::json& state);
 
 }  // namespace Kestrel::StateFile

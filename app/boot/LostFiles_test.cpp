@@ -1,0 +1,110 @@
+#include <sys/stat.h>
+
+#include <filesystem>
+
+#include "app/boot/Boot_testing.h"
+#include "engine/platform/SafeFile.h"
+
+namespace Tallow {
+namespace {
+
+namespace fs = std::filesystem;
+using testing::HasSubstr;
+
+class LostFiles : public BootTest {
+  protected:
+    fs::path At(const std::string& file) const { return fs::path(player.DataFolder()) / file; }
+    fs::path FileOnServer() const {
+        return fs::directory_iterator(At("server/players"))->path().parent_path() /
+               fs::directory_iterator(At("server/players"))->path().stem();  // it or its copy
+    }
+
+    void Replace(const fs::path& file, std::string_view bytes) const {
+        Engine::SafeFile::Replace(file, bytes, file.string() + "~");
+    }
+};
+
+// A file that is there and that not even root can read.
+class Unreadable {
+  public:
+    explicit Unreadable(fs::path file) : _file(std::move(file)), _kept(_file.string() + ".kept") {
+        fs::rename(_file, _kept);
+        fs::create_symlink(_file, _file);
+    }
+    ~Unreadable() {
+        EXPECT_TRUE(fs::is_symlink(_file)) << _file << " was replaced";
+        fs::rename(_kept, _file);
+    }
+
+  private:
+    const fs::path _file, _kept;
+};
+
+TEST_F(LostFiles, WhatCannotBeReadEndsTheStartAndIsNotReplaced) {
+    player.UseOlderBoot();
+    player.ReachHub();
+    const std::string id = PlayerId();
+    player.Quit();
+    for (const fs::path& file : {At("backend/user"), At("preferences.json"), At("personae/age.json"),
+                                 At("Persistence/PlayerData/" + id + "/lives"), FileOnServer()}) {
+        const Unreadable unreadable(file);
+        EXPECT_THAT([&] { player.Start(); }, testing::ThrowsMessage<std::exception>(HasSubstr(file)));
+    }
+    player.ReachHub();
+    EXPECT_EQ(PlayerId(), id);
+}
+
+TEST_F(LostFiles, NobodyElseMayReadThem) {
+    umask(022);
+    player.UseOlderBoot();
+    player.ReachHub();
+    player.Quit();
+    for (const auto& entry : fs::recursive_directory_iterator(player.DataFolder()))
+        EXPECT_EQ(entry.status().permissions() & (fs::perms::group_all | fs::perms::others_all),
+                  fs::perms::none)
+            << entry.path();
+}
+
+TEST_F(LostFiles, LogLinesAreInNobodysWay) {
+    player.ReachHub();
+    player.Quit();
+    fs::remove(At("Persistence/swap.local"));
+    fs::create_symlink("swap.local", At("Persistence/swap.local"));
+    player.ExpectError("swap.local");
+    player.ReachHub();
+}
+
+TEST_F(LostFiles, ADamagedIdIsFoundAgainByTheRecordsThatWereUsedLast) {
+    player.ReachHub();
+    const std::string id = PlayerId();
+    player.Quit();
+    const fs::path older = At("Persistence/PlayerData/0ther/lives");
+    Replace(older, "");
+    fs::last_write_time(older, fs::file_time_type::clock::now() - std::chrono::hours(1));
+    player.ExpectError("user is damaged, and was set aside");
+    for (const std::string& damaged : {std::string(), id.substr(0, 9), id, std::string("\xff\xfe\n")}) {
+        Replace(At("backend/user"), damaged);
+        player.ReachHub();
+        EXPECT_EQ(PlayerId(), id);
+        EXPECT_EQ(Engine::SafeFile::Read(At("backend/user.damaged")), damaged);
+        player.Quit();
+    }
+}
+
+TEST_F(LostFiles, APlayerOfWhomTheServerHasHalfAFileStartsAsBefore) {
+    player.UseOlderBoot();
+    player.ReachHub();
+    player.Quit();
+    const fs::path file = FileOnServer();
+    const std::string bytes = Engine::SafeFile::Read(file).value();
+    player.ExpectError("is damaged, and was set aside");
+    for (const std::string& damaged : {bytes.substr(0, bytes.size() / 2), bytes + "sixsix"}) {
+        Replace(file, damaged);
+        player.ReachHub();
+        player.Quit();
+        EXPECT_GE(fs::file_size(file), bytes.size());
+    }
+}
+
+}  // namespace
+}  // namespace Tallow
