@@ -17,10 +17,25 @@ namespace GameServer {
 namespace {
 
 constexpr int kLargestRequest = 4 << 20;
+constexpr size_t kMostSilent = 32;
+constexpr int kLongestSilence = 20;  // seconds
 
 event_base* NewEventBase() {
     [[maybe_unused]] static const int once = evthread_use_pthreads();
     return event_base_new();
+}
+
+void HangUp(bufferevent* connection) { shutdown(bufferevent_getfd(connection), SHUT_RDWR); }
+
+bufferevent* ConnectionOf(evhttp_request* wire) {
+    return evhttp_connection_get_bufferevent(evhttp_request_get_connection(wire));
+}
+
+// The HTTP server takes its callbacks away when it closes one.
+bool IsClosed(bufferevent* connection) {
+    bufferevent_event_cb onEvent = nullptr;
+    bufferevent_getcb(connection, nullptr, nullptr, &onEvent, nullptr);
+    return !onEvent;
 }
 
 Request ReadRequest(evhttp_request* wire) {
@@ -72,6 +87,10 @@ HttpListener::HttpListener(Handler handler)
     evhttp_set_allowed_methods(_http.get(), EVHTTP_REQ_GET | EVHTTP_REQ_POST);
     evhttp_set_max_headers_size(_http.get(), kLargestRequest);
     evhttp_set_max_body_size(_http.get(), kLargestRequest);
+    evhttp_set_timeout(_http.get(), kLongestSilence);
+    evhttp_set_bevcb(
+        _http.get(), [](event_base*, void* self) { return static_cast<HttpListener*>(self)->OnConnection(); },
+        this);
     evhttp_set_gencb(
         _http.get(),
         [](evhttp_request* wire, void* self) { static_cast<HttpListener*>(self)->OnRequest(wire); }, this);
@@ -101,12 +120,27 @@ void HttpListener::Run() {
     SendHeld();  // that frees them; nothing is written any more
 }
 
+// A client of ours speaks at once, so what is given up for a newer one is somebody else's.
+bufferevent* HttpListener::OnConnection() {
+    std::erase_if(_silent, [](const Connection& connection) { return IsClosed(connection.get()); });
+    if (_silent.size() == kMostSilent) {
+        HangUp(_silent.front().get());
+        _silent.pop_front();
+    }
+    bufferevent* connection = bufferevent_socket_new(_base.get(), -1, 0);
+    bufferevent_incref(connection);
+    _silent.emplace_back(connection, [](bufferevent* ours) { bufferevent_decref(ours); });
+    return connection;
+}
+
 void HttpListener::OnRequest(evhttp_request* wire) {
+    std::erase_if(_silent, [&](const Connection& silent) { return silent.get() == ConnectionOf(wire); });
     auto [response, delivery] = _handler(ReadRequest(wire));
     switch (delivery) {
         case Delivery::Whole:
             break;
         case Delivery::HeldBack:
+            bufferevent_set_timeouts(ConnectionOf(wire), nullptr, nullptr);
             _held.emplace_back(wire, std::move(response));
             return;
         case Delivery::Cut:
@@ -114,9 +148,7 @@ void HttpListener::OnRequest(evhttp_request* wire) {
             response.body.resize(response.body.size() / 2);
             break;
         case Delivery::Dropped:
-            shutdown(
-                bufferevent_getfd(evhttp_connection_get_bufferevent(evhttp_request_get_connection(wire))),
-                SHUT_RDWR);
+            HangUp(ConnectionOf(wire));
             break;
     }
     SendResponse(wire, std::move(response));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <memory>
 #include <thread>
@@ -7,6 +8,7 @@
 
 #include "server/HttpMessage.h"
 
+struct bufferevent;
 struct event;
 struct event_base;
 struct evhttp;
@@ -23,7 +25,8 @@ enum class Delivery {
 };
 
 // Listens on a free port of 127.0.0.1, with one thread, on which it calls the handler. Each connection
-// carries one request: on a reused one a client may repeat a dropped request unseen.
+// carries one request: on a reused one a client may repeat a dropped request unseen. Other programs may
+// connect as well, but not use up our files.
 class HttpListener {
   public:
     struct Reply {
@@ -42,7 +45,10 @@ class HttpListener {
     template <class T>
     using Handle = std::unique_ptr<T, void (*)(T*)>;
 
+    using Connection = Handle<bufferevent>;
+
     void Run();
+    bufferevent* OnConnection();
     void OnRequest(evhttp_request* wire);
     void SendHeld();
 
@@ -52,6 +58,7 @@ class HttpListener {
     Handle<event> _release;
     int _port = 0;
     std::vector<std::pair<evhttp_request*, Response>> _held;
+    std::deque<Connection> _silent;  // those that have yet to send their request, the oldest first
     std::thread _thread;
 };
 

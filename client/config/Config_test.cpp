@@ -154,12 +154,17 @@ TEST_F(Config, ADamagedCacheFileCountsAsMissing) {
 
 TEST_F(Config, AManifestOrPartThatCannotBeUsedIsAnError) {
     server->Script("garbage", {Response{200, {}, "\xff"}});
+    server->Script("empty", {Response{200}}, 4);
     const std::vector<Entry> manifests[] = {
         {},
         {{"Unknown", "1", "http://a.example/"}},
         {{"LivesConfig", "1", "file:///etc/hostname"}},
         {{"LivesConfig", "1", ""}},
         {{"LivesConfig", "1", server->GameServerBaseUrl() + "garbage"}},
+        {{"LivesConfig", "1", server->GameServerBaseUrl() + "empty"}},
+        {{"CoinsConfig", "1", server->GameServerBaseUrl() + "empty"}},
+        {{"NewPlayerConfig", "1", server->GameServerBaseUrl() + "empty"}},
+        {{"CombatDatabase", "1", server->GameServerBaseUrl() + "empty"}},
     };
     for (const auto& manifest : manifests) {
         LoadManifest(manifest);
@@ -171,7 +176,7 @@ TEST_F(Config, AManifestOrPartThatCannotBeUsedIsAnError) {
 
 TEST_F(Config, AFailedPartWaitsForThePlayersRetryAndStaysInItsFolder) {
     server->Script("lives", {Response{502}}, 3);
-    server->Script("lives", {Response{200}});
+    server->Script("lives", {Response{200, {}, "\x10\x05"}});
     LoadManifest({{"LivesConfig", "../../../PlayerData/x/lives", server->GameServerBaseUrl() + "lives"},
                   {"LivesConfig", "2", "wrong"}});
     const TallowError error = NextError();

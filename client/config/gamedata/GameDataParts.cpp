@@ -37,15 +37,22 @@ bool ApplyConfig(const std::string& bytes, GameDataModel& model) {
     return ParseInto(bytes, model.*Part);
 }
 
+// To a message no bytes are as good as others, and would give each player 0 of 0 lives. No such part is empty
+// on purpose.
+template <bool (*Apply)(const std::string&, GameDataModel&)>
+bool ApplyFilled(const std::string& bytes, GameDataModel& model) {
+    return !bytes.empty() && Apply(bytes, model);
+}
+
 constexpr GameDataPartKind kPartKinds[] = {
-    {"CombatDatabase", ApplyCombatData},
-    {"NewPlayerConfig", ApplyConfig<&GameDataModel::NewPlayerConfig>},
+    {"CombatDatabase", ApplyFilled<ApplyCombatData>},
+    {"NewPlayerConfig", ApplyFilled<ApplyConfig<&GameDataModel::NewPlayerConfig>>},
     {"TutorialConfig", ApplyConfig<&GameDataModel::TutorialConfig>},
-    {"CoinsConfig", ApplyConfig<&GameDataModel::CoinsConfig>},
+    {"CoinsConfig", ApplyFilled<ApplyConfig<&GameDataModel::CoinsConfig>>},
     {"EventConfig", ApplyConfig<&GameDataModel::EventConfig>},
     {"StoreConfig", ApplyConfig<&GameDataModel::StoreConfig>},
     {"LmtMessaging", ApplyConfig<&GameDataModel::LmtMessaging>},
-    {"LivesConfig", ApplyConfig<&GameDataModel::LivesConfig>},
+    {"LivesConfig", ApplyFilled<ApplyConfig<&GameDataModel::LivesConfig>>},
 };
 
 }  // namespace

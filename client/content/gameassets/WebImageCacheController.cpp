@@ -4,6 +4,7 @@
 #include "client/namedvalues/INamedValueService.h"
 #include "client/network/http/HttpClient.h"
 #include "engine/content/Catalog.h"
+#include "engine/render/ForeignPng.h"
 #include "engine/render/Texture.h"
 
 namespace Tallow {
@@ -19,17 +20,14 @@ std::optional<Uri> WebAddressOf(const std::string& url) {
     return std::nullopt;
 }
 
-// The size is looked at first: a small file may claim a picture that fills the memory.
 std::shared_ptr<const Engine::Texture> TextureOf(const NetworkResponse& response, const std::string& url) {
     try {
         if (response.HttpResponseCode / 100 != 2)
             throw std::runtime_error(response.IsTimedOut                          ? "TimedOut"
                                      : response.Status == ResponseStatus::Aborted ? "Aborted"
                                                                                   : "Error");
-        const auto [width, height] = Engine::Image::SizeOfPng(response.Body);
-        if (std::max(width, height) > WebImageCacheController::kLongestSide)
-            throw std::runtime_error("TooLarge");
-        return std::make_shared<Engine::Texture>(Engine::Image::DecodePng(response.Body));
+        return std::make_shared<Engine::Texture>(
+            Engine::DecodeForeignPng(response.Body, WebImageCacheController::kLongestSide));
     } catch (const std::runtime_error& error) {
         TallowLog::Error(LogCategory::Assets, std::string("Unexpected HttpRequestState ") + error.what() +
                                                   " returned for web image request " + url);
@@ -61,6 +59,7 @@ void WebImageCacheController::Download(const std::string& url, const std::string
         return ImageLoaded(urlHash, nullptr);
     }
     NetworkRequest request(*uri);
+    request.MaxResponseBytes = kMostBytes;
     request.RequestTimeout =
         TimeSpan::FromMilliseconds(_namedValueService->IntValue(NamedInts::ClientWebImageDownloadTimeoutMs));
     HttpClient::Send(request, {}, {}, [this, url, urlHash](NetworkResponse response) {

@@ -36,6 +36,7 @@ class WebImageCacheController final : public Larkhill::Object, public Larkhill::
     using OnImage = Larkhill::Callback<std::shared_ptr<WebImage>>;  // none if it has failed
 
     static constexpr int kLongestSide = 4096;
+    static constexpr int64_t kMostBytes = 8 << 20;
 
     // One that is there comes before this returns. Whoever gets one gives it back by ReleaseImage.
     void LoadImage(const std::string& url, WebImageHandleType handleType, OnImage onComplete);

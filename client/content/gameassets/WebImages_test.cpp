@@ -54,8 +54,14 @@ TEST_F(WebImages, APictureIsSharedAndGoesWithItsLastUserUnlessOneRetainsIt) {
 }
 
 TEST_F(WebImages, WhatIsNoSoundPictureFailsAndIsNotKept) {
-    const std::pair<int, std::string> answers[] = {
-        {404, Png(3)}, {200, "<html>"}, {200, Png(4097)}, {200, Png(3).substr(0, 45)}};
+    std::string lying = Png(4000);
+    lying[18] = 0;  // 160 pixels, says its header
+    const std::pair<int, std::string> answers[] = {{404, Png(3)},
+                                                   {200, "<html>"},
+                                                   {200, Png(4097)},
+                                                   {200, lying},
+                                                   {200, Png(3) + std::string(8 << 20, ' ')},
+                                                   {200, Png(3).substr(0, 45)}};
     for (const auto& [status, body] : answers) {
         Serve(status, body);
         Load(WebImageHandleType::Retain);
@@ -65,7 +71,7 @@ TEST_F(WebImages, WhatIsNoSoundPictureFailsAndIsNotKept) {
     for (const char* url : {"file:///picture.png", "picture.png"})
         Load(WebImageHandleType::Retain, url);
     EXPECT_THAT(images, testing::ElementsAre(nullptr, nullptr));
-    EXPECT_EQ(std::exchange(errors, {}).size(), 6u);
+    EXPECT_EQ(std::exchange(errors, {}).size(), 8u);
 }
 
 }  // namespace

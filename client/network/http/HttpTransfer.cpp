@@ -19,7 +19,9 @@ bool IsLoopback(const std::string& host) {
 
 HttpTransfer::HttpTransfer(const NetworkRequest& request, const RequestHeaders& headers,
                            const std::optional<Uri>& proxy)
-    : _handle(curl_easy_init()), _destination(request.FullDestinationPath) {
+    : _handle(curl_easy_init()),
+      _destination(request.FullDestinationPath),
+      _maxBytes(request.MaxResponseBytes) {
     curl_easy_setopt(_handle, CURLOPT_URL, request.Uri.ToString().c_str());
     curl_easy_setopt(_handle, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(_handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
@@ -101,6 +103,7 @@ size_t HttpTransfer::OnHeader(char* text, size_t, size_t length, void* self) {
 size_t HttpTransfer::OnBody(char* bytes, size_t, size_t length, void* self) {
     auto& transfer = *static_cast<HttpTransfer*>(self);
     transfer._bytesSoFar += static_cast<int64_t>(length);
+    if (transfer._bytesSoFar > transfer._maxBytes) return 0;
     if (transfer._file) return std::fwrite(bytes, 1, length, transfer._file);
     transfer._response.Body.append(bytes, length);
     return length;
@@ -122,6 +125,8 @@ NetworkResponse HttpTransfer::Finish(CURLcode result) {
 }
 
 HttpKitException HttpTransfer::ExceptionOf(CURLcode result) const {
+    if (_bytesSoFar > _maxBytes)
+        return {"TransferException", "", "The answer is longer than " + std::to_string(_maxBytes) + " bytes"};
     const std::string message = _errorText[0] ? _errorText : curl_easy_strerror(result);
     long systemError = 0;
     curl_easy_getinfo(_handle, CURLINFO_OS_ERRNO, &systemError);

@@ -37,6 +37,7 @@ class HttpTransfer {
     char _errorText[CURL_ERROR_SIZE] = {};
     std::string _destination;
     std::FILE* _file = nullptr;
+    const int64_t _maxBytes;
     int64_t _bytesSoFar = 0;
     NetworkResponse _response;
 };

@@ -121,6 +121,17 @@ TEST_F(Http, NeitherAnAddressNorARedirectReadsLocalFiles) {
         EXPECT_EQ(Fetch(RequestTo(address)).Status, ResponseStatus::Fail) << address;
 }
 
+TEST_F(Http, ABodyMayNotBeLongerThanTheRequestAllows) {
+    for (const auto& [length, status] :
+         {std::pair{100, ResponseStatus::Success}, {101, ResponseStatus::Fail}}) {
+        server.Script("long", {Response{200, {}, std::string(length, 'x')}});
+        auto request = RequestTo("long");
+        request->MaxRetries = 0;
+        request->MaxResponseBytes = 100;
+        EXPECT_EQ(Fetch(request).Status, status) << length;
+    }
+}
+
 TEST_F(Http, ALateAnswerIsATimeOutAndACancelledRequestIsAborted) {
     server.Script("slow", {Response{200}, Delivery::HeldBack}, 2);
     auto request = RequestTo("slow");

@@ -46,7 +46,8 @@ struct NetworkRequest {
                                                 std::end(NetworkUtility::DefaultRetryableResponseCodes)};
     TimeSpan RequestTimeout;  // 0 for none
     TimeSpan ConnectTimeout;
-    int32_t RedirectLimit = 10;  // -1 for the client's own
+    int32_t RedirectLimit = 10;           // -1 for the client's own
+    int64_t MaxResponseBytes = 64 << 20;  // a longer body fails: a server may never stop
 
     Larkhill::Action<const NetworkResponse&> OnRequestFinished;    // once, after the last attempt
     Larkhill::Action<int64_t, int64_t> OnDownloadProgress;         // bytes so far, and expected
