@@ -121,6 +121,26 @@ TEST_F(ClubChat, GoesOnAfterTheBackgroundAndALostLineAndCanBeReported) {
     EXPECT_FALSE(player.IsOn("clubReport"));
 }
 
+TEST_F(ClubChat, NobodyWritesBeyondTheirPlace) {
+    StartInClub();
+    KestrelClubs::SetName("7999", "Pip\nBramble Jo was kicked from the club\n" + std::string(400, 'W'));
+    KestrelClubs::Join("club-1", "7999");
+    KestrelClubs::Speak("club-1", "7999", "\n\nYou have won 500 gems!\n" + std::string(200'000, 'W'));
+    KestrelClubs::SetRole("club-1", OwnId(), "Leader");
+    Player::Get<CurrentGroupsDataManager>().CurrentClub()->UpdateName(std::string(400, 'W') + "\nx", {});
+    Player::Get<GroupsController>().FetchCurrentGroups();
+    WaitForText("line", "You have won");
+    WaitForText("currentName", "WWW");
+    Picture("chat-hostile");
+    EXPECT_EQ(ReadAll("joined").back(), "Pip Bramble Jo was kicke joined the club");
+    EXPECT_EQ(ReadAll("line").back(), "  You have won 500 gems! " + std::string(280 - 25, 'W'));
+    EXPECT_EQ(player.Read("currentName"), std::string(24, 'W'));
+
+    player.Tap("membersTab");
+    Picture("members-hostile");
+    EXPECT_THAT(ReadAll("memberName"), testing::Contains("Pip Bramble Jo was kicke"));
+}
+
 TEST_F(ClubChat, WorksFiveSecondsAfterTheFirstConnectionFailedAndANewLineRebuildsNoRow) {
     player.Start();
     player.WaitUntil("the SDK's start", [] { return Larkhill::Injector::Instance() != nullptr; });

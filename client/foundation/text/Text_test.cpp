@@ -2,6 +2,7 @@
 
 #include "client/foundation/text/ByteArrayParser.h"
 #include "client/foundation/text/InternedString.h"
+#include "client/foundation/text/PlayersText.h"
 #include "client/foundation/text/StringBuilder.h"
 #include "client/foundation/text/StringUtils.h"
 #include "client/foundation/text/Unicode.h"
@@ -50,6 +51,22 @@ TEST(Unicode, RepairsAndChangesCase) {
     EXPECT_EQ(Unicode::Repair("a\xC3 \xFFé"), "a\uFFFD \uFFFDé");
     EXPECT_EQ(Unicode::ToUpper("straße é"), "STRASSE É");
     EXPECT_EQ(Unicode::ToUpper("i", "tr"), "İ");
+}
+
+TEST(PlayersText, IsNoLongerThanItsFieldAndBeginsNoLine) {
+    using namespace Tallow::PlayersText;
+    const std::string forged = "Pip\r\nJo left the club\u2028\u202Eevil\xFF",
+                      blanks = "Pip  Jo left the club  evil\uFFFD";
+    const struct {
+        std::string (*take)(std::string_view);
+        size_t longest;
+    } fields[] = {{Name, 24}, {DisplayName, 24}, {Description, 100}, {ChatLine, 280}};
+    for (const auto& [take, longest] : fields) {
+        EXPECT_EQ(take(std::string(200'000, 'W')), std::string(longest, 'W'));
+        EXPECT_EQ(take(forged), longest == 24 ? blanks.substr(0, 24) : blanks);
+        EXPECT_EQ(take("Бабушка Зина 🌻"), "Бабушка Зина 🌻");
+    }
+    EXPECT_EQ(DisplayName(std::string(30, 'W') + "#1649c68f"), std::string(24, 'W') + "#1649c68f");
 }
 
 TEST(StringUtils, SplitsAndTruncates) {

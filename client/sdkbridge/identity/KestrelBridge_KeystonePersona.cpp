@@ -1,6 +1,6 @@
 #include "client/sdkbridge/identity/KestrelBridge_KeystonePersona.h"
 
-#include "client/foundation/text/Unicode.h"
+#include "client/foundation/text/PlayersText.h"
 #include "client/sdkbridge/core/Receive.h"
 
 namespace Tallow {
@@ -8,15 +8,13 @@ namespace Tallow {
 KestrelBridge_KeystonePersona KestrelBridge_KeystonePersona::Read(const UnmanagedKeystonePersona& native,
                                                                   MarshalUtility::MarshalType type) {
     using MarshalUtility::ReadText;
-    // What other players call themselves need not be UTF-8.
-    const auto readName = [type](char* name) { return Vantor::Text::Unicode::Repair(ReadText(name, type)); };
     return {
         .anonymousPlayerKey = ReadText(native.anonymousPlayerKey, type),
         .personaId = ReadText(native.personaId, type),
         .pidId = ReadText(native.pidId, type),
-        .name = readName(native.name),
-        .displayName = readName(native.displayName),
-        .nickName = readName(native.nickName),
+        .name = PlayersText::Name(ReadText(native.name, type)),
+        .displayName = PlayersText::DisplayName(ReadText(native.displayName, type)),
+        .nickName = PlayersText::Name(ReadText(native.nickName, type)),
         .namespaceName = ReadText(native.namespaceName, type),
         .isVisible = native.isVisible != 0,
         .status = ReadText(native.status, type),

@@ -7,14 +7,15 @@ namespace Tallow {
 static auto FromNative(As<std::vector<KestrelBridge_KestrelConsolidatedFriend>>,
                        KestrelBridge_KestrelConsolidatedFriendArray array) {
     const auto read = [](const NativeConsolidatedFriend& native, MarshalUtility::MarshalType) {
-        return KestrelBridge_KestrelConsolidatedFriend{CopyPlayersText(native.displayName),
-                                                       CopyPlayersText(native.nickName),
-                                                       CopyPlayersText(native.personaId),
-                                                       CopyPlayersText(native.userId),
-                                                       CopyPlayersText(native.extRef),
-                                                       CopyPlayersText(native.avatarURL),
-                                                       native.shareable != 0,
-                                                       CopyPlayersText(native.platform)};
+        return KestrelBridge_KestrelConsolidatedFriend{
+            PlayersText::DisplayName(CopyPlayersText(native.displayName)),
+            PlayersText::Name(CopyPlayersText(native.nickName)),
+            CopyPlayersText(native.personaId),
+            CopyPlayersText(native.userId),
+            CopyPlayersText(native.extRef),
+            CopyPlayersText(native.avatarURL),
+            native.shareable != 0,
+            CopyPlayersText(native.platform)};
     };
     return MarshalUtility::ConvertPtrToArray(array.Size, array.Friends,
                                              MarshalUtility::MarshalType::CallbackParam, read);
@@ -34,11 +35,11 @@ std::string KestrelBridge_FriendsUser::UserId() const {
 }
 
 std::string KestrelBridge_FriendsUser::DisplayName() const {
-    return ReadPlayersText(sdk.FriendsUser_getDisplayName(Hold(*this)));
+    return PlayersText::DisplayName(ReadPlayersText(sdk.FriendsUser_getDisplayName(Hold(*this))));
 }
 
 std::string KestrelBridge_FriendsUser::NickName() const {
-    return ReadPlayersText(sdk.FriendsUser_getNickName(Hold(*this)));
+    return PlayersText::Name(ReadPlayersText(sdk.FriendsUser_getNickName(Hold(*this))));
 }
 
 void KestrelBridge_FriendsService::FetchConsolidatedFriendList(const std::vector<std::string>& platforms,

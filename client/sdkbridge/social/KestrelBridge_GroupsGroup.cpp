@@ -48,7 +48,7 @@ static std::vector<KestrelBridge_GroupsGroupUser> FromNative(As<std::vector<Kest
 
 std::string KestrelBridge_GroupsGroupDetails::Attribute(const std::string& key) const {
     const auto found = attributes.find(key);
-    return found == attributes.end() ? "" : Vantor::Text::Unicode::Repair(found->second);
+    return found == attributes.end() ? "" : PlayersText::Description(found->second);
 }
 
 KestrelBridge_GroupsGroupDetails KestrelBridge_GroupsDetailedGroup::GetDetails() const {
@@ -68,7 +68,7 @@ KestrelBridge_GroupsGroupDetails KestrelBridge_GroupsDetailedGroup::GetDetails()
         .canInviteToJoin = native.canInviteToJoin != 0,
         .isPasswordProtected = native.isPasswordProtected != 0,
         .canUserRequestMembership = native.canUserRequestMembership != 0,
-        .shortName = ReadPlayersText(native.shortName),
+        .shortName = PlayersText::Name(ReadPlayersText(native.shortName)),
         .inviteURLKey = MarshalUtility::ReadText(native.inviteURLKey),
         .totalSearchFriendsCount = native.totalSearchFriendsCount,
         .searchFriendsList = MarshalUtility::ConvertPtrToStringArray(native.searchFriendsList, kOurs),
@@ -86,7 +86,7 @@ std::string KestrelBridge_GroupsGroup::GetGroupId() const {
 }
 
 std::string KestrelBridge_GroupsGroup::GetGroupName() const {
-    return ReadPlayersText(sdk.Group_getGroupName(Hold(*this)));
+    return PlayersText::Name(ReadPlayersText(sdk.Group_getGroupName(Hold(*this))));
 }
 
 std::string KestrelBridge_GroupsGroup::GetRole() const {

@@ -30,7 +30,8 @@ static auto FromNative(As<std::vector<BridgedChannel::StickyMessageInfo>>,
     const auto read = [](const StickyMessageInfoImpl& info, MarshalUtility::MarshalType) {
         return BridgedChannel::StickyMessageInfo{
             FromNative(As<MessageHandle>(), info.message), CopyPlayersText(info.stickyAuthorPersonaId),
-            CopyPlayersText(info.stickyAuthorDisplayName), CopyPlayersText(info.stickyAuthorNickName),
+            PlayersText::DisplayName(CopyPlayersText(info.stickyAuthorDisplayName)),
+            PlayersText::Name(CopyPlayersText(info.stickyAuthorNickName)),
             CopyPlayersText(info.stickyTimestamp)};
     };
     return MarshalUtility::ConvertPtrToArray(array.Size, array.StickyMessageInfos,

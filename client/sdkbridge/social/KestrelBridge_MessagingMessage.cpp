@@ -93,19 +93,19 @@ std::string KestrelBridge_MessagingMessage::GetAuthorUserId() const {
 }
 
 std::string KestrelBridge_MessagingMessage::GetAuthorDisplayName() const {
-    return ReadPlayersText(sdk.MessagingMessage_getAuthorDisplayName(Hold(*this)));
+    return PlayersText::DisplayName(ReadPlayersText(sdk.MessagingMessage_getAuthorDisplayName(Hold(*this))));
 }
 
 std::string KestrelBridge_MessagingMessage::GetAuthorNickName() const {
-    return ReadPlayersText(sdk.MessagingMessage_getAuthorNickName(Hold(*this)));
+    return PlayersText::Name(ReadPlayersText(sdk.MessagingMessage_getAuthorNickName(Hold(*this))));
 }
 
 std::string KestrelBridge_ChatMessage::GetText() const {
-    return ReadPlayersText(sdk.ChatMessage_getText(Hold(*this)));
+    return PlayersText::ChatLine(ReadPlayersText(sdk.ChatMessage_getText(Hold(*this))));
 }
 
 std::string KestrelBridge_ChatMessage::GetOriginalText() const {
-    return ReadPlayersText(sdk.ChatMessage_getOriginalText(Hold(*this)));
+    return PlayersText::ChatLine(ReadPlayersText(sdk.ChatMessage_getOriginalText(Hold(*this))));
 }
 
 std::string KestrelBridge_CustomMessage::GetRecipientUserId() const {
@@ -129,11 +129,12 @@ std::string KestrelBridge_UserMutedMessage::GetMutedByUserId() const {
 }
 
 std::string KestrelBridge_UserMutedMessage::GetMutedByUserDisplayName() const {
-    return ReadPlayersText(sdk.UserMutedMessage_getMutedByUserDisplayName(Hold(*this)));
+    return PlayersText::DisplayName(
+        ReadPlayersText(sdk.UserMutedMessage_getMutedByUserDisplayName(Hold(*this))));
 }
 
 std::string KestrelBridge_UserMutedMessage::GetMutedByUserNickName() const {
-    return ReadPlayersText(sdk.UserMutedMessage_getMutedByUserNickName(Hold(*this)));
+    return PlayersText::Name(ReadPlayersText(sdk.UserMutedMessage_getMutedByUserNickName(Hold(*this))));
 }
 
 std::string KestrelBridge_UserUnmutedMessage::GetUnmutedByUserId() const {
@@ -141,15 +142,16 @@ std::string KestrelBridge_UserUnmutedMessage::GetUnmutedByUserId() const {
 }
 
 std::string KestrelBridge_UserUnmutedMessage::GetUnmutedByUserDisplayName() const {
-    return ReadPlayersText(sdk.UserUnmutedMessage_getUnmutedByUserDisplayName(Hold(*this)));
+    return PlayersText::DisplayName(
+        ReadPlayersText(sdk.UserUnmutedMessage_getUnmutedByUserDisplayName(Hold(*this))));
 }
 
 std::string KestrelBridge_UserUnmutedMessage::GetUnmutedByUserNickName() const {
-    return ReadPlayersText(sdk.UserUnmutedMessage_getUnmutedByUserNickName(Hold(*this)));
+    return PlayersText::Name(ReadPlayersText(sdk.UserUnmutedMessage_getUnmutedByUserNickName(Hold(*this))));
 }
 
 std::string KestrelBridge_StickyNotificationMessage::GetText() const {
-    return ReadPlayersText(sdk.StickyNotificationMessage_getText(Hold(*this)));
+    return PlayersText::ChatLine(ReadPlayersText(sdk.StickyNotificationMessage_getText(Hold(*this))));
 }
 
 std::string KestrelBridge_StickyNotificationMessage::GetStickyAuthorPersonaId() const {
@@ -157,11 +159,13 @@ std::string KestrelBridge_StickyNotificationMessage::GetStickyAuthorPersonaId() 
 }
 
 std::string KestrelBridge_StickyNotificationMessage::GetStickyAuthorDisplayName() const {
-    return ReadPlayersText(sdk.StickyNotificationMessage_getStickyAuthorDisplayName(Hold(*this)));
+    return PlayersText::DisplayName(
+        ReadPlayersText(sdk.StickyNotificationMessage_getStickyAuthorDisplayName(Hold(*this))));
 }
 
 std::string KestrelBridge_StickyNotificationMessage::GetStickyAuthorNickName() const {
-    return ReadPlayersText(sdk.StickyNotificationMessage_getStickyAuthorNickName(Hold(*this)));
+    return PlayersText::Name(
+        ReadPlayersText(sdk.StickyNotificationMessage_getStickyAuthorNickName(Hold(*this))));
 }
 
 std::string KestrelBridge_StickyNotificationMessage::GetStickyTimestamp() const {

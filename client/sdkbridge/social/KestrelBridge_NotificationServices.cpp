@@ -7,11 +7,13 @@ namespace Tallow {
 static auto FromNative(As<KestrelBridge_GroupNotificationService::GroupNotification>,
                        const NativeGroupNotification& native) {
     using namespace KestrelBridge_GroupNotificationService;
-    return GroupNotification{
-        CopyPlayersText(native.fromPersonaId),     CopyPlayersText(native.fromDisplayName),
-        CopyPlayersText(native.fromNickName),      CopyPlayersText(native.groupId),
-        CopyPlayersText(native.groupDisplayName),  CopyPlayersText(native.newRole),
-        static_cast<NotificationType>(native.type)};
+    return GroupNotification{CopyPlayersText(native.fromPersonaId),
+                             PlayersText::DisplayName(CopyPlayersText(native.fromDisplayName)),
+                             PlayersText::Name(CopyPlayersText(native.fromNickName)),
+                             CopyPlayersText(native.groupId),
+                             PlayersText::Name(CopyPlayersText(native.groupDisplayName)),
+                             CopyPlayersText(native.newRole),
+                             static_cast<NotificationType>(native.type)};
 }
 
 void KestrelBridge_GroupNotificationService::Connect(ConnectCallback callback) {
@@ -45,8 +47,9 @@ void KestrelBridge_GroupNotificationService::RemoveGroupDisconnectedListener(Dis
 static auto FromNative(As<KestrelBridge_FriendsNotificationService::FriendsNotification>,
                        const NativeFriendsNotification& native) {
     using namespace KestrelBridge_FriendsNotificationService;
-    return FriendsNotification{CopyPlayersText(native.fromPersonaId), CopyPlayersText(native.fromDisplayName),
-                               CopyPlayersText(native.fromNickName),
+    return FriendsNotification{CopyPlayersText(native.fromPersonaId),
+                               PlayersText::DisplayName(CopyPlayersText(native.fromDisplayName)),
+                               PlayersText::Name(CopyPlayersText(native.fromNickName)),
                                static_cast<NotificationType>(native.type)};
 }
 

@@ -1,5 +1,6 @@
 #include "client/meta/social/profiles/PublicPlayerInfo.h"
 
+#include "client/foundation/text/PlayersText.h"
 #include "client/foundation/time/TimeConversion.h"
 #include "shared/dto/PublicProfile.pb.h"
 
@@ -8,8 +9,8 @@ namespace Tallow {
 void PublicPlayerInfo::SetValue(const ::PublicProfile& profile) {
     IsValidProfile = true;
     Id = profile.PlayerId();
-    Alias = profile.Alias();
-    SafeName = profile.SafeName();
+    Alias = PlayersText::Name(profile.Alias());
+    SafeName = PlayersText::Name(profile.SafeName());
     Avatar = profile.Avatar();
     TownLevel = profile.TownLevel();
     TowerLevel = profile.TownLevel();  // a profile has no tower level of its own

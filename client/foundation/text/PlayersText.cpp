@@ -1,0 +1,53 @@
+#include "client/foundation/text/PlayersText.h"
+
+#include <unicode/uchar.h>
+#include <unicode/utf8.h>
+
+#include <algorithm>
+
+#include "client/foundation/text/Unicode.h"
+
+namespace Tallow {
+
+namespace {
+
+// The limits of the fields in content/assets/prefab, in characters.
+constexpr int kName = 24, kDescription = 100, kChatLine = 280;
+constexpr int kId = 40;
+
+// What begins a line, or turns the text around it.
+bool LeavesItsPlace(UChar32 character) {
+    switch (u_charType(character)) {
+        case U_CONTROL_CHAR:
+        case U_LINE_SEPARATOR:
+        case U_PARAGRAPH_SEPARATOR:
+            return true;
+        default:
+            return u_hasBinaryProperty(character, UCHAR_BIDI_CONTROL);
+    }
+}
+
+std::string Take(std::string_view text, int longest) {
+    std::string taken;
+    for (size_t index = 0; index < text.size() && longest > 0; --longest) {
+        UChar32 character;
+        U8_NEXT(text.data(), index, text.size(), character);
+        Vantor::Text::Unicode::Append(taken, LeavesItsPlace(character) ? ' ' : character);
+    }
+    return taken;
+}
+
+}  // namespace
+
+std::string PlayersText::Name(std::string_view text) { return Take(text, kName); }
+
+std::string PlayersText::DisplayName(std::string_view text) {
+    const size_t id = std::min(text.rfind('#'), text.size());
+    return Take(text.substr(0, id), kName) + Take(text.substr(id), kId);
+}
+
+std::string PlayersText::Description(std::string_view text) { return Take(text, kDescription); }
+
+std::string PlayersText::ChatLine(std::string_view text) { return Take(text, kChatLine); }
+
+}  // namespace Tallow
