@@ -6,6 +6,7 @@
 #include "sdk/clubs/InventedClubs.h"
 #include "server/clubs/ProfileCalls.h"
 #include "server/owned/ItemCatalog.h"
+#include "server/owned/StoredStart.h"
 #include "server/PlayerFile.pb.h"
 #include "shared/dto/GameApiResponse.pb.h"
 
@@ -30,6 +31,9 @@ ClubBoard::ClubBoard(Call& call)
       _kept(*call.player->MutableState()->MutableGroupGameState()) {
     if (_kept.GroupId() != _membership.clubId) _kept.ClearAskForSeedsInfos();
     _kept.SetGroupId(_membership.clubId);
+    const int64_t openFor = Rules().requestHours * kSecondsPerHour;
+    for (AskForSeedsInfo& request : *_kept.MutableAskForSeedsInfos())
+        request.SetExpiration(StoredStart(request.expiration() - openFor, openFor, _now) + openFor);
     LetMembersGive();
     DropRequests(_kept, [this](const AskForSeedsInfo& request) {
         return request.expiration() <= _now ||

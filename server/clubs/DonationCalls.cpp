@@ -2,6 +2,7 @@
 
 #include "server/clubs/ClubBoard.h"
 #include "server/owned/Owned.h"
+#include "server/owned/StoredStart.h"
 #include "server/PlayerFile.pb.h"
 #include "shared/dto/GameApiResponse.pb.h"
 
@@ -38,10 +39,13 @@ Response Ask(Call& call) {
     ClubBoard board(call);
     RequireClub(board);
     RequireSeed(ask.itemAlias());
+    const int64_t now = call.world.Now(), wait = 3600 * ClubBoard::Rules().cooldownHours;
     int64_t& nextAskTime = (*call.player->MutableCounters())[kNextAskTime];
-    if (call.world.Now() < nextAskTime) throw Refuse(NoSale::LimitReached, "It is too early to ask again");
+    const int64_t lastAskTime = nextAskTime - wait;
+    if (now < nextAskTime && lastAskTime == StoredStart(lastAskTime, wait, now))
+        throw Refuse(NoSale::LimitReached, "It is too early to ask again");
 
-    nextAskTime = call.world.Now() + 3600 * ClubBoard::Rules().cooldownHours;
+    nextAskTime = now + wait;
     board.Open(call.playerId, ask.itemAlias());
     board.Kept().MutableDonationsStatus()->SetLastDonationRequestTime(call.world.Now());
     return Response::Of(board.Envelope());

@@ -4,6 +4,7 @@
 
 #include "content/meta/MetaContent.h"
 #include "server/owned/Owned.h"
+#include "server/owned/StoredStart.h"
 #include "server/PlayerFile.pb.h"
 #include "shared/dto/SharedGameData.pb.h"
 
@@ -36,11 +37,16 @@ void Refill(EnergyStatus& status, const EnergyDefinition& pool, int64_t now) {
 
 EnergyPools::EnergyPools(PlayerFile& player, int64_t now) : _player(player), _now(now) {
     for (const EnergyDefinition& pool : MetaContent::Get().EnergyConfig().EnergyDefinition()) {
-        if (const int64_t today = now / kSecondsOfADay; today > Counter(pool, "day")) {
-            Counter(pool, "day") = today;
+        // A day from the future that becomes today keeps its purchases: a clock set back gives nothing twice.
+        const int64_t today = now / kSecondsOfADay, day = StoredStart(Counter(pool, "day"), 1, today);
+        Counter(pool, "day") = std::max(day, today);
+        if (day < today) {
             Counter(pool, "purchases") = 0;
             Counter(pool, "ads") = 0;
         }
+        EnergyStatus& status = StatusOf(pool);
+        status.SetLastChangedTimestamp(
+            StoredStart(status.LastChangedTimestamp(), pool.AutoRefillDuration(), now));
         UpdateOffers(pool);
     }
 }

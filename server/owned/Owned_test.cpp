@@ -89,6 +89,17 @@ TEST_F(ServersEnergy, WhoeverStillSeesYesterdaysPricePaysTodays) {
     EXPECT_EQ(Owned(player).Balance("Gems"), 60);
 }
 
+TEST_F(ServersEnergy, AClockThatWasAMonthAheadHoldsNothingUp) {
+    constexpr int64_t kMonth = 30 * 86'400;
+    At(kMonth).BuyWithAd("PVP");
+    At(kMonth).AddUnits("PVP", -12);
+    At(0);
+    EXPECT_EQ(Status().LastChangedTimestamp(), uint64_t{kMidnight});
+    EXPECT_EQ(Status().RemainingAdsWatchTimes(), 2) << "what was taken stays so";
+    At(86'400);
+    EXPECT_EQ(Status().RemainingAdsWatchTimes(), 3);
+}
+
 TEST_F(ServersEnergy, AdsComeBackAtMidnightOnly) {
     for (int watch = 0; watch < 3; ++watch)
         At(10).BuyWithAd("PVP");

@@ -4,6 +4,7 @@
 
 #include "content/meta/MetaContent.h"
 #include "server/owned/EnergyPools.h"
+#include "server/owned/StoredStart.h"
 #include "server/PlayerFile.pb.h"
 #include "shared/dto/GameApiResponse.pb.h"
 #include "shared/dto/SharedGameData.pb.h"
@@ -139,16 +140,18 @@ bool Shop::IsSoldOut(const OfferEntry& offer) {
 }
 
 void Shop::Renew() {
-    const int64_t end = Counter("dayEnd");
-    if (end <= _now) Counter("dayEnd") = EndOfDealDay(_now);
+    const int64_t endOfToday = EndOfDealDay(_now);
+    const int64_t end = StoredStart(Counter("dayEnd"), kSecondsPerDealDay, endOfToday);
+    Counter("dayEnd") = std::max(end, endOfToday);
     if (end <= _now && end != 0) NextDeals(true);
 
     for (const OfferEntry& offer : _file.Offers()) {
-        if (ItemOf(offer) || !IsOffered(offer)) continue;
-        if (offer.Slot() > 0)
-            Track(offer, 0, Counter("dayEnd"));
-        else if (offer.LifetimeHours() > 0)
-            Track(offer, 0, _now + offer.LifetimeHours() * kSecondsPerHour);
+        if (offer.Slot() == 0 && offer.LifetimeHours() == 0) continue;
+        const int64_t latestEnd =
+            offer.Slot() > 0 ? Counter("dayEnd") : _now + offer.LifetimeHours() * kSecondsPerHour;
+        // One that ends later was begun while the clock was ahead. What was bought of it stays bought.
+        if (ItemOf(offer) ? NumberOf(ItemOf(offer), "expiresAt") > latestEnd : IsOffered(offer))
+            Track(offer, PurchasesOf(offer), latestEnd);
     }
 }
 

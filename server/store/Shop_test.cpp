@@ -139,6 +139,23 @@ TEST_F(StoreRows, DealsChangeAtSevenAndForAnAd) {
     EXPECT_EQ(Buy("deals_refresh", 1, "AdCost"), 0);
 }
 
+TEST_F(StoreRows, AClockThatWasAMonthAheadHoldsNothingUp) {
+    const auto expiryOf = [&](const std::string& alias) {
+        return std::stoll(AttributeOf(Owned(player).FindItem("tracked-" + alias)->Dynamic(), "expiresAt"));
+    };
+    player.Clear();
+    world.timeOffset += 30 * kDay;
+    Offers();
+    EXPECT_EQ(Buy("gift_acorns"), 0);
+    world.timeOffset -= 30 * kDay;
+    Offers();
+    EXPECT_EQ(Buy("gift_acorns"), 16) << "a clock set back gives nothing twice";
+    EXPECT_EQ(expiryOf("gift_acorns"), world.Now() + 23 * kHour);
+    EXPECT_LE(expiryOf("bundle_starter"), world.Now() + 3 * kDay);
+    world.timeOffset += kDay;
+    EXPECT_THAT(Offers(), Contains("gift_tonic"));
+}
+
 TEST_F(StoreRows, OnlyANewDayBringsMoreVideoGifts) {
     OfferTrackingRequest grant;
     grant.MutableTriggers()->Add()->MutableOfferAliases()->Add("video_gift");

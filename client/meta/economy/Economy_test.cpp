@@ -160,8 +160,9 @@ TEST_F(Economy, LivesComeBackWhileTheGameIsClosed) {
         {1799, 5, 1800, 3, kStart + 1800, Earning},
         {2000, 5, 1800, 4, kStart + 3600, Earning},
         {86'400, 5, 1800, 5, 0, Full},
-        {-9000, 5, 1800, 3, kStart + 1800, Earning},  // the clock was set back
-        {9000, 2, 1800, 3, 0, Earning},               // the maximum has fallen
+        {-1800, 5, 1800, 3, kStart + 1800, Earning},         // the clock was corrected
+        {-1801, 5, 1800, 3, kStart - 1801 + 1800, Earning},  // it had been wrong
+        {9000, 2, 1800, 3, 0, Earning},                      // the maximum has fallen
         {9000, 5, 0, 3, 0, Earning},
         {-9000, 5, -60, 3, 0, Earning},
     };

@@ -67,7 +67,8 @@ void PlayerLivesDataManager::Update(Larkhill::Callback<> beforeAnnouncing) {
 void PlayerLivesDataManager::RestoreLives() {
     int64_t& periodStart = _earnPeriodStartUnixTimestampInSecs;
     const int64_t now = TimeConversion::FromDateTimeToTimestamp(_cheatableTimeProvider->Now());
-    if (periodStart < 1) periodStart = now;
+    // The server's clock may be this device's. Had it once been a month ahead, a life would take a month.
+    if (periodStart < 1 || periodStart - now > _timeToRestoreLifeInSecs) periodStart = now;
 
     if (IsBelowMaximum() && _timeToRestoreLifeInSecs > 0) {
         const int64_t periods = (now - periodStart) / _timeToRestoreLifeInSecs;
