@@ -4,6 +4,7 @@
 #include "app/CommandLine.h"
 #include "app/Player.h"
 #include "app/Program.h"
+#include "app/StartFailure.h"
 #include "app/Tour.h"
 #include "engine/audio/SoundEngine.h"
 #include "engine/content/Operation.h"
@@ -61,6 +62,7 @@ int main(int count, char* arguments[]) {
         Run(line);
     } catch (const std::exception& error) {
         std::cerr << error.what() << '\n';
+        StartFailure::Show(error);
         return 1;
     }
 }

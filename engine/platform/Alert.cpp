@@ -17,18 +17,22 @@ struct ShownAlert {
 
 std::optional<ShownAlert> shownAlert;
 
-void RunMessageBox() {
-    SDL_Window* window = SDL_GL_GetCurrentWindow();
-    if (!shownAlert || !window) return;
-    const Alert::Texts& texts = shownAlert->texts;
+// To close the box is to press its button: there is no other way on. False if it can't be shown.
+bool RunMessageBox(const Alert::Texts& texts, SDL_Window* window) {
     const SDL_MessageBoxButtonData button{SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, 0, texts.Button.c_str()};
     const SDL_MessageBoxData box{
         SDL_MESSAGEBOX_ERROR, window, texts.Title.c_str(), texts.Message.c_str(), 1, &button, nullptr};
-    // To close the box is to press its button: there is no other way on.
-    if (int pressed; SDL_ShowMessageBox(&box, &pressed) == 0)
+    int pressed;
+    return SDL_ShowMessageBox(&box, &pressed) == 0;
+}
+
+void RunShownAlert() {
+    SDL_Window* window = SDL_GL_GetCurrentWindow();
+    if (!shownAlert || !window) return;
+    if (RunMessageBox(shownAlert->texts, window))
         Alert::Press();
     else
-        Log::Error("Can't show the alert \"" + texts.Message + "\": " + SDL_GetError());
+        Log::Error("Can't show the alert \"" + shownAlert->texts.Message + "\": " + SDL_GetError());
 }
 
 }  // namespace
@@ -36,8 +40,10 @@ void RunMessageBox() {
 void Alert::Show(Texts texts, std::function<void()> onPressed) {
     if (shownAlert) return;
     shownAlert = {std::move(texts), std::move(onPressed)};
-    Post(RunMessageBox);  // it blocks, so not in the middle of a frame
+    Post(RunShownAlert);  // it blocks, so not in the middle of a frame
 }
+
+void Alert::ShowAtOnce(const Texts& texts) { RunMessageBox(texts, nullptr); }
 
 const Alert::Texts* Alert::Current() { return shownAlert ? &shownAlert->texts : nullptr; }
 

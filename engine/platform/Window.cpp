@@ -27,7 +27,7 @@ constexpr std::chrono::milliseconds kShortestFrame{8}, kLongestFrame{333};
 
 template <class T>
 T Require(T result, const char* what) {
-    if (!result) throw std::runtime_error(std::string("Can't open ") + what + ": " + SDL_GetError());
+    if (!result) throw Window::Unavailable(std::string("Can't open ") + what + ": " + SDL_GetError());
     return result;
 }
 
@@ -70,7 +70,7 @@ bool Window::IsPossible() {
 Window::Window(const char* title) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-    if (!IsPossible()) throw std::runtime_error("There is no display to open a window on");
+    if (!IsPossible()) throw Unavailable("There is no display to open a window on");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <stdexcept>
 #include <vector>
 
 #include "engine/platform/Input.h"
@@ -11,12 +12,16 @@ namespace Engine {
 // The program's window: turns what the player does there into input, and shows the frames.
 class Window {
   public:
+    struct Unavailable : std::runtime_error {
+        using runtime_error::runtime_error;
+    };
+
     // Whether there is a display to open one on.
     static bool IsPossible();
 
     static inline int TargetFrameRate = 0;  // frames a second at most; 0 or less leaves it to the display
 
-    explicit Window(const char* title);
+    explicit Window(const char* title);  // throws Unavailable
     ~Window();
 
     // Steps and shows frame after frame, until the player closes the window or somebody posts Quit.

@@ -1,0 +1,50 @@
+#include "app/StartFailure.h"
+
+#include <system_error>
+
+#include "app/Program.h"
+#include "client/foundation/text/ByteArrayParser.h"
+#include "engine/content/Installation.h"
+#include "engine/fields/Assets.h"
+#include "engine/platform/Alert.h"
+#include "engine/platform/DeviceLocale.h"
+#include "engine/platform/Window.h"
+
+namespace Tallow {
+
+namespace {
+
+const char* TextIdOf(const std::exception& error) {
+    if (dynamic_cast<const Program::RunsAlready*>(&error)) return "START_RUNNING_ALREADY";
+    if (dynamic_cast<const Engine::Window::Unavailable*>(&error)) return "START_NO_GRAPHICS";
+    if (const auto* failure = dynamic_cast<const std::system_error*>(&error))
+        return failure->code() == std::errc::no_space_on_device ? "INSUFFICIENT_STORAGE_ERROR_MESSAGE"
+                                                                : "START_FILE_ERROR";
+    return "ERROR_GAME_MESSAGE";
+}
+
+std::string Translate(const char* textId) {
+    const std::string language = Engine::DeviceLocale::Get().substr(0, 2);
+    const std::string locale = language == "es" ? "es-ES" : language == "ru" ? "ru-RU" : "en-US";
+    Engine::Content::OpenShipped();
+    StringMap<std::string> texts;
+    Vantor::Text::ByteArrayParser::FillFromJsonStringArray(
+        Engine::Assets::Load<Engine::RawAsset>("loc." + locale + ".BuiltinStrings")->bytes, texts);
+    return texts.at(textId);
+}
+
+}  // namespace
+
+std::string StartFailure::Describe(const std::exception& error) {
+    try {
+        return Translate(TextIdOf(error)) + "\n\n" + error.what();
+    } catch (const std::exception&) {
+        return error.what();  // the game's own texts may be what is missing
+    }
+}
+
+void StartFailure::Show(const std::exception& error) {
+    Engine::Alert::ShowAtOnce({"Grove Siege", Describe(error), "OK"});
+}
+
+}  // namespace Tallow

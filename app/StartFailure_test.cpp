@@ -1,0 +1,37 @@
+#include "app/StartFailure.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
+#include "app/Program.h"
+#include "engine/platform/DeviceLocale.h"
+#include "engine/platform/Window.h"
+
+namespace Tallow {
+namespace {
+
+using testing::AllOf;
+using testing::HasSubstr;
+
+template <class Error>
+std::string DescribeIn(const char* locale, const Error& error) {
+    Engine::DeviceLocale::Set(locale);
+    return StartFailure::Describe(error);
+}
+
+TEST(StartFailure, IsToldInThePlayersLanguageAndNamesThePath) {
+    const auto failure = [](std::errc code) {
+        return std::filesystem::filesystem_error("Can't write", "/data/lives", std::make_error_code(code));
+    };
+    EXPECT_THAT(DescribeIn("en_GB", failure(std::errc::no_space_on_device)),
+                AllOf(HasSubstr("Your device is full"), HasSubstr("/data/lives")));
+    EXPECT_THAT(DescribeIn("es_MX", failure(std::errc::permission_denied)),
+                AllOf(HasSubstr("uno de sus archivos"), HasSubstr("/data/lives")));
+    EXPECT_THAT(DescribeIn("ru_RU", Program::RunsAlready("/data")), HasSubstr("уже запущена"));
+    EXPECT_THAT(DescribeIn("de", Engine::Window::Unavailable("none")), HasSubstr("OpenGL ES 3"));
+    EXPECT_THAT(DescribeIn("", std::runtime_error("odd")), AllOf(HasSubstr("tripped"), HasSubstr("odd")));
+}
+
+}  // namespace
+}  // namespace Tallow
