@@ -1,3 +1,6 @@
+# Generates the headers of all schemas: editors need them, and no more.
+add_custom_target(headers)
+
 # grove_schema(NAME ROOT folder [DEPENDS schema libraries...])
 #
 # A library of the messages that the .proto files below ROOT declare; ROOT is the folder that their imports start
@@ -5,18 +8,17 @@
 #
 # The generated sources are compiled 32 at a time, and lightly optimised: protobuf's headers take longer to
 # read than most of them, and the accessors that battles call are inlined from the headers.
-#
-# The target `headers` generates those of all schemas: editors need them, and no more.
-add_custom_target(headers)
 function(grove_schema name)
   cmake_parse_arguments(arg "" "ROOT" "DEPENDS" ${ARGN})
   set(root ${CMAKE_CURRENT_SOURCE_DIR}/${arg_ROOT})
   set(out ${CMAKE_CURRENT_BINARY_DIR}/${name})
-  file(MAKE_DIRECTORY ${out})
+  set(written ${out}.written)
+  file(MAKE_DIRECTORY ${out} ${written})
   file(GLOB_RECURSE protos CONFIGURE_DEPENDS RELATIVE ${root} ${root}/*.proto)
   list(TRANSFORM protos PREPEND ${root}/ OUTPUT_VARIABLE files)
   list(TRANSFORM protos REPLACE "\\.proto$" ".pb.cc" OUTPUT_VARIABLE sources)
   list(TRANSFORM protos REPLACE "(.*)\\.proto$" "${out}/\\1.pb.h" OUTPUT_VARIABLE headers)
+  list(TRANSFORM sources PREPEND ${out}/ OUTPUT_VARIABLE generated)
 
   set(imports -I ${root})
   set(imported_files)
@@ -27,11 +29,14 @@ function(grove_schema name)
     list(APPEND imported_files ${library_files})
   endforeach()
 
+  # protoc writes them all anew, whichever schema has changed.
+  set(copy_changed ${CMAKE_CURRENT_FUNCTION_LIST_DIR}/CopyChanged.cmake)
   add_custom_command(
-    OUTPUT ${headers}
-    COMMAND protobuf::protoc ${imports} --cpp_out=${out} --names_out=${out}
+    OUTPUT ${headers} ${generated}
+    COMMAND protobuf::protoc ${imports} --cpp_out=${written} --names_out=${written}
             --plugin=protoc-gen-names=$<TARGET_FILE:protoc-gen-names> ${protos}
-    DEPENDS ${files} ${imported_files} protoc-gen-names
+    COMMAND ${CMAKE_COMMAND} -DFROM=${written} -DTO=${out} -P ${copy_changed}
+    DEPENDS ${files} ${imported_files} protoc-gen-names ${copy_changed}
     COMMENT "Generating ${name}"
     VERBATIM)
 
