@@ -17,7 +17,7 @@ class ServerContent {
     struct Part {
         std::string name;
         std::string language;  // such as "ru"; empty for all who have none of their own
-        std::string id;  // follows from its bytes
+        std::string id;        // follows from its bytes
         std::string bytes;
     };
 

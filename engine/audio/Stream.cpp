@@ -11,14 +11,14 @@ namespace Engine::Audio {
 
 Stream::Stream(std::span<const char> bytes, bool loops) : _loops(loops) {
     int error = 0;
-    _file.reset(stb_vorbis_open_memory(reinterpret_cast<const uint8_t*>(bytes.data()), int(bytes.size()), &error,
-                                       nullptr));
+    _file.reset(stb_vorbis_open_memory(reinterpret_cast<const uint8_t*>(bytes.data()), int(bytes.size()),
+                                       &error, nullptr));
     if (!_file) throw std::invalid_argument("no Ogg Vorbis (error " + std::to_string(error) + ")");
     const stb_vorbis_info info = stb_vorbis_get_info(_file.get());
     _channels = info.channels;
     if (_channels > 2 || info.sample_rate != kSampleRate)
-        throw std::invalid_argument("streamed sound has one or two channels at " + std::to_string(kSampleRate) +
-                                    " Hz");
+        throw std::invalid_argument("streamed sound has one or two channels at " +
+                                    std::to_string(kSampleRate) + " Hz");
 }
 
 std::span<const int16_t> Stream::Next() {

@@ -17,8 +17,8 @@ Response OpenSession(Call& call, const std::string& playerId) {
     const Sessions::Session& session = world.sessions.Open(playerId, world.Now());
     grovenova::GameApiResponse answer;
     answer.MutableGameState()->MutableSessionState()->SetExpiryTimestampEpochSecond(session.expiry);
-    *answer.MutableGameState()->MutableGameStateManifest() =
-        world.content.Manifest(world.baseUrl + "cdn/parts/", call.request.Header("accept-language").substr(0, 2));
+    *answer.MutableGameState()->MutableGameStateManifest() = world.content.Manifest(
+        world.baseUrl + "cdn/parts/", call.request.Header("accept-language").substr(0, 2));
     auto& updated = *answer.MutableNotifications()->Add()->MutableSession()->MutableSessionUpdated();
     updated.SetSessionToken(session.token);
     updated.SetSessionExpiryTimestampEpochSecond(session.expiry);

@@ -131,8 +131,7 @@ Json NodesOn(const Figure& figure, const Part& parent, const std::string& name) 
     Json nodes = Json::array();
     for (const Part& part : figure.parts) {
         if (part.on != parent.id) continue;
-        Json renderer{{"type", "SpriteRenderer"},
-                      {"sprite", "atlas.battle_figures." + name + "-" + part.id}};
+        Json renderer{{"type", "SpriteRenderer"}, {"sprite", "atlas.battle_figures." + name + "-" + part.id}};
         nodes.push_back(
             {{"id", part.id},
              {"position", {(part.jointX - parent.jointX) / 100, (parent.jointY - part.jointY) / 100, 0}},

@@ -19,8 +19,10 @@ OwnFolders::OwnFolders(const std::vector<fs::path>& files) {
         if (file.filename() == "texts.json")
             texts.push_back(file);
         else if (file.extension() == ".json" && std::ranges::count(kAssets, kind))
-            assets.emplace_back(name == kind ? kind + "." + file.parent_path().filename().string() : name, file);
-        else if (!std::ranges::count(kOthers, file.filename()) && !(kind == "figure" && file.extension() == ".svg"))
+            assets.emplace_back(name == kind ? kind + "." + file.parent_path().filename().string() : name,
+                                file);
+        else if (!std::ranges::count(kOthers, file.filename()) &&
+                 !(kind == "figure" && file.extension() == ".svg"))
             throw std::runtime_error(file.string() + ": nothing of a unit or a level has this name");
     }
 }

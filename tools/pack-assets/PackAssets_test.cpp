@@ -32,12 +32,15 @@ TEST(PackAssets, AnAssetKnowsTheBundlesOfAllThatItNames) {
 }
 
 TEST(PackAssets, InAUnitsFolderAFilesNameSaysWhatItIs) {
-    const OwnFolders own({"units/burrbow/unit.json", "units/burrbow/figure.svg", "units/burrbow/figure.burr.svg",
-                          "units/burrbow/prefab.json", "units/burrbow/prefab.burr.json", "units/burrbow/texts.json"});
-    EXPECT_THAT(own.assets, testing::ElementsAre(testing::Pair("prefab.burrbow", "units/burrbow/prefab.json"),
-                                                 testing::Pair("prefab.burr", "units/burrbow/prefab.burr.json")));
+    const OwnFolders own({"units/burrbow/unit.json", "units/burrbow/figure.svg",
+                          "units/burrbow/figure.burr.svg", "units/burrbow/prefab.json",
+                          "units/burrbow/prefab.burr.json", "units/burrbow/texts.json"});
+    EXPECT_THAT(own.assets,
+                testing::ElementsAre(testing::Pair("prefab.burrbow", "units/burrbow/prefab.json"),
+                                     testing::Pair("prefab.burr", "units/burrbow/prefab.burr.json")));
     EXPECT_THAT(own.texts, testing::ElementsAre("units/burrbow/texts.json"));
-    for (const char* file : {"units/burrbow/abilites.json", "units/burrbow/prefab.svg", "units/burrbow/figure.json"})
+    for (const char* file :
+         {"units/burrbow/abilites.json", "units/burrbow/prefab.svg", "units/burrbow/figure.json"})
         EXPECT_THROW(OwnFolders({file}), std::runtime_error) << file;
 }
 

@@ -32,9 +32,9 @@ void ForEachRecipe(const FilesByName& files,
             TakeOverCases(recipes);
             for (const auto& [name, recipe] : recipes.items()) {
                 place = "sounds/" + file + ": " + name;
-                CheckMembers(recipe,
-                             {"layers", "gain", "echo", "room", "stereo", "loop", "variants", "bus", "streamed", "media",
-                              "stops", "fade", "choose", "cases", "impact", "id", "aliases"});
+                CheckMembers(recipe, {"layers", "gain", "echo", "room", "stereo", "loop", "variants", "bus",
+                                      "streamed", "media", "stops", "fade", "choose", "cases", "impact", "id",
+                                      "aliases"});
                 visit(name, recipe);
             }
         } catch (const std::exception& error) {

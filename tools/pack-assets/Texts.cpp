@@ -14,8 +14,8 @@ constexpr struct {
     std::string_view folder;
     const char* file;
 } kCategories[] = {
-    {"texts/builtin/", "BuiltinStrings"}, {"texts/boot/", "BootTranslations"},
-    {"texts/mtx/", "MTXTranslations"},    {"texts/release/", "ReleaseTranslations"},
+    {"texts/builtin/", "BuiltinStrings"},  {"texts/boot/", "BootTranslations"},
+    {"texts/mtx/", "MTXTranslations"},     {"texts/release/", "ReleaseTranslations"},
     {"texts/super/", "SuperTranslations"}, {"", "GameTranslations"},
 };
 

@@ -13,7 +13,9 @@ class INamedValueService;
 class TallowLocalizationUtil;
 
 // Holds the texts of one language for one boot. Each source that comes replaces the texts of its ids.
-class TallowLocalizationManager final : public Larkhill::Object, public ILocalizationManager, public IPlayerLanguage {
+class TallowLocalizationManager final : public Larkhill::Object,
+                                        public ILocalizationManager,
+                                        public IPlayerLanguage {
     INJECTABLE();
 
   public:
