@@ -1,24 +1,24 @@
 # grove_find_font(RESULT NAME)
 #
-# The file NAME.ttf among the fonts of the system; packages.txt names those that have them.
+# The file NAME.ttf or NAME.otf among the fonts of the system; packages.txt names those that have them.
 function(grove_find_font result name)
   find_file(
-    GROVE_FONT_${name} ${name}.ttf REQUIRED
-    PATH_SUFFIXES share/fonts/truetype/quicksand share/fonts/truetype/comfortaa share/fonts/truetype/dejavu)
+    GROVE_FONT_${name} NAMES ${name}.ttf ${name}.otf REQUIRED
+    PATH_SUFFIXES share/fonts/truetype/quicksand share/fonts/opentype/cantarell share/fonts/truetype/dejavu)
   set(${result} ${GROVE_FONT_${name}} PARENT_SCOPE)
 endfunction()
 
 # Puts the game's fonts into a folder of assets, and their licences beside the program. Those of one role have the
 # same last name part in each language.
 function(grove_copy_fonts assets)
-  set(fonts Quicksand-Bold Quicksand-Medium Comfortaa-Bold Comfortaa-Regular DejaVuSans)
+  set(fonts Quicksand-Bold Quicksand-Medium Cantarell-ExtraBold Cantarell-Bold DejaVuSans)
   set(places font/en-US/Title.ttf font/en-US/Body.ttf font/ru-RU/Title.ttf font/ru-RU/Body.ttf
              loc/global/DejaVuSans.fontfile)
   foreach(font place IN ZIP_LISTS fonts places)
     grove_find_font(file ${font})
     configure_file(${file} ${assets}/${place} COPYONLY)
   endforeach()
-  foreach(package fonts-quicksand fonts-comfortaa fonts-dejavu-core)
+  foreach(package fonts-quicksand fonts-cantarell fonts-dejavu-core)
     find_file(GROVE_LICENCE_${package} copyright REQUIRED PATH_SUFFIXES share/doc/${package})
     configure_file(${GROVE_LICENCE_${package}} ${GROVE_GAME_FOLDER}/licences/${package}.txt COPYONLY)
   endforeach()
