@@ -77,6 +77,7 @@ class Reader {
                 Tell(file, mistake.what());
             }
         }
+        NameSources(database);
         if (_mistakes.str().empty()) {
             DataFaults faults;
             DatabaseCheck::Mend(database, faults);
@@ -137,6 +138,16 @@ class Reader {
                 for (TrackLevelEntry& level : *track.MutableLevels())
                     if (level.BattleId() == battle.Id()) *level.MutableNarrative() = narrative;
         }
+    }
+
+    // An ability carries the id of the unit in whose folder it stands.
+    void NameSources(CombatDatabase& database) {
+        std::map<fs::path, int32_t> units;
+        for (const UnitDefinition& unit : database.Units())
+            units[_files[NameRecord(unit)].parent_path()] = unit.Id();
+        for (AbilityDefinition& ability : *database.MutableAbilities())
+            if (ability.SourceUnitId() == 0)
+                ability.SetSourceUnitId(units[_files[NameRecord(ability)].parent_path()]);
     }
 
     void Claim(const Message& record, const fs::path& file) {

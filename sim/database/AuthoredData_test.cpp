@@ -58,6 +58,7 @@ TEST_F(AuthoredDataTest, AUnitAndALevelHaveAFolderThatHoldsAllTheirRecords) {
     ASSERT_NE(unit, database.Units().end());
     EXPECT_EQ(unit->Alias(), "oddbud");
     EXPECT_EQ(unit->PrefabName(), "prefab.oddbud");
+    EXPECT_EQ(std::ranges::find(database.Abilities(), 500, &AbilityDefinition::Id)->SourceUnitId(), 5);
     EXPECT_EQ(database.TrackDatabase().Tracks()[0].Levels()[0].Narrative().NonLocalizedText(), "Odd!");
 }
 
