@@ -45,6 +45,8 @@ bool ListenersBase::Contains(const Delegate& listener) const {
     return _list && _list->listeners.Contains(listener);
 }
 
+bool ListenersBase::IsEmpty() const { return !_list || _list->listeners.Count() == 0; }
+
 void ListenersBase::Walk(void (*call)(void*, const Delegate&), void* context, bool isGuarded) const {
     if (!_list) return;
     struct Walking {

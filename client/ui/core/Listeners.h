@@ -15,6 +15,7 @@ class ListenersBase {
     void Add(const Larkhill::Delegate& listener);     // twice is called twice
     void Remove(const Larkhill::Delegate& listener);  // the last one takes its place in the order
     bool Contains(const Larkhill::Delegate& listener) const;
+    bool IsEmpty() const;
 
   protected:
     void RemoveKeepingOrder(const Larkhill::Delegate& listener);

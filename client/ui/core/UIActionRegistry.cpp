@@ -30,6 +30,11 @@ void UIActionRegistry::RemoveActionListener(std::string_view actionName, const L
         entry->second.listeners.Remove(listener);
 }
 
+bool UIActionRegistry::HasActionListener(std::string_view actionName) const {
+    const auto entry = _entries.find(actionName);
+    return entry != _entries.end() && !entry->second.listeners.IsEmpty();
+}
+
 void UIActionRegistry::TriggerAction(std::string_view actionName, ActionParams actionParams) {
     if (auto entry = _entries.find(actionName); entry != _entries.end())
         entry->second.listeners.RaiseForEach(entry->first, actionParams);

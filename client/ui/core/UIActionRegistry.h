@@ -24,6 +24,12 @@ Larkhill::Delegate UIActionDelegate(Owner* owner) {
     }
 }
 
+// A component that sends actions, so that tests find those that nobody answers.
+class IActionSource {
+  public:
+    virtual std::vector<std::string_view> RequestedActions() const = 0;  // may hold empty ones
+};
+
 // Brings the actions that controls send by name to those who answer them.
 class IUIActionRegistry {
   public:
@@ -33,6 +39,7 @@ class IUIActionRegistry {
     // Takes a UIActionDelegate; one that is there already is not added again.
     virtual void AddActionListener(std::string_view actionName, const Larkhill::Delegate& listener) = 0;
     virtual void RemoveActionListener(std::string_view actionName, const Larkhill::Delegate& listener) = 0;
+    virtual bool HasActionListener(std::string_view actionName) const = 0;
 
     // Nothing happens if nobody listens. What a listener throws is logged.
     virtual void TriggerAction(std::string_view actionName, ActionParams actionParams = {}) = 0;
@@ -46,6 +53,7 @@ class UIActionRegistry final : public Larkhill::Object, public IUIActionRegistry
     void SetActionContext(std::string_view actionName, ActionContextValue value) override;
     void AddActionListener(std::string_view actionName, const Larkhill::Delegate& listener) override;
     void RemoveActionListener(std::string_view actionName, const Larkhill::Delegate& listener) override;
+    bool HasActionListener(std::string_view actionName) const override;
     void TriggerAction(std::string_view actionName, ActionParams actionParams = {}) override;
     void Update() override;
 

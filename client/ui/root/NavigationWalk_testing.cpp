@@ -5,6 +5,7 @@
 
 #include "client/foundation/injection/Injector.h"
 #include "client/ui/binding/SmartBinder.h"
+#include "client/ui/core/UIActionRegistry.h"
 #include "client/ui/root/UIRoot.h"
 #include "client/ui/screens/TallowNavigationManager.h"
 #include "client/ui/screens/UINavigationState.h"
@@ -42,6 +43,11 @@ void CheckAsShown(const StatelyState& state, Findings& findings) {
         if (wantsModels && !binder->IsBound())
             findings.insert(state.Path() + ": unbound. " + binder->BinderDescription());
     }
+
+    for (const IActionSource* source : uiRoot.GetAllBelow<IActionSource>())
+        for (const std::string_view action : source->RequestedActions())
+            if (!action.empty() && !injector.Get<IUIActionRegistry>()->HasActionListener(action))
+                findings.insert(state.Path() + ": nobody answers the action " + std::string(action));
 
     std::vector<ITransitionSource*> sources = uiRoot.GetAllBelow<ITransitionSource>();
     std::ranges::move(state.Object().GetAllAbove<ITransitionSource>(Engine::Include::Inactive),

@@ -64,6 +64,16 @@ struct Sender final : TallowBaseButton {
 };
 AUTHORED(Sender);
 
+struct Wish final : Engine::Component, IActionSource {
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("action", &T::action);
+    }
+    std::vector<std::string_view> RequestedActions() const override { return {"", action}; }
+    std::string action;
+};
+AUTHORED(Wish);
+
 constexpr std::pair<const char*, const char*> kTemplates[] = {
     {"small.Text",
      R"({"size": [600, 100], "components": [{"type": "Label", "font": "font.en-US.Body", "size": 60, "touchTarget": false}]})"},
@@ -81,7 +91,7 @@ constexpr std::pair<const char*, const char*> kTemplates[] = {
         {"id": "toAlbum", "base": "small.Sender", "send": "enter_album", "position": [400, 0]}]})"},
     {"small.Store", R"({"base": "small.Panel", "name": "store", "children": [
         {"id": "coins", "base": "small.Text", "position": [0, 300], "components": [{"type": "PlainTextBinder", "DataKey": "Coins"}]},
-        {"id": "buy", "base": "small.Sender", "send": "Buy"}]})"},
+        {"id": "buy", "base": "small.Sender", "send": "Buy", "components": [{"type": "Wish", "action": "Buy"}]}]})"},
     {"small.Slide", R"({"type": "Clip", "parts": {"@": {"x": [[0, 100], [0.2, 0]]}}})"},
     {"small.Album",
      R"({"id": "album", "name": "album", "anchors": [0, 0, 1, 1], "components": [{"type": "UIImage", "color": "#664433"},
@@ -412,6 +422,7 @@ TEST_F(SmallClient, AWalkFindsWhatIsWrongWithANavigationFile) {
     EXPECT_THAT(walk.Walk(*Navigation().GetNavspace("Faulty")),
                 ElementsAre("faulty/flow/step: flow lists small.Store too",
                             "faulty/flow/step: no space knows the transition leave",
+                            "faulty/flow/step: nobody answers the action Buy",
                             testing::HasSubstr("unbound. Binder: PlainTextBinder, Key: Coins")));
     errors.clear();  // the binder has complained, too
 }

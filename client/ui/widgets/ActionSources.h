@@ -1,14 +1,13 @@
 #pragma once
 
 #include "client/ui/binding/SmartBinder.h"
-#include "client/ui/core/ActionParams.h"
+#include "client/ui/core/UIActionRegistry.h"
 #include "client/ui/interaction/ITallowSelectable.h"
 #include "engine/controls/Button.h"
 #include "engine/core/SceneObject.h"
 
 namespace Tallow {
 
-class IUIActionRegistry;
 class IUiAllowDenyListSystem;
 
 // Sends an action by its name; nothing for an empty one.
@@ -38,8 +37,9 @@ class GatedActionSource : public Larkhill::GameComponent, public ITallowSelectab
     IUiAllowDenyListSystem* _allowDenyList = nullptr;
 };
 
-class ActionSource : public GatedActionSource {
+class ActionSource : public GatedActionSource, public IActionSource {
   public:
+    std::vector<std::string_view> RequestedActions() const override { return {_actionName}; }
     void SetAction(std::string actionName) { _actionName = std::move(actionName); }
     void FireAction();
 };

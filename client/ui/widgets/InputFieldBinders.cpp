@@ -90,7 +90,7 @@ class MaxCodePointCountBinder final
 AUTHORED(MaxCodePointCountBinder);
 
 // Sends the text at each change, and by another action at the enter key.
-class Quill_InputFieldAction : public Engine::Component {
+class Quill_InputFieldAction : public Engine::Component, public IActionSource {
   public:
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -104,6 +104,9 @@ class Quill_InputFieldAction : public Engine::Component {
             *this, [this](const std::string& text) { SendAction(_valueChangedAction, {text}); });
         field->Submitted.Listen(*this,
                                 [this](const std::string& text) { SendAction(_submitAction, {text}); });
+    }
+    std::vector<std::string_view> RequestedActions() const override {
+        return {_valueChangedAction, _submitAction};
     }
 
   protected:

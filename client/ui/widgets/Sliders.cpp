@@ -8,7 +8,7 @@
 namespace Tallow {
 
 // Sends each new value, and a second action at either end.
-class SliderAction final : public Engine::Component {
+class SliderAction final : public Engine::Component, public IActionSource {
   public:
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -18,6 +18,9 @@ class SliderAction final : public Engine::Component {
 
     void OnCreated() override {
         if (_slider) _slider->ValueChanged.Listen(*this, [this](float value) { Send(value); });
+    }
+    std::vector<std::string_view> RequestedActions() const override {
+        return {_actionName, _sliderMinReached, _sliderMaxReached};
     }
 
   private:

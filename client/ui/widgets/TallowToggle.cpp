@@ -47,7 +47,7 @@ bool KeepsPress(TallowToggle& toggle, bool canDeselect) {
 }  // namespace
 
 // Sends its action with the toggle's new state.
-class ToggleAction final : public Larkhill::GameComponent {
+class ToggleAction final : public Larkhill::GameComponent, public IActionSource {
   public:
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -59,6 +59,7 @@ class ToggleAction final : public Larkhill::GameComponent {
         if (!_tallowToggle) _tallowToggle = Object().Get<TallowToggle>();
         if (_tallowToggle) Subscribe<&ToggleAction::OnPressed>(_tallowToggle->FlippedByPlayer, this);
     }
+    std::vector<std::string_view> RequestedActions() const override { return {_actionName}; }
 
   private:
     void OnPressed() {

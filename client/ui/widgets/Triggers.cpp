@@ -48,7 +48,8 @@ class AutoFireGameEventButton final : public AutoFire<GameEventButton> {};
 AUTHORED(AutoFireGameEventButton);
 
 // Its action gets the name of the navigation that is to follow when its work is done.
-class ActionThenNavigateAfterActionCompleteButton final : public Larkhill::GameComponent {
+class ActionThenNavigateAfterActionCompleteButton final : public Larkhill::GameComponent,
+                                                          public IActionSource {
   public:
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -61,6 +62,7 @@ class ActionThenNavigateAfterActionCompleteButton final : public Larkhill::GameC
             _button->Clicked.Listen(*this,
                                     [this] { SendAction(_actionName, {_navigationActionAfterComplete}); });
     }
+    std::vector<std::string_view> RequestedActions() const override { return {_actionName}; }
 
   private:
     Engine::Ref<Engine::Button> _button;
@@ -81,8 +83,9 @@ void NavigationButton::DoButtonAction() {
 }
 
 // The base of those that have only the name of an action.
-class NamedAction : public Larkhill::GameComponent {
+class NamedAction : public Larkhill::GameComponent, public IActionSource {
   public:
+    std::vector<std::string_view> RequestedActions() const override { return {_actionName}; }
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
         f("_actionName", &T::_actionName);
