@@ -1,14 +1,18 @@
+#include "ApiError.pb.h"
 #include "app/combat/PlayedBattle_testing.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/hud/start/BattleDataController.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
 #include "client/combat/session/CombatStateController.h"
 #include "client/combat/session/TerrainMap.h"
+#include "client/diagnostics/errors/IErrorRouter.h"
+#include "client/diagnostics/errors/TallowError.h"
 #include "client/gameflow/machine/GameStateController.h"
 #include "client/meta/economy/CoinConfigDefinitionProvider.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/persistence/records/WinStreakDataManager.h"
+#include "engine/platform/Input.h"
 #include "sim/database/GameModeConfigFactory.h"
 #include "simcore/messages/CheatRemoveAllZombiesMessage.pb.h"
 #include "simcore/messages/CheatWinGameMessage.pb.h"
@@ -61,6 +65,35 @@ TEST_F(BattlePhases, TheBackKeyPausesAndAPauseEndsTurbo) {
     Press(GameEvents::Combat::ResumeCombat);
     EXPECT_EQ(Simulation().CurrentTick(), paused);
     player.PressBack();
+    EXPECT_EQ(Phase(), "RunningGame");
+}
+
+TEST_F(BattlePhases, NoneRunsOnWithoutItsPlayer) {
+    const auto expectToWait = [&] {
+        WaitForPhase("PausedGame");
+        const int32_t tick = Simulation().CurrentTick();
+        player.Wait(2);
+        EXPECT_EQ(Simulation().CurrentTick(), tick);
+    };
+    player.ReachHub();
+    Engine::Input::Post({Engine::InputEvent::Kind::FocusLost});  // to another window, while it is loaded
+    RequestPractice();
+    player.WaitUntil("the battle", IsInBattle);
+    expectToWait();
+    EXPECT_LT(Simulation().CurrentTick(), 3);
+    player.SavePicture("battle-left-while-loading");
+    Engine::Input::Post({Engine::InputEvent::Kind::FocusGained});
+    player.Tap("resume");
+    player.Wait(1);
+    EXPECT_EQ(Phase(), "RunningGame");
+
+    player.ExpectError("SessionExpired");
+    Player::Get<IErrorRouter>().OnError(TallowError::Builder(grovenova::SessionExpired)
+                                            .SetIgnorableObject(DoNothingIgnorableObject::Instance));
+    expectToWait();
+    player.Tap("button1");
+    player.Tap("resume");
+    player.Wait(1);
     EXPECT_EQ(Phase(), "RunningGame");
 }
 

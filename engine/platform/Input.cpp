@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/Frame.h"
+#include "engine/platform/Focus.h"
 
 namespace Engine {
 namespace {
@@ -12,6 +13,7 @@ namespace {
 std::vector<InputEvent> posted, events;
 std::bitset<size_t(Key::Count)> keysDown, keysWentDown, keysWentUp;
 Vector2 pointerPosition;
+bool hasFocus = true;
 
 void Apply(const InputEvent& event) {
     size_t key = size_t(event.key);
@@ -29,6 +31,10 @@ void Apply(const InputEvent& event) {
             keysWentUp[key] = true;
             keysDown[key] = false;
             break;
+        case InputEvent::Kind::FocusGained:
+        case InputEvent::Kind::FocusLost:
+            hasFocus = event.kind == InputEvent::Kind::FocusGained;
+            break;
         default:
             break;
     }
@@ -43,6 +49,8 @@ void BeginFrame() {
 }
 
 }  // namespace
+
+bool HasFocus() { return hasFocus; }
 
 std::span<const InputEvent> Input::Events() { return events; }
 bool Input::IsDown(Key key) { return keysDown[size_t(key)]; }

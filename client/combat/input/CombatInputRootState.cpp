@@ -14,7 +14,11 @@
 #include "client/meta/store/boosts/BoostPurchaseController.h"
 #include "client/meta/units/details/UnitDetailsConfigs.h"
 #include "client/ui/interaction/ITutorialScriptManager.h"
+#include "client/ui/layers/IUILayerService.h"
+#include "client/ui/layers/UILayer.h"
 #include "client/ui/stately/INavigationService.h"
+#include "engine/core/SceneObject.h"
+#include "engine/platform/Focus.h"
 
 namespace Tallow {
 
@@ -56,6 +60,7 @@ void CombatInputRootState::OnEnter() {
     Follow<&Root::OnInventoryUpdated>(Larkhill::Service<IPlayerInventoryDataManager>().InventoryUpdated);
     SubscribeToNamedEvents();
     _seedPackets.Enter();
+    _isPlayerAway = !Engine::HasFocus();
 }
 
 void CombatInputRootState::SubscribeToNamedEvents() {
@@ -143,7 +148,20 @@ void CombatInputRootState::OnBackButtonPressed() {
 }
 
 void CombatInputRootState::OnApplicationFocused(bool hasFocus) {
-    if (!hasFocus && CanPauseGame()) _scene.TriggerTransition(CombatSceneTransition::PauseGame);
+    _isPlayerAway = !hasFocus;
+    PauseWithoutPlayer();
+}
+
+// The player may leave while the battle is loaded, during "Ready…" or under a lesson: then it waits as soon
+// as it can. It also waits under an error or a ban, whose dialog takes every touch.
+void CombatInputRootState::PauseWithoutPlayer() {
+    const UILayer* dialogs = Larkhill::Service<IUILayerService>().GetLayer(UILayerType::SystemPopupLayer);
+    const bool isUnderDialog =
+        dialogs && std::ranges::any_of(dialogs->Object().Children(),
+                                       [](const auto* dialog) { return dialog->IsActive(); });
+    if ((!_isPlayerAway && !isUnderDialog) || !CanPauseGame()) return;
+    _isPlayerAway = false;  // whoever goes on is there
+    _scene.TriggerTransition(CombatSceneTransition::PauseGame);
 }
 
 void CombatInputRootState::OnInventoryUpdated() {

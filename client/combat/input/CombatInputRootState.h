@@ -24,6 +24,7 @@ class CombatInputRootState final : public CombatInputState {
 
     void OnEnter() override;
     void OnExit() override;
+    void OnUpdate(float) override { PauseWithoutPlayer(); }
     void SubscribeToNamedEvents();
     template <auto Method, class... Arguments>
     void Follow(Larkhill::Event<Arguments...>& event);  // until the exit
@@ -54,6 +55,7 @@ class CombatInputRootState final : public CombatInputState {
     bool CanPauseGame() const;  // not under a lesson or its timer
     void OnBackButtonPressed();
     void OnApplicationFocused(bool hasFocus);
+    void PauseWithoutPlayer();
     void OnInventoryUpdated();
 
     void InterpretBoardClick(Engine::Vector3 screen);
@@ -77,6 +79,7 @@ class CombatInputRootState final : public CombatInputState {
     InputModeState _unlimitedResources{
         _scene, "UnlimitedResourcesModeInput", {.gameplay = true, .waveBreak = true}};
     SeedPacketInputRootState _seedPackets{_scene};
+    bool _isPlayerAway = false;  // since a moment at which the battle may not have been one to pause
     std::vector<std::pair<Larkhill::EventBase*, Larkhill::Delegate>> _followed;
 };
 
