@@ -2,6 +2,7 @@
 #include "client/combat/presentation/cameras/CameraManager.h"
 #include "client/meta/progression/town/RoamlyMapCameraFocuser.h"
 #include "client/meta/progression/town/RoamlyMapEnviornmentController.h"
+#include "client/meta/progression/TrackController.h"
 #include "engine/core/SceneObject.h"
 #include "engine/pointer/Hand.h"
 #include "engine/render/Camera.h"
@@ -49,6 +50,9 @@ TEST_F(Town, PansAgainstTheFingerAndSpringsBackFromItsEnds) {
     focuser.SetCameraPositionToTutorialTarget("tower");
     EXPECT_FLOAT_EQ(CameraX(), focuser.GetTargetTransform("tower")->Position().x);
 
+    EXPECT_FALSE(player.Sees("hint")) << "a new player has enough to learn";
+    Player::Get<TrackController>().SwitchLevel(2);
+    player.WaitFor("hint");
     player.Hand().Tap(Engine::Hand::PointOf("hint") + Engine::Vector2{75, 0});
     player.WaitForScreen("collection");
 

@@ -1,5 +1,6 @@
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/log/TallowLog.h"
+#include "client/ui/interaction/InputGate.h"
 #include "client/ui/widgets/ActionSources.h"
 #include "client/ui/widgets/ILinkOpener.h"
 #include "engine/fields/NamedClass.h"
@@ -9,9 +10,11 @@
 namespace Tallow {
 
 // Lights up the link under the pointer in the label of its object, and opens the one that is tapped.
-class OpenHyperlink final : public Engine::Component,
+class OpenHyperlink final : public Larkhill::GameComponent,
                             public Engine::IClickHandler,
                             public Engine::IHoverHandler {
+    INJECTABLE();
+
   public:
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -36,6 +39,9 @@ class OpenHyperlink final : public Engine::Component,
     void OnPointerClick(const Engine::PointerEvent& event) override {
         const int link = _label ? _label->LinkAt(event.position) : -1;
         if (link < 0) return;
+        _inputGate->CheckIsOnDenyList(Object());
+        _inputGate->ReportTargetInteract(Object());
+        if (!_inputGate->CanInteract(Object())) return;
         const std::string id = _label->LinkId(link);
         SendAction(_actionOnLinkClicked, {id});
         auto* opener = Larkhill::FindService<ILinkOpener>();
@@ -44,6 +50,8 @@ class OpenHyperlink final : public Engine::Component,
     }
 
   private:
+    InputGate* _inputGate = nullptr;
+
     bool _colorChangeOnHover = true;
     Engine::Color _hoverColor{68 / 255.f, 136 / 255.f, 1, 1};
     std::string _actionOnLinkClicked;
@@ -52,5 +60,6 @@ class OpenHyperlink final : public Engine::Component,
     bool _isUnderPointer = false;
 };
 AUTHORED(OpenHyperlink);
+INJECT_FIELDS(OpenHyperlink, GameComponent, _inputGate)
 
 }  // namespace Tallow

@@ -161,11 +161,15 @@ TEST_F(Widgets, TabsBeginWhereTheyAreToldAndLeaveLaterChoicesToThePlayer) {
     EXPECT_EQ(pages(), "c");
 }
 
-TEST_F(Widgets, OnlyATapOnALinkOpensIt) {
+TEST_F(Widgets, OnlyATapOnALinkOpensItAndNoneThatALessonForbids) {
     AddTexts({{"LINK", "<link=\"terms\">the terms of use</link>"}, {"PLAIN", "no link here"}});
     ShowInColumn(
         R"({"id": "it", "base": "ui.LinkText", "text": "LINK", "action": "Act"}, {"id": "plain", "base": "ui.LinkText", "text": "PLAIN"})");
     hand.Tap("plain");
+    Get<IUiAllowDenyListSystem>().AddTutorialIdToAllowList("NOTHING");
+    hand.Tap("it");
+    EXPECT_EQ(provider->TakeHeard(), "");
+    Get<IUiAllowDenyListSystem>().ClearAllowList();
     hand.Tap("it");
     EXPECT_EQ(provider->TakeHeard(), "Act(terms)");
     EXPECT_EQ(Get<RecordingLinkOpener>().opened, "terms");
