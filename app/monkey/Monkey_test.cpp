@@ -19,12 +19,11 @@ TEST_P(MonkeyPlays, AndBreaksNothing) {
     Player player;
     player.UseOlderBoot(GetParam());
     const int seed = FromEnvironment("MONKEY_SEED", 1);
-    player.SetThrottle("TutorialsEnabled",
-                       seed % 2 == 1);  // with lessons it hardly gets past the first level
     RunWeeklyEventAtOnce(player);
     player.ExpectError("LoginFailed");            // the stand-in has no accounts of other companies
     player.ExpectError("There is no such user");  // it invites whatever it types
     Monkey monkey(player, seed);
+    if (seed % 2 == 1) monkey.TakeLessons();
     monkey.Play(FromEnvironment("MONKEY_SECONDS", 60));
     monkey.CheckThatNothingIsLost();
     player.Quit();

@@ -5,12 +5,15 @@
 
 #include "client/diagnostics/routing/FatalErrorActions.h"
 #include "client/meta/progression/TrackController.h"
+#include "client/ui/buttons/TallowButton.h"
+#include "client/ui/interaction/IUiAllowDenyListSystem.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Time.h"
 #include "engine/platform/Alert.h"
 #include "engine/platform/Screen.h"
 #include "engine/pointer/Hand.h"
 #include "engine/pointer/Pointers.h"
+#include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
 #include "sdk/kestrel/Control.h"
 #include "server/LocalServer.h"
@@ -43,6 +46,14 @@ bool IsTouchable(SceneObject& control) {
     return hit && (hit == &control || hit->IsBelow(control));
 }
 
+// Not under a lesson that allows other things.
+bool Answers(SceneObject& control) {
+    if (!IsTouchable(control)) return false;
+    if (const auto* button = control.Get<TallowButton>()) return button->CanInteract();
+    const auto* lists = Larkhill::FindService<IUiAllowDenyListSystem>();
+    return !lists || lists->IsObjectAllowed(control);
+}
+
 }  // namespace
 
 const Monkey::Move Monkey::kMoves[] = {
@@ -54,6 +65,7 @@ const Monkey::Move Monkey::kMoves[] = {
     {"type", 15, &Monkey::TypeSomething},
     {"pause", 200, &Monkey::Pause},
     {"garden", 20, &Monkey::Garden},
+    {"as told", 20, &Monkey::DoAsTold},
     {"end the battle", 15, &Monkey::EndBattle},
     {"background", 12, &Monkey::GoToBackground},
     {"server failure", 12, &Monkey::FailServer},
@@ -131,6 +143,12 @@ void Monkey::Garden() {
     }
 }
 
+void Monkey::DoAsTold() {
+    if (!_pupil || !Larkhill::Injector::Instance()) return;
+    const std::optional<Pupil::Step> step = _pupil->Look();
+    if (step && _player.IsRunning()) _pupil->Do(*step);
+}
+
 // By itself it would hardly ever win.
 void Monkey::EndBattle() {
     if (!LawnHand::IsInBattle() || !LawnHand::Scene().IsRunning()) return;
@@ -203,13 +221,14 @@ void Monkey::CheckInput() {
     std::vector<SceneObject*> controls;
     CollectControls(SceneObject::Roots(), controls);
     if (Engine::Alert::Current() ||
-        std::ranges::any_of(controls, [](SceneObject* control) { return IsTouchable(*control); }))
+        std::ranges::any_of(controls, [](SceneObject* control) { return Answers(*control); }) ||
+        (_pupil && Larkhill::Injector::Instance() && _pupil->Look()))
         _lastTouchableTime = now;
     if (now - _lastTouchableTime <= kLongestBlock) return;
 
     // After the fourth fatal error in a row the dialog has no button, and a player closes the game.
     const auto* breaker = Larkhill::FindService<FatalErrorRebootCircuitBreaker>();
-    if (!_hasServerFailed || !breaker || !breaker->IsRebootRestricted()) Fail("Nothing can be touched");
+    if (!_hasServerFailed || !breaker || !breaker->IsRebootRestricted()) Fail("Nothing answers");
     Kill();
 }
 
@@ -241,9 +260,22 @@ std::optional<Engine::Vector2> Monkey::AnyControl() {
         controls.pop_back();
         if (!IsTouchable(control)) continue;
         if (!_lastMoves.empty()) _lastMoves.back() += " " + control.Path();
-        return Engine::Canvas::ScreenRectOf(control).Center();
+        return PointOn(control);
     }
     return std::nullopt;
+}
+
+// Of a text with links, on one of them.
+Engine::Vector2 Monkey::PointOn(SceneObject& control) {
+    constexpr int kTries = 30;
+    const Engine::Rect rect = Engine::Canvas::ScreenRectOf(control);
+    if (const auto* label = control.Get<Engine::Label>())
+        for (int i = 0; i < kTries; ++i) {
+            const Engine::Vector2 point =
+                rect.At({static_cast<float>(Between(0, 1)), static_cast<float>(Between(0, 1))});
+            if (label->LinkAt(point) >= 0) return point;
+        }
+    return rect.Center();
 }
 
 }  // namespace Tallow

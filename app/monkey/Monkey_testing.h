@@ -3,7 +3,7 @@
 #include <deque>
 #include <random>
 
-#include "app/LawnHand.h"
+#include "app/Pupil.h"
 
 namespace Tallow {
 
@@ -13,7 +13,8 @@ class Monkey {
   public:
     Monkey(Player& player, uint32_t seed) : _player(player), _lawn(player), _random(seed) {}
 
-    void Play(double seconds);  // of frames: time in the background doesn't count
+    void TakeLessons() { _pupil.emplace(_player); }  // and now and then do as they ask
+    void Play(double seconds);                       // of frames: time in the background doesn't count
     // With a sound server again, the game comes to its hub and delivers all that was paid for.
     void CheckThatNothingIsLost();
     std::string Summary() const;
@@ -34,6 +35,7 @@ class Monkey {
     void TypeSomething();
     void Pause() { _player.Wait(Between(0.1, 2)); }
     void Garden();
+    void DoAsTold();
     void EndBattle();
     void GoToBackground();
     void FailServer();
@@ -49,10 +51,12 @@ class Monkey {
 
     double Between(double low, double high) { return low + (high - low) * _random() / _random.max(); }
     Engine::Vector2 AnyPoint();
+    Engine::Vector2 PointOn(Engine::SceneObject& control);
     std::optional<Engine::Vector2> AnyControl();
 
     Player& _player;
     LawnHand _lawn;
+    std::optional<Pupil> _pupil;
     std::mt19937 _random;
     std::deque<std::string> _lastMoves;
     std::map<std::string, int> _moveCounts;
