@@ -16,6 +16,7 @@ namespace {
 
 using GameServer::Delivery;
 using GameServer::Response;
+using testing::HasSubstr;
 using testing::IsEmpty;
 
 const std::string kCheck = "store/v2/purchaseMTXOffer", kPurchase = "store/v2/purchaseOffer";
@@ -187,6 +188,7 @@ TEST_F(Payments, AFailedGrantNoticeAndALateApprovalAreMadeGood) {
 
     Kestrel::Control::ScriptPurchase(kPack, 20018);
     TapBuy("gems_100");
+    EXPECT_THAT(player.Read("prefab.ui_ErrorDialog/message"), HasSubstr("when you next start the game"));
     Dismiss("OK");
     Recover(0);
     ExpectInputWorks();
@@ -194,6 +196,24 @@ TEST_F(Payments, AFailedGrantNoticeAndALateApprovalAreMadeGood) {
     Kestrel::Control::ApprovePurchases();
     Recover();
     ExpectSettled(200);
+}
+
+TEST_F(Payments, NobodyIsToldToPayAgainForWhatIsOnItsWay) {
+    ExpectFailuresInLog();
+    OpenStoreWithoutGems();
+    Kestrel::Control::ScriptPurchase(kPack, 20008);
+    TapBuy("gems_100");
+    EXPECT_THAT(player.Read("prefab.ui_ErrorDialog/message"), HasSubstr("please don’t buy it again"));
+    player.SavePicture("store-unfinished");
+    Dismiss("OK");
+
+    player.Server().Script(kCheck, {Response{}, Delivery::Dropped}, 9);
+    TapBuy("gems_100");
+    for (const char* button : {"Try again", "Try again", "Restart"}) {
+        EXPECT_THAT(player.Read("prefab.ui_ErrorDialog/message"), HasSubstr("please don’t buy it again"));
+        EXPECT_EQ(player.Read("button1"), button);
+        Dismiss(button);
+    }
 }
 
 TEST_F(Payments, ACancelledOneIsSilentAndAForgedOneNeverReturns) {

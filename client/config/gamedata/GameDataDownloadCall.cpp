@@ -68,8 +68,7 @@ void GameDataDownloadCall::HandleBody(const std::string& body) {
 TallowError::ErrorBuilder GameDataDownloadCall::FailureOf(const NetworkResponse& response) {
     const int32_t code = response.HttpResponseCode;
     if (response.Status == ResponseStatus::Success) return TallowError::HttpErrorBuilder(code);
-    if (_currentNumberOfUserRetries++ == _maxUserRetries)
-        return TallowError::Builder(ClientErrorCode::MaxGameServerUserRetriesReached);
+    if (_currentNumberOfUserRetries++ == _maxUserRetries) return NetworkErrors::GaveUp(response);
 
     TallowError::ErrorBuilder error = code == NetworkResponse::IncompleteResponseHttpStatusCode
                                           ? NetworkErrors::NoResponse(response)

@@ -50,7 +50,8 @@ TEST_F(Routing, EachKindOfErrorGetsItsDialog) {
         {Retryable(InternalError), "ERROR_GAME_RETRYABLE_MESSAGE [ERROR_BUTTON_RETRY]"},
         {Retryable(InternalError).SetIgnorableObject(operation),
          "ERROR_GAME_RETRYABLE_MESSAGE [ERROR_BUTTON_RETRY] [GENERIC_OK]"},
-        {Retryable(InternalError).SetFlag(TallowErrorFlags::Unrecoverable), "ERROR_GAME_MESSAGE"},
+        {Retryable(InternalError).SetFlag(TallowErrorFlags::Unrecoverable),
+         "ERROR_GAME_MESSAGE\nERROR_COME_BACK_LATER"},
         {Ignorable(DeeplinkFailure), "ERROR_GENERIC_NONFATAL_MESSAGE [GENERIC_OK]"},
         {Ignorable(DeeplinkFailure).SetUserErrorMessageOverride("Own words"), "Own words [GENERIC_OK]"},
         {Retryable(NoNetworkConnection), "ERROR_UNABLE_TO_CONNECT_MESSAGE [ERROR_BUTTON_RETRY]"},
@@ -61,7 +62,7 @@ TEST_F(Routing, EachKindOfErrorGetsItsDialog) {
         {TallowError::Builder(grovenova::SessionExpired),
          "ERROR_SERVER_INVALID_SESSION [ERROR_BUTTON_RESTART]"},
         {TallowError::Builder(grovenova::SessionExpired).SetFlag(TallowErrorFlags::Unrecoverable),
-         "ERROR_SERVER_UNRECOVERABLE_MESSAGE"},
+         "ERROR_SERVER_UNRECOVERABLE_MESSAGE\nERROR_COME_BACK_LATER"},
         {TallowError::Builder(grovenova::BadData), "ERROR_SERVER_MESSAGE [ERROR_BUTTON_RESTART]"},
         {TallowError::Builder(grovenova::ClientUpdateRequired),
          "CLIENT_OUT_OF_DATE_MESSAGE [CLIENT_OUT_OF_DATE_BUTTON_LABEL]"},
@@ -159,7 +160,7 @@ TEST_F(Routing, TheFourthFatalErrorInARowOffersNoRestart) {
     const std::pair<double, const char*> gaps[] = {{0, kFatalDialog},
                                                    {20, kFatalDialog},
                                                    {20, kFatalDialog},
-                                                   {60, "ERROR_GAME_MESSAGE"},
+                                                   {60, "ERROR_GAME_MESSAGE\nERROR_COME_BACK_LATER"},
                                                    {60.001, kFatalDialog}};
     for (const auto& [gap, dialog] : gaps) {
         clock.Advance(gap);

@@ -212,8 +212,7 @@ void GameServerCallBase::HandleSuccessfulResponse(const NetworkResponse& respons
 
 void GameServerCallBase::HandleFailedRequest(const NetworkResponse& response) {
     if (_currentNumberOfUserRetries++ == _maxUserRetries)
-        return _onFail(TallowError::Builder(ClientErrorCode::MaxGameServerUserRetriesReached)
-                           .SetContext(_networkRequest->Uri));
+        return _onFail(NetworkErrors::GaveUp(response).SetContext(_networkRequest->Uri));
     if (response.HttpResponseCode == 412)
         return InvokeOnFail(
             TallowError::Builder(ClientErrorCode::ConfigOutOfDate, "Config version is out of date!"));

@@ -131,6 +131,8 @@ TEST_F(Calls, ThreeRoundsOfThreeSendsAndThenItGivesUp) {
     EXPECT_TRUE(last.IsCode(ClientErrorCode::MaxGameServerUserRetriesReached) && !last.IsRetryable());
     EXPECT_EQ(retriesEnded, 2);
 
+    EXPECT_FALSE(last.OverrideErrorMessage());
+
     const auto requests = server->Requests("buy");
     ASSERT_EQ(requests.size(), 9u);
     for (const auto& request : requests)

@@ -15,6 +15,14 @@ TallowError::ErrorBuilder NoResponse(const NetworkResponse& response) {
     return TallowError::Builder(ClientErrorCode::RequestTimedOut, "Request to the server timed out.");
 }
 
+// The code's own text blames the game.
+TallowError::ErrorBuilder GaveUp(const NetworkResponse& response) {
+    auto error = TallowError::Builder(ClientErrorCode::MaxGameServerUserRetriesReached);
+    if (response.HttpResponseCode == NetworkResponse::IncompleteResponseHttpStatusCode)
+        error.SetUserErrorMessageOverride("ERROR_UNABLE_TO_CONNECT_MESSAGE");
+    return error;
+}
+
 TallowError::ErrorBuilder FailedToParse(const std::string& typeName) {
     return TallowError::Builder(ClientErrorCode::FailedToParseResponse, "The body is no valid " + typeName);
 }

@@ -9,6 +9,8 @@ namespace Tallow::NetworkErrors {
 bool IsRetryableResponseCode(int32_t httpCode);
 
 TallowError::ErrorBuilder NoResponse(const NetworkResponse& response);
+// After the last retry that a player may ask for.
+TallowError::ErrorBuilder GaveUp(const NetworkResponse& response);
 TallowError::ErrorBuilder FailedToParse(const std::string& typeName);
 
 }  // namespace Tallow::NetworkErrors

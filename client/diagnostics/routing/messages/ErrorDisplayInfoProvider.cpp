@@ -60,11 +60,12 @@ ErrorDisplayInfo ErrorDisplayInfoProvider::GetDisplayInfo(const TallowError& err
     const ErrorMessageInfo& fallback = ErrorMessages::GameErrorMessage;
     ErrorDisplayInfo display{
         .Title = Translate(info.TitleId, fallback.TitleId),
-        .Message = error.OverrideErrorMessage() ? error.UserMessageOverride()
-                                                : Translate(info.MessageId, fallback.MessageId),
+        .Message = MessageOf(error, info),
         .ErrorCode = fmt::format("{}:{}", static_cast<int>(error.Domain()), error.ErrorCode()),
         .DiagnosticMessage = _markup->GetDiagnosticMessage(error),
     };
+    if (displayedActions == DisplayedErrorAction::None)
+        display.Message += '\n' + _translations->Translate("ERROR_COME_BACK_LATER");
     if (info.VolatileValues.empty()) return display;
     const std::map<std::string, std::string> substitutions = GetSubstitutions(info);
     return display.WithOverrides(Substitute(display.Title, substitutions),
@@ -79,6 +80,14 @@ ErrorActionInfo ErrorDisplayInfoProvider::GetActionInfo(DisplayedErrorAction dis
         throw std::invalid_argument("DisplayedErrorAction.None has no action associated with it!");
     throw std::invalid_argument(
         fmt::format("DisplayedErrorAction {} is not one button", static_cast<int>(displayedAction)));
+}
+
+std::string ErrorDisplayInfoProvider::MessageOf(const TallowError& error,
+                                                const ErrorMessageInfo& info) const {
+    if (!error.OverrideErrorMessage())
+        return Translate(info.MessageId, ErrorMessages::GameErrorMessage.MessageId);
+    const std::string& own = error.UserMessageOverride();
+    return _translations->HasTranslation(own) ? _translations->Translate(own) : own;
 }
 
 std::string ErrorDisplayInfoProvider::Translate(std::string_view key, std::string_view fallbackKey) const {

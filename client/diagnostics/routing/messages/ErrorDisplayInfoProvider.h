@@ -41,6 +41,7 @@ class ErrorDisplayInfoProvider final : public Larkhill::Object {
 
   private:
     std::string Translate(std::string_view key, std::string_view fallbackKey) const;
+    std::string MessageOf(const TallowError& error, const ErrorMessageInfo& info) const;
 
     Larkhill::Provider<IErrorTranslations> _translations;
     const IErrorMarkup* _markup = nullptr;

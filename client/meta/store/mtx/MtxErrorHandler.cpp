@@ -23,6 +23,9 @@ void MtxErrorHandler::HandlePurchaseError(MtxPurchaseStatus purchaseStatus,
     if (!mapping.ShouldDisplayError) return Ignore(TallowError::Ok);
 
     TallowError::ErrorBuilder error = TallowError::Builder(mapping.ErrorCode, nativeError->ToString() + ")");
+    // It shares its code with real failures, after which one is to buy again.
+    if (nativeError->GetCode() == KestrelErrorCode(KestrelBridge_MTXError::Code::TRANSACTION_PENDING))
+        error.SetUserErrorMessageOverride("PURCHASE_UNFINISHED");
     if (!mapping.ShouldTrackTelemetry) error.SetFlag(TallowErrorFlags::DontSendToCrashReport);
     _errorRouter->OnError(error.SetIgnorableObject(*this));
 }

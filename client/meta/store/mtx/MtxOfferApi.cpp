@@ -67,8 +67,15 @@ void MtxOfferApi::HandlePurchaseFailure(const MtxTransactionRef& transaction, co
 }
 
 void MtxOfferApi::OnFail(const TallowError& error) {
-    const bool isIgnorable = error.IsCode(grovenova::BadData) || error.IsCode(grovenova::NotFound);
-    BaseServerApi::OnFail(isIgnorable ? error.ToBuilder().SetIgnorableObject(*this).Build() : error);
+    using enum ClientErrorCode;
+    TallowError::ErrorBuilder shown = error.ToBuilder();
+    if (error.IsCode(grovenova::BadData) || error.IsCode(grovenova::NotFound))
+        shown.SetIgnorableObject(*this);
+    // The payment stands, and is granted later: nobody should think that it was in vain.
+    if (error.IsDomain(ErrorDomain::Http) || error.IsCode(HttpKitException) ||
+        error.IsCode(RequestTimedOut) || error.IsCode(MaxGameServerUserRetriesReached))
+        shown.SetUserErrorMessageOverride("PURCHASE_UNFINISHED");
+    BaseServerApi::OnFail(shown);
 }
 
 void MtxOfferApi::Ignore(const TallowError& error) {
