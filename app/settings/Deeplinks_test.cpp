@@ -265,6 +265,18 @@ TEST_F(Deeplinks, TheLaunchLinkIsFollowedAtAChangeOfFocusOnceTheirStepHasRun) {
     player.WaitForScreen("settings");
 }
 
+TEST_F(Deeplinks, TheLaunchLinkIsFollowedFromTheHub) {
+    for (const bool usesOlderBoot : {false, true}) {
+        player.UseOlderBoot(usesOlderBoot);
+        Engine::Links::SetLaunchLink(DeeplinkNavigationUris::GoToSettings);
+        player.ReachHub();
+        player.WaitForScreen("settings");
+        player.PressBack();
+        player.WaitForScreen("home");
+        player.Quit();
+    }
+}
+
 TEST_F(Deeplinks, OfRandomWordsAllEnd) {
     player.ExpectError("<NavigationIdentifier> Id is not present");
     player.ReachHub();

@@ -14,6 +14,7 @@
 #include "client/gameflow/landing/LevelSelectLandingState.h"
 #include "client/gameflow/machine/TallowGameStateMachine.h"
 #include "client/meta/crashkeys/CrashPlayerDataInfo.h"
+#include "client/meta/deeplinks/DeeplinkInitialization.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/progression/survey/LevelDifficultySurveyProvider.h"
@@ -21,6 +22,7 @@
 #include "client/meta/tutorial/progress/TutorialStaticDataProvider.h"
 #include "client/meta/units/PlantStaticDataProvider.h"
 #include "client/meta/liveops/events/EventController.h"
+#include "client/meta/liveops/toasts/ToastPresenter.h"
 #include "client/network/session/PlayerSessionDataModel.h"
 #include "client/network/session/PlayerSessionManager.h"
 #include "client/network/session/SessionInitializeApi.h"
@@ -115,6 +117,8 @@ void PostPlayerDataInitialization::Initialize(Larkhill::Callback<> onInitialized
         Get<TutorialInitialization>(),
         Get<EventInitialization>(),
         Get<CrashPlayerDataInfo>(),
+        Get<DeeplinkNativeWrapper>(),
+        Get<ToastPresenter>(),
     }, std::move(onInitialized));
 }
 

@@ -1,5 +1,7 @@
 #include "client/meta/deeplinks/DeeplinkInitialization.h"
 
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
 #include "client/foundation/frame/IFrameEventNotifierSystem.h"
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/steps/Initializer.h"
@@ -12,10 +14,12 @@
 
 namespace Tallow {
 
-INJECT_FIELDS(DeeplinkNativeWrapper, Larkhill::Object, _deeplinkHandler, _frames)
+INJECT_FIELDS(DeeplinkNativeWrapper, Larkhill::Object, _deeplinkHandler, _frames, _gameEvents)
 
 void DeeplinkNativeWrapper::Initialize(Larkhill::Callback<> onInitialized) {
     Subscribe<&DeeplinkNativeWrapper::ConsumeLaunchURIFromNative>(_frames->OnApplicationFocused, this);
+    Subscribe<&DeeplinkNativeWrapper::OnHubEntry>(_gameEvents,
+                                                  GameEvents::InterstitialPlacement::GameHubEntry, this);
     onInitialized();
 }
 

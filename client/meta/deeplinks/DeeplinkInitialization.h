@@ -7,9 +7,11 @@
 namespace Tallow {
 
 class DeeplinkHandler;
+class GameEventManager;
 class IFrameEventNotifierSystem;
 
-// Asks for the link with which the game was opened whenever the focus changes. One that is refused is lost.
+// Asks for the link with which the game was opened, when the hub has been reached and whenever the focus
+// changes. One that is refused is lost.
 class DeeplinkNativeWrapper : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -21,11 +23,14 @@ class DeeplinkNativeWrapper : public Larkhill::Object, public IInitializable {
     virtual void ConsumeLaunchURIFromNative(bool hasFocus);
 
   private:
+    void OnHubEntry() { ConsumeLaunchURIFromNative(true); }
+
     DeeplinkHandler* _deeplinkHandler = nullptr;
     IFrameEventNotifierSystem* _frames = nullptr;
+    GameEventManager* _gameEvents = nullptr;
 };
 
-// A step of the older boot. Without it no launch link is asked for, and links cannot scroll.
+// A step of the older boot. Without it links cannot scroll.
 class DeeplinkInitialization final : public Larkhill::Object, public IInitializable {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;
