@@ -186,6 +186,64 @@ TEST_F(Membership, ARequestIsApprovedAndAKickEndsIt) {
     EXPECT_EQ(KestrelClubs::SubscriptionCount(), 0);
 }
 
+TEST_F(Membership, NewsOfItReachThePlayerWhereverTheyAre) {
+    OpenClubs("noClub");
+    Search("night");
+    const auto lookAtIt = [&](const char* expected) {
+        player.Tap("showClub");
+        player.WaitFor(expected);
+    };
+    lookAtIt("askToJoin");
+    player.Tap("askToJoin");
+    player.WaitFor("joinRequested");
+    player.PressBack();
+    lookAtIt("joinRequested");
+    player.PressBack();
+    player.Tap("closeClubs");
+    player.WaitForScreen("home");
+    KestrelClubs::Join("club-2", OwnId());
+    WaitForText("toastTitle", "Welcome");
+    Picture("approved");
+    player.Tap("openToast");
+    player.WaitForScreen("inClub");
+
+    KestrelClubs::SetRole("club-2", OwnId(), "Elder");
+    player.WaitFor("openJoinRequests");
+    KestrelClubs::AskToJoin("club-2", "7041");
+    WaitForText("joinRequestCount/_label", "1");
+    player.Tap("closeClubs");
+    player.WaitForScreen("home");
+    player.WaitFor("openClubs/_berry");  // somebody there needs seeds
+    KestrelClubs::Kick("club-2", OwnId());
+    WaitForText("toastTitle", "no club");
+    Picture("kicked");
+    EXPECT_FALSE(player.Sees("openClubs/_berry"));
+}
+
+TEST_F(Membership, ARefusalSaysWhatItRefuses) {
+    player.ExpectError("ClubsJoinFailed");
+    player.ExpectError("ClubsGroupModelUnavailable");
+    OpenClubs("noClub");
+    Search("night");
+    player.Tap("showClub");
+    player.WaitFor("askToJoin");
+    FailNextSdkCall("Group_join");
+    player.Tap("askToJoin");
+    EXPECT_EQ(player.Read("prefab.ui_ErrorDialog/message"), "You couldn't join this club.");
+    DismissError(player);
+    player.PressBack();
+    for (const char* member : {"7008", "7009", "7010", "7011", "7012", "7013"})
+        KestrelClubs::Leave("club-2", member);
+    player.Tap("showClub");
+    EXPECT_EQ(player.Read("prefab.ui_ErrorDialog/message"),
+              "This club can't be found. Perhaps it is no more.");
+    DismissError(player);
+    EXPECT_FALSE(Engine::Hand::CanTouch("askToJoin"));
+    player.PressBack();
+    player.WaitForScreen("noClub");
+    EXPECT_FALSE(player.Sees("showClub"));
+}
+
 TEST_F(Membership, AListOfMembersThatComesAfterLeavingDoesNotBringTheClubBack) {
     StartInClub();
     auto& groups = Player::Get<GroupsController>();

@@ -66,6 +66,7 @@
 #include "client/meta/social/records/GroupDataManagers.h"
 #include "client/meta/social/records/SeedDonationRecords.h"
 #include "client/meta/social/records/TallowPlayerInfo.h"
+#include "client/meta/social/screens/MembershipNews.h"
 #include "client/meta/social/seeds/ClubsNewSeedDonationToastController.h"
 #include "client/meta/social/telemetry/ClubTelemetryDispatchers.h"
 #include "client/network/account/BootPlayerStateApi.h"
@@ -224,6 +225,7 @@ void PostPlayerDataInitialization::Initialize(Larkhill::Callback<> onInitialized
         Get<EnergyController>(),
         Get<QuickStoreController>(),
         Get<ClubsNewSeedDonationToastController>(),
+        Get<MembershipNews>(),
         Get<UnitIntroController>(),
         Get<RecentAccomplishmentsController>(),
         Get<StartingTeamInitializer>(),

@@ -9,6 +9,7 @@
 #include "client/meta/social/records/GroupDataManagers.h"
 #include "client/meta/social/records/SeedDonationRecords.h"
 #include "client/meta/social/records/TallowPlayerInfo.h"
+#include "client/meta/social/screens/MembershipNews.h"
 #include "client/meta/social/screens/SocialMenuState.h"
 #include "client/meta/social/seeds/ClubsConfigurationProvider.h"
 #include "client/meta/social/seeds/ClubsNewSeedDonationToastController.h"
@@ -31,6 +32,7 @@ void SocialModule::Configure() {
     BindConcreteType<KestrelGroupNotificationServiceWrapper>();
     BindConcreteType<GroupsController>();
     BindConcreteType<SocialMenuState>();
+    BindConcreteType<MembershipNews>();
 
     BindConcreteType<MessagingChannelDataSource>();
     BindConcreteType<MessagingChannelDataManager>();

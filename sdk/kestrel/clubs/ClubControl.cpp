@@ -44,7 +44,7 @@ void Join(const std::string& clubId, const std::string& personaId) {
 }
 
 void AskToJoin(const std::string& clubId, const std::string& personaId) {
-    Play(clubId, [&](ClubWorld&, Club& club) { club.requests.push_back({personaId, "", ClubTime()}); });
+    Play(clubId, [&](ClubWorld& world, Club& club) { world.Ask(club, personaId); });
 }
 
 void Leave(const std::string& clubId, const std::string& personaId) {

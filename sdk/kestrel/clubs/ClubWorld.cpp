@@ -19,7 +19,8 @@ namespace {
 constexpr size_t kKeptChatLines = 100;
 constexpr int32_t kFoundedClubSize = 20;
 constexpr int64_t kSecondsToApprove = 60, kSecondsBetweenDrifters = 90;
-constexpr int32_t kRequestAccepted = 1, kMemberKicked = 4, kMemberAdded = 5, kRoleChanged = 6;
+constexpr int32_t kRequestSent = 0, kRequestAccepted = 1, kMemberKicked = 4, kMemberAdded = 5,
+                  kRoleChanged = 6;
 
 }  // namespace
 
@@ -109,6 +110,12 @@ std::shared_ptr<Club> ClubWorld::Found(Club club) {
     return founded;
 }
 
+void ClubWorld::Ask(Club& club, const std::string& personaId) {
+    if (std::ranges::count(club.requests, personaId, &ClubUser::id) > 0) return;
+    club.requests.push_back({personaId, "", ClubTime()});
+    PostGroupNotification(club, personaId, kRequestSent);
+}
+
 void ClubWorld::Admit(Club& club, const std::string& personaId) {
     const auto isTheirs = [&](const ClubUser& request) { return request.id == personaId; };
     const bool hasAsked = std::ranges::any_of(club.requests, isTheirs);
@@ -174,11 +181,11 @@ void ClubWorld::CatchUp() {
            ClubTime() >= own->created + kSecondsBetweenDrifters * (own->driftersCome + 1)) {
         const std::string& drifter = invented.drifters[own->driftersCome++];
         hasChanged = true;
-        if (ClubOf(drifter) || std::ranges::count(own->requests, drifter, &ClubUser::id)) continue;
+        if (ClubOf(drifter)) continue;
         if (own->isFreeJoin)
             Admit(*own, drifter);
         else
-            own->requests.push_back({drifter, "", ClubTime()});
+            Ask(*own, drifter);
     }
     if (hasChanged) Save();
 }

@@ -63,7 +63,8 @@ class ClubWorld {
     std::shared_ptr<Club> Find(const std::string& clubId) const;
     std::shared_ptr<Club> ClubOf(const std::string& personaId) const;
 
-    std::shared_ptr<Club> Found(Club club);  // the player leads it
+    std::shared_ptr<Club> Found(Club club);              // the player leads it
+    void Ask(Club& club, const std::string& personaId);  // once
     void Admit(Club& club, const std::string& personaId);
     void Dismiss(Club& club, const std::string& personaId, int32_t notice);
     void SetRole(Club& club, ClubUser& member, const std::string& role);

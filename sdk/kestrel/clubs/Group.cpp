@@ -204,8 +204,8 @@ void KestrelBridge_Group_join(KestrelNativeGroup* group, const char*, const char
         if (club.hasPassword || !(club.isFreeJoin || club.canRequest)) throw kClubIsClosed;
         if (club.isFreeJoin)
             world.Admit(club, PlayerId());
-        else if (std::ranges::count(club.requests, PlayerId(), &ClubUser::id) == 0)
-            club.requests.push_back({PlayerId(), "", ClubTime()});
+        else
+            world.Ask(club, PlayerId());
     };
     OnClub(__func__, group, data, AndSave(join),
            [=](KestrelNativeGroup* answered, KestrelNativeError* error) {

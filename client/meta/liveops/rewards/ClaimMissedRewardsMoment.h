@@ -5,9 +5,10 @@
 namespace Tallow {
 
 class RewardsApi;
+class ToastController;
 class UnclaimedRewardsDataSource;
 
-// Claims, without showing them, the rewards that no reward screen has claimed.
+// Claims the rewards that no reward screen has claimed, and says so in a toast.
 class ClaimMissedRewardsMoment final : public InterstitialMoment {
     INJECTABLE();
 
@@ -21,6 +22,7 @@ class ClaimMissedRewardsMoment final : public InterstitialMoment {
 
     const UnclaimedRewardsDataSource* _unclaimedRewards = nullptr;
     RewardsApi* _rewardsApi = nullptr;
+    ToastController* _toasts = nullptr;
 };
 
 }  // namespace Tallow

@@ -41,6 +41,8 @@ struct KestrelGroupsApi::MemberFetch {
 void KestrelGroupsApi::FetchCurrentUserGroups() {
     const auto onGroups = [this](int32_t, int32_t, const std::vector<GroupHandle>& groups,
                                  const KestrelErrorHandle& error) {
+        if (error->IsNull() && groups.empty() && !_currentGroupsDataSource->DataList().empty())
+            _currentGroupsDataSource->Remove(_currentGroupsDataSource->DataList().front()->GetGroupId());
         if (!error->IsNull() || groups.empty())
             return AnnounceOutcome(error, Events.FetchUserGroupsSucceeded, Events.FetchUserGroupsFailed);
         FetchMembers({.given = groups.front(), .isOfUserGroups = true}, 0, MAX_MEMBER_COUNT);

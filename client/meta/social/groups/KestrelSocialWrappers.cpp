@@ -9,6 +9,8 @@ KestrelGroupNotificationServiceWrapper::KestrelGroupNotificationServiceWrapper()
     using namespace KestrelBridge_GroupNotificationService;
     const auto onNotice = [this](const KestrelBridge_GroupNotificationService::GroupNotification& notice) {
         if (notice.type == NotificationType::MEMBER_ROLE_CHANGED) OnRoleChanged();
+        if (notice.type == NotificationType::GROUP_JOIN_REQUEST_SENT) OnJoinRequested();
+        if (notice.type == NotificationType::GROUP_JOIN_REQUEST_ACCEPTED) OnRequestAccepted();
     };
     AddGroupNotificationListener({this, onNotice});
 }

@@ -8,12 +8,14 @@ namespace Tallow {
 
 struct PersonaInfo;
 
-// Of all that the SDK tells about groups, the client heeds only that a role has changed.
+// What the SDK tells about the player's group without being asked.
 class KestrelGroupNotificationServiceWrapper final : public Larkhill::Object {
   public:
     KestrelGroupNotificationServiceWrapper();
 
     Larkhill::Event<> OnRoleChanged;
+    Larkhill::Event<> OnJoinRequested;    // by somebody else
+    Larkhill::Event<> OnRequestAccepted;  // anybody's, the player's own too
 };
 
 // The player's friends. Failures are only logged.

@@ -17,7 +17,9 @@ DetailedGroupHandle CurrentGroupsDataSource::Find(const std::string& groupId) co
 void CurrentGroupsDataSource::Remove(const std::string& groupId) {
     NoteDeparture();
     std::vector<DetailedGroupHandle> others = DataList();
-    if (std::erase(others, Find(groupId))) Override(others);
+    if (!std::erase(others, Find(groupId))) return;
+    Override(others);
+    PutOut();
 }
 
 bool CurrentGroupsDataSource::CompareMessage(const DetailedGroupHandle& existing,

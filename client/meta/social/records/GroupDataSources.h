@@ -17,7 +17,8 @@ class CurrentGroupsDataSource final : public SimpleListBaseGameDataSource<Detail
   public:
     bool Holds(const std::string& groupId) const { return Find(groupId) != nullptr; }
     DetailedGroupHandle Find(const std::string& groupId) const;
-    void Remove(const std::string& groupId);
+    void Remove(const std::string& groupId);  // others have put the player out of it
+    Larkhill::Event<> PutOut;
 
     // A list of members that was asked for before the player left must not bring the club back.
     void NoteDeparture() { ++_departures; }

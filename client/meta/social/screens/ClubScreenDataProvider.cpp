@@ -6,11 +6,35 @@
 
 namespace Tallow {
 
+namespace {
+
+// The codes share one text, which blames the game.
+std::string WordsFor(ClientErrorCode code) {
+    using enum ClientErrorCode;
+    switch (code) {
+        case ClubsJoinFailed:
+            return "CLUBS_ERROR_JOIN_FAILED";
+        case ClubsGroupModelUnavailable:
+            return "CLUBS_ERROR_GONE";
+        case ClubsClubEditFailed:
+            return "CLUBS_EDIT_ERROR_MESSAGE";
+        case ClubsRosterActionFailed:
+        case ClubsApproveJoinRequestFailed:
+        case ClubsDenyJoinRequestFailed:
+            return "CLUBS_ERROR_NOT_ALLOWED";
+        default:
+            return "CLUBS_ERROR_UNREACHABLE";
+    }
+}
+
+}  // namespace
+
 INJECT_FIELDS(ClubScreenDataProvider, UIDataProvider, _groups, _currentGroups, _dataTransfer, _errorRouter,
               _navigation)
 
 void ClubScreenDataProvider::Report(ClientErrorCode code, const KestrelErrorHandle& error) {
     _errorRouter->OnError(TallowError::Builder(code, error ? error->ToString() : "There is no club to show")
+                              .SetUserErrorMessageOverride(WordsFor(code))
                               .SetIgnorableObject(DoNothingIgnorableObject::Instance));
 }
 

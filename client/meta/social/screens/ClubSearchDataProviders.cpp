@@ -3,6 +3,7 @@
 #include "client/meta/social/models/ClubMemberModel.h"
 #include "client/meta/social/models/ClubModel.h"
 #include "client/meta/social/screens/ClubScreenDataProvider.h"
+#include "client/meta/social/screens/MembershipNews.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {
@@ -15,10 +16,16 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
         Larkhill::Subscribe<&ClubSearchDataProvider::ShowClubs>(events.GroupRecommendationsSucceeded, this);
         ReportFailures<ClientErrorCode::ClubsGroupSearchFailed>(events.GroupSearchFailed);
         ReportFailures<ClientErrorCode::ClubsGroupRecommendationsFailed>(events.GroupRecommendationsFailed);
+        Larkhill::Subscribe<&ClubSearchDataProvider::OnClubGone>(
+            _groups->OnGroupFetchMembersWithDetailsFailed, this);
         AddActionListener<&ClubSearchDataProvider::Search>("SearchClubs", this);
         AddDataActionListener<&ClubSearchDataProvider::OnShowClub>("ShowClub", this);
         _groups->FetchCurrentGroups();  // a request to join may have been approved since
         Search();
+    }
+
+    void OnClubGone(const std::string&, const KestrelErrorHandle&) {
+        if (!IsDisposed()) Search();
     }
 
     void Search() {
@@ -69,6 +76,7 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
         ReportFailures<ClientErrorCode::ClubsJoinFailed>(_groups->Events().GroupJoinFailed);
         AddActionListener<&ClubDetailsDataProvider::OnJoin>("JoinClub", this);
         _canJoin->SetValue(HasRoom());
+        _hasAsked->SetValue(_news->HasAsked(_club->Club()->GetGroupId()));
         _groups->FetchGroupMembersWithDetails(_club->Club());
     }
 
@@ -98,10 +106,12 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
     void OnJoinRequested(const GroupHandle&) { _hasAsked->SetValue(true); }
 
     void Report(ClientErrorCode code, const KestrelErrorHandle& error) override {
-        _canJoin->SetValue(HasRoom());
+        const bool isGone = code == ClientErrorCode::ClubsGroupModelUnavailable;
+        _canJoin->SetValue(!isGone && HasRoom());
         ClubScreenDataProvider::Report(code, error);
     }
 
+    const MembershipNews* _news = nullptr;
     GroupsViewedCacheDataManager* _viewedGroups = nullptr;
     ModelRef<ClubModel> _club;
     ModelRef<ListModelCollection> _members = AddModel(ListModelCollection::Create("ViewedClubMembers"));
@@ -109,6 +119,6 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
     ModelRef<BoolModel> _hasAsked = AddModel(BoolModel::Create("HasAskedToJoin"));
 };
 AUTHORED(ClubDetailsDataProvider, UIDataProviderBase);
-INJECT_FIELDS(ClubDetailsDataProvider, ClubScreenDataProvider, _viewedGroups)
+INJECT_FIELDS(ClubDetailsDataProvider, ClubScreenDataProvider, _news, _viewedGroups)
 
 }  // namespace Tallow

@@ -1,3 +1,4 @@
+#include "client/meta/social/groups/KestrelSocialWrappers.h"
 #include "client/meta/social/models/ClubMemberModel.h"
 #include "client/meta/social/models/ClubModel.h"
 #include "client/meta/social/screens/ClubScreenDataProvider.h"
@@ -16,6 +17,7 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
         Larkhill::Subscribe<&CurrentClubDataProvider::OnRecordChanged>(_record->PropertyChanged, this);
         Larkhill::Subscribe<&CurrentClubDataProvider::OnPlayersUpdated>(_playerInfos->DataUpdated(), this);
         Larkhill::Subscribe<&CurrentClubDataProvider::FetchClub>(_groups->Events().GroupEditSucceeded, this);
+        Larkhill::Subscribe<&CurrentClubDataProvider::FetchJoinRequests>(_notices->OnJoinRequested, this);
         ReportFailures<ClientErrorCode::ClubsLeaveClubFailed>(_groups->Events().GroupLeaveFailed);
         AddActionListener<&CurrentClubDataProvider::OnLeave>("LeaveClub", this);
         OnRecordChanged({});
@@ -24,6 +26,10 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
 
     // A handle need not show what has changed since it came.
     void FetchClub() { _groups->FetchGroupMembersWithDetails(_currentGroups->CurrentClub()); }
+
+    void FetchJoinRequests() {
+        if (_canViewPetitions->AsBool()) _groups->FetchJoinRequests(_currentGroups->CurrentClub());
+    }
 
     void OnRecordChanged(std::string_view) {
         _club->SetValue(_record->DetailedGroup);
@@ -47,6 +53,7 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
                                              "CLUBS_STAY", leave, {});
     }
 
+    KestrelGroupNotificationServiceWrapper* _notices = nullptr;
     TallowPlayerInfoDataManager* _playerInfos = nullptr;
     IUIPopupService* _popups = nullptr;
     GroupInfoPtr _record;
@@ -57,7 +64,7 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
     ModelRef<IntModel> _joinRequestCount = AddModel(IntModel::Create("JoinRequestCount"));
 };
 AUTHORED(CurrentClubDataProvider, UIDataProviderBase);
-INJECT_FIELDS(CurrentClubDataProvider, ClubScreenDataProvider, _playerInfos, _popups)
+INJECT_FIELDS(CurrentClubDataProvider, ClubScreenDataProvider, _notices, _playerInfos, _popups)
 
 // Those who ask to join the player's club. Each row is named by its user's id.
 class ClubJoinRequestsDataProvider final : public ClubScreenDataProvider {
