@@ -85,6 +85,7 @@ TEST_F(Bans, WarningsArriveWithThePlayersStateAndABanStays) {
     EXPECT_TRUE(player.Sees("heading"));
     EXPECT_FALSE(player.Sees("timeLeft"));
     EXPECT_FALSE(player.Sees("continue"));
+    EXPECT_EQ(player.Read("support"), "Help and support");
     player.Tap("support");
     EXPECT_EQ(Engine::Links::TakeRecorded().size(), 1u);
 
