@@ -181,6 +181,7 @@ TEST_F(ClubChat, AChildSeesTheNoticesAndNoLine) {
     StartInClub();
     player.WaitFor("chatTooYoung");
     player.WaitFor("joined");
+    Picture("too-young");
     EXPECT_FALSE(player.Sees("line") || player.Sees("chatField"));
 }
 

@@ -3,6 +3,8 @@
 #include "client/meta/social/records/SeedDonationRecords.h"
 #include "client/meta/social/seeds/SeedDonationApiV2.h"
 #include "client/meta/units/plants/PlantDataManager.h"
+#include "engine/text/Label.h"
+#include "engine/ui/Canvas.h"
 #include "server/LocalServer.h"
 #include "shared/dto/GameApiResponse.pb.h"
 
@@ -87,6 +89,22 @@ TEST_F(Seeds, EachGiverGetsOneToastAndTheSeedsArrive) {
     player.Tap("seedsTab");
     player.Skip(8 * 3600);
     player.WaitUntilGone("ownRequest");
+}
+
+TEST_F(Seeds, TheWidestNameLeavesThePlantInSight) {
+    player.ReachHub();
+    KestrelClubs::SetName("7003", "WWWWWWWWWWWWWWWW");
+    StartInClub();
+    player.Tap("seedsTab");
+    WaitForText("asker", "WWWWWWWWWWWWWWWW needs Burrbow");
+    Picture("wide-name");
+    for (Engine::SceneObject* asker : Engine::Hand::FindAll("asker")) {
+        constexpr float kUnitsToAPixel = 1080 / 720.f;
+        const Engine::Rect room = Engine::Canvas::ScreenRectOf(*asker);
+        const auto& label = *asker->Get<Engine::Label>();
+        EXPECT_LE(label.PreferredHeightAt(room.width * kUnitsToAPixel), room.height * kUnitsToAPixel + 1)
+            << label.Text();
+    }
 }
 
 TEST_F(Seeds, GivingTakesSeedsAndBringsBrindles) {

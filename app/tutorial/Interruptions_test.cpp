@@ -3,6 +3,7 @@
 #include "app/tutorial/Lessons_testing.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
+#include "client/meta/deeplinks/DeeplinkHandler.h"
 #include "client/meta/tutorial/combat/TutorialMessageDispatcher.h"
 #include "client/ui/interaction/ITutorialTargetingSystem.h"
 
@@ -153,11 +154,11 @@ TEST_F(Interruptions, TheGreetingGivesWayToANavigationAndComesAgain) {
     pupil.FollowUpTo("new gardener");
 }
 
-// The tip lies in the bright spot around Play.
-TEST_F(Interruptions, TheArrowAtPlayGivesWayToTheTipBelowIt) {
+TEST_F(Interruptions, TheArrowAtPlayGivesWayToALinkFromOutside) {
     player.ReachHub();
     pupil.FollowUntil("the arrow", [&] { return player.Sees("tutorialArrow"); });
-    player.Hand().Tap(Engine::Hand::PointOf("hint") + Engine::Vector2{75, 0});
+    EXPECT_TRUE(player.Get<DeeplinkHandler>().TryHandleDeeplink("grove3://open/nav?type=state+id=teammanager",
+                                                                {}, DeeplinkFormat::External));
     player.WaitForScreen("collection");
     player.Wait(1);
     EXPECT_EQ(Leftovers(), "");

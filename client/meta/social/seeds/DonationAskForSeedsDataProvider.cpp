@@ -76,6 +76,7 @@ class DonationAskForSeedsDataProvider final : public UIDataProvider {
         _errorRouter->OnError(
             TallowError::Builder(ClientErrorCode::ClubsAskForSeedsFailed, error.DebugMessage())
                 .AddInnerError(error)
+                .SetUserErrorMessageOverride("GENERIC_ERROR_TRY_AGAIN_LATER")
                 .SetIgnorableObject(
                     std::make_shared<BackWhenIgnored>(Larkhill::Action<>(this, &Self::GoBack))));
         _isPending->SetValue(false);
