@@ -61,6 +61,8 @@ void CombatInputRootState::OnEnter() {
     SubscribeToNamedEvents();
     _seedPackets.Enter();
     _isPlayerAway = !Engine::HasFocus();
+    if (UILayer* layer = Larkhill::Service<IUILayerService>().GetLayer(UILayerType::SystemPopupLayer))
+        _dialogLayer = layer->Object();
 }
 
 void CombatInputRootState::SubscribeToNamedEvents() {
@@ -155,10 +157,8 @@ void CombatInputRootState::OnApplicationFocused(bool hasFocus) {
 // The player may leave while the battle is loaded, during "Ready…" or under a lesson: then it waits as soon
 // as it can. It also waits under an error or a ban, whose dialog takes every touch.
 void CombatInputRootState::PauseWithoutPlayer() {
-    const UILayer* dialogs = Larkhill::Service<IUILayerService>().GetLayer(UILayerType::SystemPopupLayer);
     const bool isUnderDialog =
-        dialogs && std::ranges::any_of(dialogs->Object().Children(),
-                                       [](const auto* dialog) { return dialog->IsActive(); });
+        _dialogLayer && std::ranges::any_of(_dialogLayer->Children(), &Engine::SceneObject::IsActive);
     if ((!_isPlayerAway && !isUnderDialog) || !CanPauseGame()) return;
     _isPlayerAway = false;  // whoever goes on is there
     _scene.TriggerTransition(CombatSceneTransition::PauseGame);

@@ -4,6 +4,7 @@
 
 #include "client/combat/input/InputModeStates.h"
 #include "client/combat/input/LoadoutInputStates.h"
+#include "engine/core/Ref.h"
 
 namespace Tallow {
 
@@ -79,6 +80,7 @@ class CombatInputRootState final : public CombatInputState {
     InputModeState _unlimitedResources{
         _scene, "UnlimitedResourcesModeInput", {.gameplay = true, .waveBreak = true}};
     SeedPacketInputRootState _seedPackets{_scene};
+    Engine::Ref<Engine::SceneObject> _dialogLayer;  // of errors and bans
     bool _isPlayerAway = false;  // since a moment at which the battle may not have been one to pause
     std::vector<std::pair<Larkhill::EventBase*, Larkhill::Delegate>> _followed;
 };
