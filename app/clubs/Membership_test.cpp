@@ -229,14 +229,14 @@ TEST_F(Membership, ARefusalSaysWhatItRefuses) {
     player.WaitFor("askToJoin");
     FailNextSdkCall("Group_join");
     player.Tap("askToJoin");
-    EXPECT_EQ(player.Read("prefab.ui_ErrorDialog/message"), "You couldn't join this club.");
+    EXPECT_EQ(player.Read("prefab.ui_ErrorDialog/message"), "You couldn’t join this club.");
     DismissError(player);
     player.PressBack();
     for (const char* member : {"7008", "7009", "7010", "7011", "7012", "7013"})
         KestrelClubs::Leave("club-2", member);
     player.Tap("showClub");
     EXPECT_EQ(player.Read("prefab.ui_ErrorDialog/message"),
-              "This club can't be found. Perhaps it is no more.");
+              "This club can’t be found. Perhaps it is no more.");
     DismissError(player);
     EXPECT_FALSE(Engine::Hand::CanTouch("askToJoin"));
     player.PressBack();
