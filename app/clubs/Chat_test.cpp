@@ -136,6 +136,12 @@ TEST_F(ClubChat, NobodyWritesBeyondTheirPlace) {
     EXPECT_EQ(ReadAll("line").back(), "  You have won 500 gems! " + std::string(280 - 25, 'W'));
     EXPECT_EQ(player.Read("currentName"), std::string(24, 'W'));
 
+    for (int line = 0; line < 30; ++line)
+        KestrelClubs::Speak("club-1", "7999", std::to_string(line) + std::string(250, 'w'));
+    player.Wait(1);
+    for (const std::string& row : ReadAll("line"))
+        EXPECT_LT(row.size(), 2300u);
+
     player.Tap("membersTab");
     Picture("members-hostile");
     EXPECT_THAT(ReadAll("memberName"), testing::Contains("Pip Bramble Jo was kicke"));

@@ -30,6 +30,9 @@ bool MessagingChatMessageModel::TryAppend(const MessagePtr& message) {
     if (message->AuthorUserId != AuthorUserId() ||
         message->MessageTimeStamp - _newest->MessageTimeStamp >= COMBINE_CHAT_DELAY_SECONDS)
         return false;
+    // Hundreds of lines in one row would be one drawing, many screens high.
+    constexpr size_t kFullRow = 2000;
+    if (_text->Value().size() >= kFullRow) return false;
     _newest = message;
     _text->SetValue(_text->Value() + "\n" + message->Text);
     RefreshTime();
