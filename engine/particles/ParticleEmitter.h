@@ -73,7 +73,6 @@ class ParticleEmitter final : public Renderer {
     void Play();
     void Pause() { _isPaused = true; }
     void Stop() { _isEmitting = false; }  // those in the air live on
-    bool IsEmitting() const { return _isEmitting; }
     // As if each of its particles died now.
     void TriggerSubEmitters();
 

@@ -32,8 +32,8 @@ namespace Tallow {
 namespace {
 
 template <class System, class... Arguments>
-void MakeSystem(std::shared_ptr<System>& system, Arguments&&... arguments) {
-    system = std::make_shared<System>(std::forward<Arguments>(arguments)...);
+void MakeSystem(std::unique_ptr<System>& system, Arguments&&... arguments) {
+    system = std::make_unique<System>(std::forward<Arguments>(arguments)...);
 }
 
 }  // namespace

@@ -35,8 +35,8 @@ class VisualOnlyPuppets;
 class ZombiePreview;
 class ZombieSpawnDamageTypePreviewController;
 
-// All that shows one battle, for its states, processors and input to share. The members are made in their
-// order.
+// All that shows one battle, for its states, processors and input to share. The members are
+// made in their order.
 class CombatSceneStateContext {
   public:
     CombatSceneStateContext(CombatDefinitionData& definitionData,
@@ -68,23 +68,23 @@ class CombatSceneStateContext {
     Tallow::BoardView BoardView;
     CombatRuntimeMetricsData MetricsData;
 
-    std::shared_ptr<Tallow::CombatScoreData> CombatScoreData;
-    std::shared_ptr<CombatMusicController> MusicController;
-    std::shared_ptr<CombatScenePuppets> Puppets;
-    std::shared_ptr<Tallow::TargetPatternViewer> TargetPatternViewer;
-    std::shared_ptr<CombatSceneVisualEffects> VFXSystem;
-    std::shared_ptr<Tallow::PuppetAudioManager> PuppetAudioManager;
-    std::shared_ptr<Tallow::PuppetFactory> PuppetFactory;
-    std::shared_ptr<CombatSceneTextEffects> TextEffectSystem;
-    std::shared_ptr<CombatImpactSoundManager> ImpactSoundManager;
-    std::shared_ptr<Tallow::CombatUnitAudioTracker> CombatUnitAudioTracker;
-    std::shared_ptr<Tallow::PuppetLifecycleController> PuppetLifecycleController;
-    std::shared_ptr<Tallow::EstablishingShotsController> EstablishingShotsController;
-    std::shared_ptr<CombatSceneGuiData> GuiData;
-    std::shared_ptr<Tallow::ZombieSpawnDamageTypePreviewController> ZombieSpawnDamageTypePreviewController;
-    std::shared_ptr<Tallow::VisualOnlyPuppets> VisualOnlyPuppets;
-    std::shared_ptr<DamageTypePreviewController> DamageTypePreviewer;
-    std::shared_ptr<Tallow::TerrainMap> TerrainMap;
+    std::unique_ptr<Tallow::CombatScoreData> CombatScoreData;
+    std::unique_ptr<CombatMusicController> MusicController;
+    std::unique_ptr<CombatScenePuppets> Puppets;
+    std::unique_ptr<Tallow::TargetPatternViewer> TargetPatternViewer;
+    std::unique_ptr<CombatSceneVisualEffects> VFXSystem;
+    std::unique_ptr<Tallow::PuppetAudioManager> PuppetAudioManager;
+    std::unique_ptr<Tallow::PuppetFactory> PuppetFactory;
+    std::unique_ptr<CombatSceneTextEffects> TextEffectSystem;
+    std::unique_ptr<CombatImpactSoundManager> ImpactSoundManager;
+    std::unique_ptr<Tallow::CombatUnitAudioTracker> CombatUnitAudioTracker;
+    std::unique_ptr<Tallow::PuppetLifecycleController> PuppetLifecycleController;
+    std::unique_ptr<Tallow::EstablishingShotsController> EstablishingShotsController;
+    std::shared_ptr<CombatSceneGuiData> GuiData;  // the HUD keeps it, too
+    std::unique_ptr<Tallow::ZombieSpawnDamageTypePreviewController> ZombieSpawnDamageTypePreviewController;
+    std::unique_ptr<Tallow::VisualOnlyPuppets> VisualOnlyPuppets;
+    std::unique_ptr<DamageTypePreviewController> DamageTypePreviewer;
+    std::unique_ptr<Tallow::TerrainMap> TerrainMap;
 };
 
 }  // namespace Tallow

@@ -55,8 +55,6 @@ struct AuralGroupData {
         uint32_t AuralId = 0;
         int32_t EngineId = 0;
         std::vector<Member> Members;
-
-        std::vector<std::string> GetAliases() const { return ColumnOf(Members, &Member::Alias); }
     };
 
     std::vector<Group> GroupDefinitions;
