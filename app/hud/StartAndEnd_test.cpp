@@ -55,6 +55,26 @@ TEST_F(StartAndEnd, AWinPaysOnceAndIsKept) {
     EXPECT_EQ(Track().GetCurrentLevelNumber(), 3);
 }
 
+TEST_F(StartAndEnd, AWinThatNobodyCollectsIsPaidByTheNextHubOnce) {
+    for (const std::string locale : {"es_ES", "ru_RU"}) {
+        player.SetLocale(locale);
+        player.ReachHub();
+        const int64_t coins = Inventory().Coins() + Prices().BaseEarnedForBattleWin();
+        PlayCurrentLevel();
+        Cheat<CheatWinGameMessage>();
+        player.WaitForScreen("win");
+        player.Quit();
+        for (bool isPaidNow : {true, false}) {
+            player.ReachHub();
+            EXPECT_EQ(Inventory().Coins(), coins);
+            player.Wait(0.5);
+            EXPECT_EQ(player.Sees("toastTitle"), isPaidNow);
+            if (isPaidNow) player.SavePicture("hud-win-missed-" + locale);
+            player.Quit();
+        }
+    }
+}
+
 TEST_F(StartAndEnd, ALossEndsTheStreakOfStarsAndSomeLevelsMayThenBeSkippedOnce) {
     const auto winWithStars = [&] {
         PlayCurrentLevel();

@@ -107,7 +107,7 @@ TEST_F(Events, PayAtTheNextStartWhatAKillLeftUnclaimed) {
     player.Kill();
 
     player.ReachHub();
-    EXPECT_EQ(player.Read("toastTitle"), "Gifts from an event");
+    EXPECT_EQ(player.Read("toastTitle"), "Your rewards");
     player.SavePicture("event-gifts-left-behind");
     EXPECT_EQ(Coins(), before + 250);
     EXPECT_EQ(Player::Get<IPlayerInventoryDataManager>().BoostsOnHand(120), boosts + 1);

@@ -18,6 +18,7 @@ WinStreakDataManager::WinStreakDataManager()
 void WinStreakDataManager::RecordWin() {
     Preferences::SetInt(kWinStreakKey, ++_winStreak);
     Preferences::SetInt(kWinsKey, ++_wins);
+    Preferences::Save();
     WinStreakUpdated();
 }
 
@@ -25,6 +26,7 @@ void WinStreakDataManager::RecordLoss() {
     _winStreak = 0;
     Preferences::Delete(kWinStreakKey);
     Preferences::SetInt(kLossesKey, ++_losses);
+    Preferences::Save();
     WinStreakUpdated();
 }
 

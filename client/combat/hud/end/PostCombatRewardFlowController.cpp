@@ -1,23 +1,21 @@
 #include "client/combat/hud/end/PostCombatRewardFlowController.h"
 
-#include <utility>
-
 #include "client/meta/economy/CoinConfigDefinitionProvider.h"
-#include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/meta/liveops/rewards/RewardsApi.h"
 
 namespace Tallow {
 
-INJECT_FIELDS(PostCombatRewardFlowController, Larkhill::Object, _coinConfig, _inventory)
+INJECT_FIELDS(PostCombatRewardFlowController, Larkhill::Object, _coinConfig, _rewardsApi)
 
 void PostCombatRewardFlowController::InitializeFlow(int32_t battleId) {
     _battleId = battleId;
     _coinRewards = _coinConfig->BaseEarnedForBattleWin();
+    _rewardMomentId = _rewardsApi->OweCoinsOfBattle(battleId, _coinRewards);
 }
 
 void PostCombatRewardFlowController::ClaimRewards() {
-    _inventory->AddCoins(std::exchange(_coinRewards, 0),
-                         {BackendResourceChangeType::Earn, BackendResourceChangeSource::BattleReward, "",
-                          std::to_string(_battleId)});
+    _rewardsApi->ClaimRewardMoment(_rewardMomentId);
+    _coinRewards = 0;
 }
 
 }  // namespace Tallow

@@ -1,13 +1,15 @@
 #pragma once
 
+#include <string>
+
 #include "client/foundation/injection/Object.h"
 
 namespace Tallow {
 
 class ICoinConfigDefinitionProvider;
-class IPlayerInventoryDataManager;
+class RewardsApi;
 
-// Holds the coins of a win until the player takes them.
+// Knows the coins of a win, which are owed until the player takes them.
 class PostCombatRewardFlowController final : public Larkhill::Object {
     INJECTABLE();
 
@@ -21,8 +23,9 @@ class PostCombatRewardFlowController final : public Larkhill::Object {
 
   private:
     ICoinConfigDefinitionProvider* _coinConfig = nullptr;
-    IPlayerInventoryDataManager* _inventory = nullptr;
+    RewardsApi* _rewardsApi = nullptr;
     int32_t _coinRewards = 0, _battleId = 0;
+    std::string _rewardMomentId;
 };
 
 }  // namespace Tallow

@@ -2,19 +2,20 @@
 
 #include "client/meta/liveops/rewards/RewardsApi.h"
 #include "client/meta/liveops/toasts/ToastController.h"
+#include "client/persistence/records/FakeServerState.h"
 
 namespace Tallow {
 
-INJECT_FIELDS(ClaimMissedRewardsMoment, InterstitialMoment, _unclaimedRewards, _rewardsApi, _toasts)
+INJECT_FIELDS(ClaimMissedRewardsMoment, InterstitialMoment, _rewardCache, _rewardsApi, _toasts)
 
 bool ClaimMissedRewardsMoment::ShouldTrigger(InterstitialPlacementId) {
-    return !_unclaimedRewards->AllRewardMoments().empty();
+    return !_rewardCache->GetAllUnclaimedRewards().empty();
 }
 
 void ClaimMissedRewardsMoment::Execute(InterstitialPlacementId) {
     std::vector<std::string> ids;
-    for (const RewardMomentInfo& info : _unclaimedRewards->AllRewardMoments())
-        ids.push_back(info.RewardMoment.Id());
+    for (const RewardMomentNova* moment : _rewardCache->GetAllUnclaimedRewards())
+        ids.push_back(moment->Id());
     _rewardsApi->ClaimRewardMoments(ids);
     _toasts->AddUniqueToast(ToastType::GiftsArrived);
     OnComplete(false);

@@ -6,7 +6,7 @@ namespace Tallow {
 
 class RewardsApi;
 class ToastController;
-class UnclaimedRewardsDataSource;
+class ServerRewardDboCache;
 
 // Claims the rewards that no reward screen has claimed, and says so in a toast.
 class ClaimMissedRewardsMoment final : public InterstitialMoment {
@@ -20,7 +20,7 @@ class ClaimMissedRewardsMoment final : public InterstitialMoment {
   private:
     void Execute(InterstitialPlacementId) override;
 
-    const UnclaimedRewardsDataSource* _unclaimedRewards = nullptr;
+    const ServerRewardDboCache* _rewardCache = nullptr;
     RewardsApi* _rewardsApi = nullptr;
     ToastController* _toasts = nullptr;
 };

@@ -1,9 +1,22 @@
 #include "client/meta/liveops/rewards/RewardsApi.h"
 
+#include "client/foundation/util/GuidGenerator.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/persistence/records/FakeServerState.h"
 
 namespace Tallow {
+
+namespace {
+
+// The id of what a battle has earned begins with the battle's; its cause is empty.
+ResourceChangeContext ContextOf(const RewardMomentNova& moment) {
+    if (moment.Cause().HasEventMilestone())
+        return {BackendResourceChangeType::Earn, BackendResourceChangeSource::EventReward};
+    return {BackendResourceChangeType::Earn, BackendResourceChangeSource::BattleReward, "",
+            moment.Id().substr(0, moment.Id().find('_'))};
+}
+
+}  // namespace
 
 INJECT_FIELDS(RewardsApi, Larkhill::Object, _inventory, _unclaimedRewards, _persister, _rewardCache)
 
@@ -15,11 +28,23 @@ UnclaimedRewardsGameState RewardsApi::CreateRewardsGameStateDto(
     return state;
 }
 
+std::string RewardsApi::OweCoinsOfBattle(int32_t battleId, int32_t coins) {
+    RewardMomentNova moment;
+    moment.SetId(std::to_string(battleId) + '_' + GuidGenerator().NewGuid());
+    moment.MutableContents()->MutableRewards()->Add()->MutableCoins()->SetCount(coins);
+    _rewardCache->AddRewardMoment(moment);
+    StoreRewards();
+    return moment.Id();
+}
+
 void RewardsApi::ClaimRewardMoment(std::string rewardMomentId) {
-    // The grant reaches the disk first: a kill between the two writes pays twice, and never loses the reward.
     if (const RewardMomentNova* moment = _rewardCache->FindRewardMoment(rewardMomentId))
         GrantRewardsImmediately(RewardMomentNova(*moment));
     _rewardCache->RemoveRewardMoment(rewardMomentId);
+    StoreRewards();
+}
+
+void RewardsApi::StoreRewards() {
     _persister->WriteAllCacheData();
     _unclaimedRewards->UpdateFromDto(CreateRewardsGameStateDto(_rewardCache->GetAllUnclaimedRewards()));
 }
@@ -32,8 +57,7 @@ void RewardsApi::ClaimRewardMoments(const std::vector<std::string>& rewardMoment
 void RewardsApi::GrantRewardsImmediately(const RewardMomentNova& rewardMoment) {
     for (const RewardDefinitionNova& reward : rewardMoment.Contents().Rewards()) {
         if (reward.HasCoins()) {
-            _inventory->AddCoins(reward.Coins().Count(),
-                                 {BackendResourceChangeType::Earn, BackendResourceChangeSource::EventReward});
+            _inventory->AddCoins(reward.Coins().Count(), ContextOf(rewardMoment));
         } else if (reward.HasBoost()) {
             _inventory->AddBoost(reward.Boost().PlantId(), reward.Boost().Count());
         }

@@ -1,0 +1,156 @@
+#include <fmt/format.h>
+
+#include "app/Events_testing.h"
+#include "app/hud/Hud_testing.h"
+#include "client/foundation/util/GlobalDataTransfer.h"
+#include "client/meta/economy/currency/CurrencyDataSource.h"
+#include "client/meta/economy/PlayerLivesDataManager.h"
+#include "client/meta/liveops/events/EventApi.h"
+#include "client/meta/liveops/events/EventDataSource.h"
+#include "client/meta/progression/TrackController.h"
+#include "client/meta/units/details/UnitDetailsConfigs.h"
+#include "client/meta/units/plants/PlantDataManager.h"
+#include "client/persistence/records/WinStreakDataManager.h"
+#include "client/ui/stately/INavigationService.h"
+#include "simcore/messages/CheatLoseGameMessage.pb.h"
+#include "simcore/messages/CheatWinGameMessage.pb.h"
+
+namespace Tallow {
+namespace {
+
+// Whatever a player does, a kill at any change of a file leaves what there was before or after it, and
+// nothing between.
+class Kills : public HudTest, public testing::WithParamInterface<bool> {
+  protected:
+    static constexpr int32_t kPlant = 2, kBoost = 123;
+
+    void SetUp() override {
+        player.UseOlderBoot(GetParam());
+        RunWeeklyEventAtOnce(player);
+        player.ReachHub();
+        player.Tap("joinEvent");
+        player.WaitUntilGone("joinEvent");
+    }
+
+    static std::string Belongings() {
+        const auto& battles = Player::Get<IWinStreakDataManager>();
+        std::string text = fmt::format(
+            "level {}, {} coins, {} lives, {} boosts, {} wins, {} in a row, {} losses",
+            Player::Get<TrackController>().GetCurrentLevelNumber(), Inventory().Coins(),
+            Player::Get<IPlayerLivesDataManager>().AvailableLives(), Inventory().BoostsOnHand(kBoost),
+            battles.Wins(), battles.WinStreak(), battles.Losses());
+        for (const EventInfo& event : Player::Get<EventDataSource>().ActiveEvents())
+            text += fmt::format(", event at {}", event.Progress);
+        if (!GetParam()) return text;
+        const PlantInfo& plant = *Player::Get<PlantDataManager>().GetPlantInfoById(kPlant);
+        return text + fmt::format(", plant at {} with {} seeds, {} acorns", plant.CurrentLevel(),
+                                  plant.SeedCount,
+                                  Player::Get<CurrencyDataSource>().GetCurrencyBalance("Coins"));
+    }
+
+    // What the next start finds after each kill, without repetitions.
+    std::vector<std::string> Outcomes(const std::function<void()>& play) {
+        std::vector<std::string> found;
+        player.KillAtEachWrite(
+            [&] {
+                play();
+                _shown = Belongings();
+            },
+            [&] {
+                player.ReachHub();
+                found.push_back(Belongings());
+            });
+        found.erase(std::unique(found.begin(), found.end()), found.end());
+        return found;
+    }
+
+    void ExpectWhole(const std::function<void()>& play) {
+        const std::string before = Belongings();
+        const std::vector<std::string> found = Outcomes(play);
+        EXPECT_THAT(found, testing::ElementsAre(before, _shown));
+    }
+
+    template <class End>
+    void PlayLevelUntil(const char* screen) {
+        Player::Get<TrackController>().EnterCurrentLevel();
+        WaitUntilRunning();
+        Cheat<End>();
+        player.WaitForScreen(screen);
+        player.Wait(2);
+    }
+
+    void OpenPreview() {
+        player.Tap("openPreview");
+        player.WaitForScreen("preview");
+    }
+
+  private:
+    std::string _shown;  // at the end of the play
+};
+
+INSTANTIATE_TEST_SUITE_P(, Kills, testing::Bool(),
+                         [](const auto& boot) { return boot.param ? "OlderBoot" : "ShippedBoot"; });
+
+TEST_P(Kills, AWinIsBookedWithItsCoinsWhichTheNextHubPays) {
+    const int64_t coins = Inventory().Coins();
+    const auto found = Outcomes([&] { PlayLevelUntil<CheatWinGameMessage>("win"); });
+    ASSERT_EQ(found.size(), 2u);
+    EXPECT_THAT(found[0], testing::StartsWith(fmt::format("level 1, {} coins", coins)));
+    EXPECT_THAT(found[1], testing::StartsWith(fmt::format("level 2, {} coins", coins + 50 + 100)));
+    EXPECT_THAT(found[1], testing::HasSubstr("1 wins, 1 in a row, 0 losses, event at 1"));
+
+    EXPECT_EQ(player.Read("toastTitle"), "Your rewards");
+    player.Quit();
+    player.ReachHub();
+    EXPECT_EQ(Belongings(), found[1]);
+}
+
+TEST_P(Kills, WhatAWinHasEarnedIsPaidOnceWhetherItIsCollectedOrNot) {
+    PlayLevelUntil<CheatWinGameMessage>("win");
+    EXPECT_THAT(Outcomes([&] {
+                    player.Tap("collect");
+                    player.Tap("claimEventRewards");
+                    player.WaitForScreen("landing");
+                }),
+                testing::SizeIs(1));
+}
+
+TEST_P(Kills, ALossAndASkipAreBookedWhole) {
+    Player::Get<TrackController>().SwitchLevel(11);
+    ExpectWhole([&] { PlayLevelUntil<CheatLoseGameMessage>("loss"); });
+
+    PlayLevelUntil<CheatLoseGameMessage>("loss");
+    ExpectWhole([&] {
+        player.Tap("skip");
+        player.WaitForScreen("landing");
+    });
+}
+
+TEST_P(Kills, WhatHasAPriceIsPaidForAndThere) {
+    Inventory().AddBoost(kBoost, -1);
+    Player::Get<IPlayerLivesDataManager>().ConsumeOneLife();
+    OpenPreview();
+    ExpectWhole([&] {
+        player.Tap("boost");
+        player.WaitForScreen("boostOffer");
+        player.Tap("buyBoost");
+        player.WaitFor("bought");
+    });
+    ExpectWhole([&] {
+        player.Tap("purse/lives");
+        player.Tap("refill");
+        player.WaitFor("livesDone");
+    });
+    if (!GetParam()) return;  // without a server there are no upgrades
+    ExpectWhole([&] {
+        ShowUnitDetailsConfig{kPlant, true}.Open(Player::Get<IGlobalDataTransfer>(),
+                                                 Player::Get<INavigationService>());
+        player.Tap("levelUp");
+        player.WaitUntil("the new level", [] {
+            return Player::Get<PlantDataManager>().GetPlantInfoById(kPlant)->CurrentLevel() == 2;
+        });
+    });
+}
+
+}  // namespace
+}  // namespace Tallow
