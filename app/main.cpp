@@ -6,6 +6,7 @@
 #include "app/Program.h"
 #include "app/StartFailure.h"
 #include "app/Tour.h"
+#include "client/foundation/preferences/Preferences.h"
 #include "engine/audio/SoundEngine.h"
 #include "engine/content/Operation.h"
 #include "engine/platform/DataPath.h"
@@ -24,15 +25,31 @@ std::string DataFolderOf(const CommandLine& line) {
     return (std::filesystem::absolute(folder) / "").lexically_normal().parent_path();
 }
 
+constexpr const char *kExtentKey = "WindowExtent", *kWidthKey = "WindowWidth", *kHeightKey = "WindowHeight";
+
+Engine::Window::Extent ExtentOfLastTime() {
+    return {Engine::Window::Extent::Kind(Preferences::GetInt(kExtentKey)), Preferences::GetInt(kWidthKey),
+            Preferences::GetInt(kHeightKey)};
+}
+
+void Remember(const Engine::Window::Extent& extent) {
+    Preferences::SetInt(kExtentKey, extent.kind);
+    Preferences::SetInt(kWidthKey, extent.width);
+    Preferences::SetInt(kHeightKey, extent.height);
+}
+
 // The window hears SIGINT and SIGTERM as it hears its close button.
 void PlayInWindow(const CommandLine& line) {
-    Engine::Window window("Grove Siege");
+    const std::string dataFolder = DataFolderOf(line);
+    Engine::DataPath::Set(dataFolder);
+    Engine::Window window("Grove Siege", ExtentOfLastTime());
     const auto speakers = Engine::Audio::OpenSpeakers();
     Engine::Audio::SetDevice(speakers.get());
     Engine::Content::Operation::SetFrameBudget(0.008);
     Engine::Links::SetLaunchLink(line.launchLink);
-    Program program({.dataFolder = DataFolderOf(line), .usesOlderBoot = line.usesOlderBoot});
+    Program program({.dataFolder = dataFolder, .usesOlderBoot = line.usesOlderBoot});
     window.Run();
+    Remember(window.CurrentExtent());  // the program's end saves it
 }
 
 void Run(const CommandLine& line) {

@@ -4,6 +4,7 @@
 #include "client/network/session/IBackendAuthenticationProvider.h"
 #include "engine/core/SceneObject.h"
 #include "engine/pointer/Hand.h"
+#include "engine/pointer/Pointers.h"
 #include "engine/ui/Canvas.h"
 
 namespace Tallow {
@@ -28,6 +29,16 @@ TEST_F(FirstStart, AsksForTheAgreementOnceAndKeepsThePlayer) {
         player.WaitForScreen("home");
         EXPECT_EQ(PlayerId(), id);
     }
+}
+
+TEST_F(FirstStart, NothingCoversTheLoadingScreen) {
+    player.Start();
+    player.WaitFor("LoadingScreen");
+    player.WaitUntil("the agreement", [&] {
+        if (!player.Sees("LoadingScreen")) return true;
+        EXPECT_TRUE(Engine::Pointers::IsUncovered(Engine::Hand::Find("LoadingScreen")));
+        return HasFailure();
+    });
 }
 
 TEST_F(FirstStart, AsksAgainForANewAgreement) {

@@ -170,6 +170,15 @@ TEST_F(HudControls, ABoostThatHasRunOutIsOffered) {
     player.SavePicture("hud-boost-offer");
 }
 
+TEST_F(HudControls, TurboTakesNoPressBeforeTheBattleRuns) {
+    Request(1005);
+    WaitUntilEntered();
+    ASSERT_FALSE(Scene().IsRunning());
+    player.Hand().Tap("turbo");
+    player.Wait(0.2);
+    EXPECT_FALSE(player.Sees("turboOn"));
+}
+
 TEST_F(HudControls, PauseAndTurbo) {
     EnterPractice();
     player.Tap("turbo");

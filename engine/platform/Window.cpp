@@ -1,7 +1,7 @@
 #include "engine/platform/Window.h"
 
 #include <algorithm>
-#include <chrono>
+#include <cmath>
 #include <cstdlib>
 #include <stdexcept>
 #include <string>
@@ -17,7 +17,6 @@ namespace {
 
 using Kind = InputEvent::Kind;
 
-constexpr int kWidth = 1280, kHeight = 720;
 constexpr SDL_FingerID kNoFinger = -1;
 
 using Clock = std::chrono::steady_clock;
@@ -47,6 +46,26 @@ int ToButton(uint8_t button) {
     }
 }
 
+// Unless it is known it has the shape of a television, and a part of the desktop stays free.
+void FitToDesktop(Window::Extent& extent) {
+    SDL_Rect desktop{0, 0, 1280, 720};
+    SDL_GetDisplayUsableBounds(0, &desktop);
+    const int height = std::min(desktop.h, desktop.w * 9 / 16) * 5 / 6;
+    extent.width = std::min(extent.width > 0 ? extent.width : height * 16 / 9, desktop.w);
+    extent.height = std::min(extent.height > 0 ? extent.height : height, desktop.h);
+}
+
+uint32_t FlagOf(Window::Extent::Kind kind) {
+    switch (kind) {
+        case Window::Extent::Desktop:
+            return SDL_WINDOW_MAXIMIZED;
+        case Window::Extent::WholeScreen:
+            return SDL_WINDOW_FULLSCREEN_DESKTOP;
+        default:
+            return 0;
+    }
+}
+
 void TurnDeviceOver() {
     bool isFaceDown = Screen::DeviceOrientation() == Screen::Orientation::FaceDown;
     Screen::SetDeviceOrientation(isFaceDown ? std::nullopt : std::optional(Screen::Orientation::FaceDown));
@@ -67,7 +86,7 @@ bool Window::IsPossible() {
     return isReal;
 }
 
-Window::Window(const char* title) {
+Window::Window(const char* title, Extent extent) : _extent(extent) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     if (!IsPossible()) throw Unavailable("There is no display to open a window on");
@@ -75,13 +94,11 @@ Window::Window(const char* title) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
 
-    SDL_Rect desktop{0, 0, kWidth, kHeight};
-    SDL_GetDisplayUsableBounds(0, &desktop);
-    int height = std::min({kHeight, desktop.h, desktop.w * kHeight / kWidth});
-    _window = Require(
-        SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, height * kWidth / kHeight,
-                         height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI),
-        "a window");
+    FitToDesktop(_extent);
+    constexpr uint32_t kFlags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    _window = Require(SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, _extent.width,
+                                       _extent.height, kFlags | FlagOf(_extent.kind)),
+                      "a window");
     _context = Require(SDL_GL_CreateContext(_window), "OpenGL ES 3");
     SDL_GL_SetSwapInterval(1);
     Measure();
@@ -100,24 +117,52 @@ void Window::Run() {
     while (std::ranges::find(Input::Events(), Kind::Quit, &InputEvent::kind) == Input::Events().end()) {
         for (SDL_Event event; _isPaused && !_isQuitting && SDL_WaitEvent(&event);)
             Post(event);
+        // Counted from when the last one was due: a sleep always ends late, and that would add up.
+        const Clock::time_point due = std::max(last + FrameTime(), Clock::now());
+        std::this_thread::sleep_until(due);
+        // Only now, so that the frame answers what was done while we slept.
         for (SDL_Event event; SDL_PollEvent(&event);)
             Post(event);
-        const std::chrono::microseconds targetFrame{TargetFrameRate > 0 ? 1'000'000 / TargetFrameRate : 0};
-        std::this_thread::sleep_until(last + std::max<Clock::duration>(kShortestFrame, targetFrame));
-        Clock::time_point now = Clock::now();
-        Step(std::chrono::duration<float>(std::min<Clock::duration>(now - last, kLongestFrame)).count());
-        last = now;
+        Step(std::chrono::duration<float>(std::min<Clock::duration>(due - last, kLongestFrame)).count());
+        last = due;
         SDL_GL_SwapWindow(_window);
     }
+}
+
+// As many refreshes of the display as come nearest to the target: with a part of one, some frames would show
+// for longer than others.
+Clock::duration Window::FrameTime() const {
+    if (TargetFrameRate <= 0) return kShortestFrame;
+    const double refreshRate = _refreshRate > 0 ? _refreshRate : TargetFrameRate;
+    const std::chrono::duration<double> time(std::max(1.0, std::round(refreshRate / TargetFrameRate)) /
+                                             refreshRate);
+    return std::max<Clock::duration>(kShortestFrame, std::chrono::duration_cast<Clock::duration>(time));
+}
+
+Window::Extent Window::CurrentExtent() const {
+    Extent extent = _extent;
+    if (extent.kind == Extent::WholeScreen) return extent;
+    extent.kind = SDL_GetWindowFlags(_window) & SDL_WINDOW_MAXIMIZED ? Extent::Desktop : Extent::Rectangle;
+    if (extent.kind == Extent::Rectangle) SDL_GetWindowSize(_window, &extent.width, &extent.height);
+    return extent;
+}
+
+void Window::SwitchFullScreen() {
+    const bool wasFull = _extent.kind == Extent::WholeScreen;
+    _extent = CurrentExtent();
+    _extent.kind = wasFull ? Extent::Rectangle : Extent::WholeScreen;
+    SDL_SetWindowFullscreen(_window, FlagOf(_extent.kind));
 }
 
 void Window::Measure() {
     int width, height;
     SDL_GL_GetDrawableSize(_window, &width, &height);
     Screen::Resize(width, height);
+    const int display = SDL_GetWindowDisplayIndex(_window);
     float dpi;
-    if (SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(_window), &dpi, nullptr, nullptr) == 0)
-        Screen::SetDpi(dpi);
+    if (SDL_GetDisplayDPI(display, &dpi, nullptr, nullptr) == 0) Screen::SetDpi(dpi);
+    SDL_DisplayMode mode;
+    _refreshRate = SDL_GetCurrentDisplayMode(display, &mode) == 0 ? mode.refresh_rate : 0;
 }
 
 void Window::Post(const SDL_Event& event) {
@@ -147,8 +192,8 @@ void Window::Post(const SDL_Event& event) {
             PostFinger(Kind::PointerUp, event.tfinger);
             break;
         case SDL_KEYDOWN:
-            if (event.key.keysym.scancode == SDL_SCANCODE_F9 && !event.key.repeat) TurnDeviceOver();
-            Input::Post({.kind = Kind::KeyDown, .key = ToKey(event.key.keysym.scancode)});
+            if (!RunShortcut(event.key))
+                Input::Post({.kind = Kind::KeyDown, .key = ToKey(event.key.keysym.scancode)});
             break;
         case SDL_KEYUP:
             Input::Post({.kind = Kind::KeyUp, .key = ToKey(event.key.keysym.scancode)});
@@ -175,9 +220,23 @@ void Window::Post(const SDL_Event& event) {
     }
 }
 
+// Those of the device: the game hears nothing of them.
+bool Window::RunShortcut(const SDL_KeyboardEvent& event) {
+    const SDL_Scancode key = event.keysym.scancode;
+    const bool isAltEnter = key == SDL_SCANCODE_RETURN && event.keysym.mod & KMOD_ALT;
+    if (key != SDL_SCANCODE_F9 && key != SDL_SCANCODE_F11 && !isAltEnter) return false;
+    if (event.repeat) return true;
+    if (key == SDL_SCANCODE_F9)
+        TurnDeviceOver();
+    else
+        SwitchFullScreen();
+    return true;
+}
+
 void Window::PostWindowEvent(uint8_t event) {
     switch (event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
+        case SDL_WINDOWEVENT_DISPLAY_CHANGED:
             Measure();
             break;
         case SDL_WINDOWEVENT_FOCUS_GAINED:

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <chrono>
 #include <stdexcept>
 #include <vector>
 
@@ -9,7 +10,8 @@
 
 namespace Engine {
 
-// The program's window: turns what the player does there into input, and shows the frames.
+// The program's window: turns what the player does there into input, and shows the frames. F11 switches to
+// the whole screen and back.
 class Window {
   public:
     struct Unavailable : std::runtime_error {
@@ -21,15 +23,26 @@ class Window {
 
     static inline int TargetFrameRate = 0;  // frames a second at most; 0 or less leaves it to the display
 
-    explicit Window(const char* title);  // throws Unavailable
+    // What of the display it takes.
+    struct Extent {
+        enum Kind { Rectangle, Desktop, WholeScreen } kind = Rectangle;
+        int width = 0, height = 0;  // when it is a rectangle; 0 leaves them to the display
+    };
+
+    Window(const char* title, Extent extent);  // throws Unavailable
     ~Window();
 
     // Steps and shows frame after frame, until the player closes the window or somebody posts Quit.
     void Run();
 
+    Extent CurrentExtent() const;
+
   private:
+    std::chrono::steady_clock::duration FrameTime() const;
+    void SwitchFullScreen();
     void Measure();
     void Post(const SDL_Event& event);
+    bool RunShortcut(const SDL_KeyboardEvent& event);  // whether it is one
     void PostWindowEvent(uint8_t event);
     void SetPaused(bool isPaused);
     void CancelPointers();
@@ -38,6 +51,8 @@ class Window {
 
     SDL_Window* _window;
     SDL_GLContext _context;
+    Extent _extent;        // the rectangle is the last that it was
+    int _refreshRate = 0;  // of the display; 0 if it doesn't say
     bool _isPaused = false;
     bool _isQuitting = false;
     std::vector<SDL_FingerID> _fingers;  // by their numbers as pointers

@@ -28,6 +28,10 @@ void TurboController::UnregisterEventListener() {
     Unsubscribe<&TurboController::CheckBoss>(model.OnZombieDied, this);
 }
 
+void TurboController::SwapTurboActive() {
+    if (_scene.IsRunning()) SetTurboActive(!_isTurboActive);
+}
+
 void TurboController::SetTurboActive(bool active) {
     if (active == _isTurboActive) return;
     _scene.TriggerEvent(active ? CombatSpeedEvent::TurboOn : CombatSpeedEvent::TurboOff);

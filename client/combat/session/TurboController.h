@@ -15,7 +15,8 @@ class TurboController final : public Larkhill::Object {
     void UnregisterEventListener();
     void OnUpdate();  // watches for zombies near the house
 
-    void SwapTurboActive() { SetTurboActive(!_isTurboActive); }
+    // The player's button. Before the battle runs it takes no press, which would only last until then.
+    void SwapTurboActive();
     void SetTurboActive(bool active);
 
   private:

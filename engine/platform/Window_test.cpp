@@ -1,0 +1,145 @@
+#include "engine/platform/Window.h"
+
+#include <EGL/egl.h>
+#include <signal.h>
+
+#include <algorithm>
+#include <thread>
+
+#include "engine/core/Component.h"
+#include "engine/core/Scene_testing.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/Time.h"
+#include "engine/fields/FieldList.h"
+#include "engine/platform/Screen.h"
+
+namespace Engine {
+namespace {
+
+using Kind = InputEvent::Kind;
+
+// A display in memory for one window. It ends with that window's program, however that ends.
+class DisplayInMemory {
+  public:
+    DisplayInMemory() {
+        char number[20] = "";
+        if (fscanf(_server, "%d%19s", &_process, number) != 2) throw std::runtime_error("Xvfb doesn't start");
+        setenv("DISPLAY", (std::string(":") + number).c_str(), true);
+    }
+    DisplayInMemory(const DisplayInMemory&) = delete;
+    ~DisplayInMemory() {
+        unsetenv("DISPLAY");
+        kill(_process, SIGTERM);
+        pclose(_server);
+    }
+
+  private:
+    FILE* _server =
+        popen("echo $$; exec Xvfb -displayfd 1 -terminate -screen 0 1920x1080x24 2>/dev/null", "r");
+    pid_t _process = 0;
+};
+
+bool Has(Kind kind) {
+    return std::ranges::find(Input::Events(), kind, &InputEvent::kind) != Input::Events().end();
+}
+
+// Calls back in each frame, until it closes the window.
+struct Player : Component {
+    std::function<void()> play;
+    void OnFrame(float) override {
+        if (!Has(Kind::Quit)) play();
+    }
+};
+
+class WindowTest : public SceneTest {
+  protected:
+    // Other tests of this process draw without a window.
+    ~WindowTest() override {
+        Window::TargetFrameRate = 0;
+        Screen::Resize(1280, 720);
+        if (_context) eglMakeCurrent(_display, EGL_NO_SURFACE, EGL_NO_SURFACE, _context);
+    }
+
+    void Play(std::function<void()> play) {
+        Player& player = SceneObject::Create("player").Add<Player>();
+        player.play = std::move(play);
+        const DisplayInMemory display;
+        Window window("Test", extent);
+        window.Run();
+        extent = window.CurrentExtent();
+        DestroyNow(player.Object());
+        Step(0);
+        Step(0);  // the end is forgotten
+    }
+
+    static void Close() { Input::Post({.kind = Kind::Quit}); }
+
+    static void PressKey(SDL_Scancode key) {
+        SDL_Event event{.key = {.type = SDL_KEYDOWN, .keysym = {.scancode = key}}};
+        SDL_PushEvent(&event);
+    }
+
+    Window::Extent extent;  // it opens as it was left
+
+  private:
+    EGLDisplay _display = eglGetCurrentDisplay();
+    EGLContext _context = eglGetCurrentContext();
+};
+
+TEST_F(WindowTest, AClickBetweenTwoFramesIsAnsweredByTheSecond) {
+    Window::TargetFrameRate = 4;
+    int64_t frameBefore = 0, frameOfClick = 0;
+    std::jthread hand;
+    Play([&] {
+        if (frameBefore == 0) {
+            frameBefore = Time::Frame();
+            hand = std::jthread([] {
+                std::this_thread::sleep_for(std::chrono::milliseconds(60));
+                SDL_Event event{.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT}};
+                SDL_PushEvent(&event);
+            });
+        }
+        if (!Has(Kind::PointerDown)) return;
+        frameOfClick = Time::Frame();
+        Close();
+    });
+    EXPECT_EQ(frameOfClick, frameBefore + 1);
+}
+
+TEST_F(WindowTest, FramesKeepTheirBeatThoughEachSleepEndsLate) {
+    Window::TargetFrameRate = 30;
+    std::vector<float> times;
+    Play([&] {
+        times.push_back(Time::RealDelta());
+        if (times.size() == 21) Close();
+    });
+    std::ranges::nth_element(times, times.begin() + 10);
+    EXPECT_FLOAT_EQ(times[10], 1.0f / 30);
+}
+
+TEST_F(WindowTest, OpensAsItWasLeft) {
+    Vector2 size;
+    auto look = [&] {
+        size = {float(Screen::Width()), float(Screen::Height())};
+        Close();
+    };
+    Play(look);
+    EXPECT_EQ(size, (Vector2{1600, 900}));
+
+    extent = {.width = 500, .height = 5000};
+    Play(look);
+    EXPECT_EQ(size, (Vector2{500, 1080})) << "no larger than the display";
+
+    // Without a window manager it doesn't grow.
+    for (bool wasFull : {false, true, false}) {
+        Play([&] {
+            const uint32_t flags = SDL_GetWindowFlags(SDL_GL_GetCurrentWindow());
+            EXPECT_EQ(bool(flags & SDL_WINDOW_FULLSCREEN), wasFull);
+            PressKey(SDL_SCANCODE_F11);
+            Close();
+        });
+    }
+}
+
+}  // namespace
+}  // namespace Engine
