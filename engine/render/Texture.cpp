@@ -9,24 +9,22 @@
 
 namespace Engine {
 
-static const bool isLoaderSet = [] {
+static const bool areLoadersSet = [] {
     Assets::SetLoader(".png", [](std::string png, const std::string&) {
         return Assets::Loaded{std::make_shared<Texture>(std::move(png))};
+    });
+    Assets::SetLoader(".pixels", [](std::string file, const std::string&) {
+        return Assets::Loaded{std::make_shared<Texture>(StoredPixels(std::move(file)))};
     });
     return true;
 }();
 
-// Blending and filtering are right only for such colours.
-static void MultiplyOpacity(Image& image) {
-    for (uint8_t *pixel = image.pixels.data(), *end = pixel + image.pixels.size(); pixel < end; pixel += 4)
-        if (pixel[3] < 255)
-            for (int channel = 0; channel < 3; ++channel)
-                pixel[channel] = (pixel[channel] * pixel[3] + 127) / 255;
-}
-
 Texture::Texture(std::string png) : _png(std::move(png)) {
     std::tie(_width, _height) = Image::SizeOfPng(_png);
 }
+
+Texture::Texture(StoredPixels pixels)
+    : _width(pixels.Width()), _height(pixels.Height()), _packed(std::move(pixels)) {}
 
 Texture::~Texture() {
     if (_name) glDeleteTextures(1, &_name);
@@ -59,28 +57,36 @@ void Texture::Update(int x, int y, Image part) {
 }
 
 void Texture::Make() const {
-    if (!_png.empty()) _image = Image::DecodePng(std::exchange(_png, {}));
-    MultiplyOpacity(_image);
-    Allocate(_image.pixels.data());
-    _image = {};
-    // What the decoder used, and the textures of the last screen, would stay with the process: 150 MB in all.
-    malloc_trim(0);
-    if (_isUpdated) return;
-
     // A copy of half the size keeps what is shown much smaller than it was drawn from getting ragged. In
     // still smaller ones the sprites of an atlas would run into each other.
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 1);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
-    glGenerateMipmap(GL_TEXTURE_2D);
+    constexpr int kLevels = StoredPixels::kLevels;
+    if (_packed.Width() > 0) {
+        Allocate(kLevels);
+        std::exchange(_packed, {}).Unpack(Fill);
+    } else {
+        Image image = _png.empty() ? std::exchange(_image, {}) : Image::DecodePng(std::exchange(_png, {}));
+        MultiplyOpacity(image);
+        const bool hasCopy = !_isUpdated && std::max(_width, _height) > 1;
+        Allocate(hasCopy ? kLevels : 1);
+        Fill({0, 0, _width, _height, image.pixels.data()});
+        if (hasCopy) glGenerateMipmap(GL_TEXTURE_2D);
+    }
+    // The textures of the last screen would stay with the process: 150 MB in all.
+    malloc_trim(0);
 }
 
-void Texture::Allocate(const uint8_t* pixels) const {
+void Texture::Allocate(int levels) const {
     glGenTextures(1, &_name);
     glBindTexture(GL_TEXTURE_2D, _name);
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, _width, _height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+    glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, _width, _height);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, levels > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+}
+
+void Texture::Fill(const StoredPixels::Strip& part) {
+    glTexSubImage2D(GL_TEXTURE_2D, part.level, 0, part.y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE,
+                    part.pixels);
 }
 
 }  // namespace Engine

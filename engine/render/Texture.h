@@ -2,6 +2,7 @@
 
 #include "engine/fields/Assets.h"
 #include "engine/render/Image.h"
+#include "engine/render/StoredPixels.h"
 
 namespace Engine {
 
@@ -10,6 +11,7 @@ namespace Engine {
 class Texture : public Asset {
   public:
     explicit Texture(std::string png);  // the bytes of the file
+    explicit Texture(StoredPixels pixels);
     explicit Texture(Image image) : _width(image.width), _height(image.height), _image(std::move(image)) {}
     ~Texture() override;
 
@@ -29,16 +31,20 @@ class Texture : public Asset {
     Texture(int width, int height) : _width(width), _height(height) {}
 
     virtual void Make() const;
-    void Allocate(const uint8_t* pixels) const;
+    void Allocate(int levels) const;
+    static void Fill(const StoredPixels::Strip& part);  // of the one that is bound
 
     mutable unsigned _name = 0;  // OpenGL's; 0 before it is made
 
   private:
-    mutable std::string _png;  // until OpenGL has it
     int _width, _height;
     mutable bool _repeats = false;
     bool _isUpdated = false;
-    mutable Image _image;  // until OpenGL has it
+
+    // One of them, until OpenGL has it.
+    mutable std::string _png;
+    mutable StoredPixels _packed;
+    mutable Image _image;
 };
 
 }  // namespace Engine

@@ -18,7 +18,7 @@
 #include <set>
 #include <sstream>
 
-#include "engine/render/Image.h"
+#include "engine/render/StoredPixels.h"
 
 #define STB_RECT_PACK_IMPLEMENTATION
 #define STBRP_STATIC
@@ -90,6 +90,7 @@ Image Pack(std::vector<stbrp_rect>& places) {
     if (smallest.width == 0)
         throw std::runtime_error("The sprites need more than " + std::to_string(kMaxSide) + " x " +
                                  std::to_string(kMaxSide) + " pixels: make two atlases of them");
+    smallest.height += smallest.height % 2;  // for the copy of half the size
     smallest.pixels.resize(size_t{4} * smallest.width * smallest.height);
     return smallest;
 }
@@ -134,7 +135,9 @@ void PackAtlas(const fs::path& content, double zoom, const std::string& atlas,
         list["sprites"].push_back("atlas." + atlas + "." + name);
     }
     fs::create_directories(content / "tex");
-    texture.SavePng(content / "tex" / (atlas + ".png"));
+    fs::remove(content / "tex" / (atlas + ".png"));  // earlier versions wrote that
+    std::ofstream(content / "tex" / (atlas + ".pixels"), std::ios::binary)
+        << Engine::StoredPixels::Pack(std::move(texture));
     WriteJson(content / "atlas" / (atlas + ".json"), list);
 }
 
