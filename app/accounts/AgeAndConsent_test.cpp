@@ -4,6 +4,8 @@
 #include "client/boot/compliance/GDPRDataManager.h"
 #include "client/sdkbridge/Bridge_testing.h"
 #include "client/sdkbridge/identity/IAgeCompliance.h"
+#include "client/telemetry/analytics/BackendAnalyticsWrapper.h"
+#include "client/telemetry/attribution/AttributionSdkWrapper.h"
 #include "client/telemetry/beacon/Beacon_testing.h"
 #include "client/ui/core/IUIDataProvidingService.h"
 #include "engine/controls/Button.h"
@@ -84,19 +86,67 @@ TEST_F(AgeAndConsent, TheGateWaitsForTheSdksServersAndForTheNetwork) {
     player.PassAgeGate();
 }
 
-TEST_F(AgeAndConsent, UnderTheShippedBootTheSwitchesSnapBackAndScreensStillHearOfAnAge) {
+TEST_F(AgeAndConsent, WhatIsRefusedStaysRefusedAndTheOutsideIsTold) {
     player.UseOlderBoot(false);
+    const auto told = [&](const std::string& header) {
+        return player.Server().Requests("session/v1/init").back().Header("gdpr-" + header);
+    };
     player.ReachHub();
     OpenSettings("openPrivacy");
     player.WaitFor("usageSharing");
     EXPECT_FALSE(player.Sees("openAccounts"));
     for (const std::string name : {"usageSharing", "ownAds", "partnerAds"}) {
+        EXPECT_TRUE(player.Sees(name + "/_on")) << name;
         player.Tap(name);
         player.Wait(0.3);
-        EXPECT_TRUE(player.Sees(name + "/_on")) << name;
+        EXPECT_TRUE(player.Sees(name + "/_off")) << name;
     }
-    EXPECT_EQ(player.CountInLog("Cannot set toggle state"), 2);
+    player.SavePicture("accounts-privacy-refused");
+    EXPECT_THAT(AttributionSdkWrapper::Sdk().Lines().back(), HasSubstr("stop"));
 
+    for (const bool isKilled : {false, true}) {
+        const size_t events = BackendAnalyticsWrapper::Sdk().Lines().size();
+        if (isKilled) player.Kill();
+        isKilled ? player.Start() : player.SoftReboot();
+        player.ReachHub();
+        EXPECT_EQ(BackendAnalyticsWrapper::Sdk().Lines().size(), events);
+        EXPECT_EQ(told("usage-sharing") + told("first-party-opt-out") + told("third-party-opt-out"),
+                  "falsetruetrue");
+    }
+    OpenSettings("openPrivacy");
+    player.Tap("ownAds");
+    player.Wait(0.3);
+    EXPECT_TRUE(player.Sees("ownAds/_on"));
+    EXPECT_TRUE(player.Sees("partnerAds/_off"));
+}
+
+TEST_F(AgeAndConsent, AnAdultCanRefuseAtThePromptAndAChildIsNeverAsked) {
+    player.SetLocale("es_ES");
+    StartUntilAgeGate();
+    player.PassAgeGate(30);
+    player.WaitForScreen("consent");
+    player.Tap("partnerAds");
+    player.Wait(0.3);
+    player.SavePicture("accounts-consent-refused");
+    EXPECT_TRUE(player.Sees("partnerAds/_off"));
+    player.Tap("acceptConsent");
+    player.ReachHub();
+    const auto& flags = player.Get<GDPRDataManager>();
+    EXPECT_TRUE(flags.IsEnabled(GDPRKey::ThirdPartyOptOut));
+    EXPECT_FALSE(flags.IsEnabled(GDPRKey::VantorOptOut));
+
+    player.Get<IAgeCompliance>().SetBirthday(9);
+    player.Wait(0.1);
+    EXPECT_TRUE(flags.IsEnabled(GDPRKey::VantorOptOut));
+    OpenSettings("openPrivacy");
+    player.WaitFor("ownAds/_off");
+    EXPECT_FALSE(Engine::Hand::Find("ownAds").Get<Engine::Button>()->IsInteractable());
+    player.SavePicture("accounts-privacy-child");
+}
+
+TEST_F(AgeAndConsent, UnderTheShippedBootScreensStillHearOfAnAge) {
+    player.UseOlderBoot(false);
+    player.ReachHub();
     auto& providers = player.Get<IUIDataProvidingService>();
     const BoolModel& isOfAge =
         *providers.AddDataProvider(DataProviderType::Of<COPPAComplianceDataProvider>())

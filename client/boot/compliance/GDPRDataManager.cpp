@@ -2,7 +2,6 @@
 
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
-#include "client/foundation/log/TallowLog.h"
 #include "client/foundation/util/LocaleUtils.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/sdkbridge/identity/IAgeCompliance.h"
@@ -23,9 +22,18 @@ const std::vector<std::string> kEuropeanLocaleCodes = {
 
 bool IsUsageSharingBlocked() { return LocaleUtils::IsCurrentLocaleInList(kUsageSharingBlacklistedLocales); }
 
-void LogOptOutWithoutStorage(const std::string& complaint, GDPRKey key) {
-    const char* name = key == GDPRKey::VantorOptOut ? "VantorOptOut" : "ThirdPartyOptOut";
-    TallowLog::Exception(LogCategory::System, std::out_of_range(complaint + " for " + name + "."));
+// What a new device has not done is a refusal, so that is what is stored.
+struct Refusal {
+    bool (KestrelTags::*Get)() const;
+    void (KestrelTags::*Set)(bool);
+};
+
+const Refusal& RefusalOf(GDPRKey key) {
+    static constexpr Refusal kRefusals[] = {
+        {&KestrelTags::UsageSharingRefused, &KestrelTags::SetUsageSharingRefused},
+        {&KestrelTags::VantorOptOut, &KestrelTags::SetVantorOptOut},
+        {&KestrelTags::ThirdPartyOptOut, &KestrelTags::SetThirdPartyOptOut}};
+    return kRefusals[static_cast<size_t>(key)];
 }
 
 }  // namespace
@@ -40,16 +48,20 @@ void GDPRDataManager::Initialize(Larkhill::Callback<> onInitialized) {
 }
 
 bool GDPRDataManager::IsEnabled(GDPRKey key) const {
-    if (key == GDPRKey::UsageSharing) return _kestrelTracking->IsEnabled() && !IsUsageSharingBlocked();
-    LogOptOutWithoutStorage("No toggle state", key);
-    return false;
+    const bool isRefused = IsRefused(key) || !IsPlayersChoice(key);
+    return key == GDPRKey::UsageSharing ? !isRefused && _kestrelTracking->IsEnabled() : isRefused;
+}
+
+bool GDPRDataManager::IsRefused(GDPRKey key) const { return (_kestrelTagsCache->Tags.*RefusalOf(key).Get)(); }
+
+bool GDPRDataManager::IsPlayersChoice(GDPRKey key) const {
+    return key == GDPRKey::UsageSharing ? !IsUsageSharingBlocked() : _ageCompliance->IsOfAge();
 }
 
 void GDPRDataManager::SetFlag(GDPRKey key, bool isEnabled) {
-    if (key == GDPRKey::UsageSharing)
-        _kestrelTracking->SetEnabled(isEnabled && !IsUsageSharingBlocked());
-    else
-        LogOptOutWithoutStorage("Cannot set toggle state", key);
+    (_kestrelTagsCache->Tags.*RefusalOf(key).Set)(isEnabled == (key != GDPRKey::UsageSharing));
+    _kestrelTagsCache->Sync();
+    if (key == GDPRKey::UsageSharing) _kestrelTracking->SetEnabled(isEnabled && IsPlayersChoice(key));
     _gameEventManager->Broadcast(GameEvents::GDPR::GDPRFlagStateChanged);
 }
 
@@ -60,7 +72,8 @@ void GDPRDataManager::TrackTelemetryOnStateChange(GDPRKey key, bool newValue) {
 }
 
 void GDPRDataManager::ApplyAgeTo(GDPRKey optOut) {
-    SetFlag(optOut, IsEnabled(optOut) || !_ageCompliance->IsOfAge());
+    const bool isChild = _ageCompliance->HasPassedAgeGate() && !_ageCompliance->IsOfAge();
+    SetFlag(optOut, IsRefused(optOut) || isChild);
 }
 
 bool GDPRDataManager::IsCurrentLocaleEuropean() const {

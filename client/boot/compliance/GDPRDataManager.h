@@ -12,23 +12,27 @@ class INamedValueService;
 class KestrelTagsCache;
 class SettingsTelemetryDispatcher;
 
-// The flags of consent, and whether the player's country and age call for the prompt. The two opt-outs have
-// no storage: to read or set one logs an exception, and it reads false.
+// The flags of consent, which the device keeps, and whether the player's country and age call for the prompt.
+// Nobody shares how they play from a blocked country, and whoever is not of age is opted out of all ads.
 class GDPRDataManager final : public Larkhill::Object, public IGDPRConsent, public IInitializable {
     INJECTABLE();
 
   public:
-    void Initialize(Larkhill::Callback<> onInitialized) override;  // sets both opt-outs for a child
+    void Initialize(
+        Larkhill::Callback<> onInitialized) override;  // opts a child out, also for when they are older
 
     bool IsEnabled(GDPRKey key) const override;
     void SetFlag(GDPRKey key, bool isEnabled);
     void TrackTelemetryOnStateChange(GDPRKey key, bool newValue);  // of an opt-out, before it is set
+
+    bool IsPlayersChoice(GDPRKey key) const;  // else country or age decide
 
     bool IsCurrentLocaleEuropean() const;
     bool ShouldShowThirdPartyGDPRPrompt() const;
     void MarkThirdPartyGDPRPromptAsShown();
 
   private:
+    bool IsRefused(GDPRKey key) const;  // by the player
     void ApplyAgeTo(GDPRKey optOut);
     bool IsEligibleForThirdPartyPrompt() const;
 

@@ -18,6 +18,9 @@ class PrivacyDataProvider final : public UIDataProvider {
         AddLazyInstantiator("IsUserVantorOptedIn",
                             [this](std::string_view name) { AddSwitch(name, GDPRKey::VantorOptOut); });
         AddSwitch("IsUserThirdPartyOptedIn", GDPRKey::ThirdPartyOptOut);
+        AddModel(
+            BoolModel::Create("CanShareUsage", _gdprDataManager->IsPlayersChoice(GDPRKey::UsageSharing)));
+        AddModel(BoolModel::Create("CanChooseAds", _gdprDataManager->IsPlayersChoice(GDPRKey::VantorOptOut)));
         AddModel(StringModel::Create("PrivacyPolicy", "URL_PRIVACY_POLICY", true));
 
         AddActionListener<&Self::OnSwitched<GDPRKey::UsageSharing>>("TrackUsageClick", this);
@@ -37,7 +40,8 @@ class PrivacyDataProvider final : public UIDataProvider {
 
     ModelRef<BoolModel>& SwitchOf(GDPRKey key) { return _switches[static_cast<size_t>(key)]; }
 
-    // It snaps back if the flag was not kept; the first value makes sure that its binder hears of that.
+    // Where it isn't the player's choice it snaps back; the first value makes sure that its binder hears of
+    // that.
     template <GDPRKey key>
     void OnSwitched(ActionParams params) {
         const bool* isOn = params.Get<bool>(0);

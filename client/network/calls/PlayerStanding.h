@@ -10,7 +10,7 @@ namespace Tallow {
 
 enum class GDPRKey { UsageSharing, VantorOptOut, ThirdPartyOptOut };
 
-// Without it the headers of consent are left out.
+// Without it the headers of consent are left out, and analytics are sent.
 class IGDPRConsent {
   public:
     virtual bool IsEnabled(GDPRKey key) const = 0;

@@ -11,6 +11,7 @@
 #include "client/gameflow/machine/TallowGameStateMachine.h"
 #include "client/namedvalues/AppSettingsModel.h"
 #include "client/namedvalues/INamedValueService.h"
+#include "client/network/calls/PlayerStanding.h"
 #include "client/sdkbridge/identity/KestrelTagsCache.h"
 #include "engine/platform/DataPath.h"
 
@@ -51,7 +52,12 @@ void BackendAnalyticsWrapper::SetAnalyticsEnabled(bool isEnabled) {
 void BackendAnalyticsWrapper::LogEvent(const std::string& name, AnalyticsParameters parameters) {
     if (_namedValues->IsDisabled(NamedThrottles::BackendAnalyticsEnabled)) return;
     _savedEventCalls.emplace_back(name, std::move(parameters));
-    if (IsAllowedToSendEvent()) SendSavedEvents();
+    if (Sdk().IsCollectionEnabled) SendSavedEvents();
+}
+
+bool BackendAnalyticsWrapper::IsAllowedToSendEvent() const {
+    const auto* consent = Larkhill::FindService<IGDPRConsent>();
+    return Sdk().IsCollectionEnabled && (!consent || consent->IsEnabled(GDPRKey::UsageSharing));
 }
 
 void BackendAnalyticsWrapper::OnAgeGatePassed() {
@@ -60,7 +66,9 @@ void BackendAnalyticsWrapper::OnAgeGatePassed() {
 }
 
 void BackendAnalyticsWrapper::SendSavedEvents() {
-    for (const auto& [name, parameters] : std::exchange(_savedEventCalls, {}))
+    const auto events = std::exchange(_savedEventCalls, {});
+    if (!IsAllowedToSendEvent()) return;
+    for (const auto& [name, parameters] : events)
         Sdk().LogEvent(name, parameters);
 }
 

@@ -15,7 +15,8 @@ class TallowGameStateMachine;
 
 using AnalyticsParameters = Backend::Analytics::Parameters;
 
-// The one way to the backend's analytics. Events wait in memory until the player may be tracked.
+// The one way to the backend's analytics. Events wait in memory until the player may be
+// tracked, and those of a player who doesn't share how they play are dropped.
 class IBackendAnalyticsWrapper : public IInitializable {
   public:
     virtual void SetAnalyticsEnabled(bool isEnabled) = 0;  // nothing while there is no backend
@@ -39,7 +40,7 @@ class BackendAnalyticsWrapper final : public Larkhill::Object,
     void Initialize(Larkhill::Callback<> onInitialized) override;
     void SetAnalyticsEnabled(bool isEnabled) override;
     void LogEvent(const std::string& name, AnalyticsParameters parameters) override;
-    bool IsAllowedToSendEvent() const override { return Sdk().IsCollectionEnabled; }
+    bool IsAllowedToSendEvent() const override;
     void OnAppReset() override { _savedEventCalls.clear(); }
 
   private:
