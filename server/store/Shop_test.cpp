@@ -110,6 +110,26 @@ TEST_F(StoreRows, RefusalsComeInTheirOrder) {
     EXPECT_EQ(Buy("crate_tonics", 1), 17);
 }
 
+TEST_F(StoreRows, APackGivesTheMoreThatItsRibbonPromises) {
+    std::map<std::string, double> firstOfType;
+    int promises = 0;
+    for (const OfferEntry& offer : world.content.storeOffers->Offers()) {
+        if (offer.Rewards().size() != 1 || !offer.Rewards()[0].HasCurrency()) continue;
+        const double price = offer.HasProduct()      ? offer.Product().Price()
+                             : offer.Prices().size() ? static_cast<double>(offer.Prices()[0].Amount())
+                                                     : 0;
+        if (price == 0) continue;
+        const double each = offer.Rewards()[0].Currency().Count() / price;
+        const double more = 100 * (each / firstOfType.try_emplace(offer.Type(), each).first->second - 1);
+        const auto promised = offer.Attributes().find("callOutValue");
+        if (promised == offer.Attributes().end()) continue;
+        ++promises;
+        EXPECT_EQ(promised->second, std::to_string(static_cast<int>(more + 0.01))) << offer.Alias();
+        EXPECT_EQ(offer.Attributes().at("callOutLocalizationId"), "OFFER_MORE:" + promised->second);
+    }
+    EXPECT_EQ(promises, 4);
+}
+
 TEST_F(StoreRows, ASectionMayHaveALimitAndOffersThatAreOff) {
     SharedGameData data = MetaContent::Get();
     google::protobuf::TextFormat::MergeFromString(
@@ -131,7 +151,7 @@ TEST_F(StoreRows, DealsChangeAtSevenAndForAnAd) {
     EXPECT_THAT(Offers(), Contains("gift_tonic"));
 
     EXPECT_EQ(Buy("deals_refresh", 1, "AdCost"), 0);
-    EXPECT_THAT(Listed(), testing::UnorderedElementsAre("gift_sauce", "seeds_barrichoke", "crate_tonics",
+    EXPECT_THAT(Listed(), testing::UnorderedElementsAre("gift_acorns", "seeds_barrichoke", "crate_tonics",
                                                         "deals_refresh"));
     EXPECT_EQ(Buy("deals_refresh", 1, "AdCost"), 16);
     world.timeOffset += 3 * kDay;
