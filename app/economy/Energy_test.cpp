@@ -90,11 +90,16 @@ TEST_F(Energy, TheScreenBuysForGemsAndCountsDown) {
 
     Player::Get<PinataOpeningStateTracker>().StartOpeningPinata();
     player.Tap("buyEnergy");
+    player.WaitFor("option1");
+    player.SavePicture("energy-confirmation");
+    player.Tap("option1");
     player.WaitUntilGone("nextEnergy");
     EXPECT_EQ(player.Read("purse/gems"), "80");
     Player::Get<PinataOpeningStateTracker>().FinishOpeningPinata();
     player.Wait(1);
     EXPECT_EQ(player.Read("purse/gems"), "40");
+    EXPECT_FALSE(player.Sees("buyEnergy")) << "nothing is sold to whoever has enough";
+    player.SavePicture("energy-full");
     player.PressBack();
     player.WaitForScreen("noPopup");
     EXPECT_EQ(player.Read("purse/energy"), "11");
@@ -170,6 +175,7 @@ TEST_F(Energy, TooFewGemsLeadToTheQuickStoreWhereThereIsOne) {
     ChangeOnServer(-81, -10);
     player.Tap("purse/energy");
     player.Tap("buyEnergy");
+    player.Tap("option1");
     player.WaitForScreen("outOfCurrency");
     player.Quit();
 
@@ -177,6 +183,7 @@ TEST_F(Energy, TooFewGemsLeadToTheQuickStoreWhereThereIsOne) {
     player.ReachHub();
     player.Tap("purse/energy");
     player.Tap("buyEnergy");
+    player.Tap("option1");
     player.Wait(1);
     EXPECT_FALSE(player.IsOn("outOfCurrency"));
     EXPECT_THAT(player.Server().Requests(kPurchase), testing::IsEmpty());

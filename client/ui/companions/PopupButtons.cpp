@@ -3,6 +3,7 @@
 #include "client/ui/buttons/TallowButton.h"
 #include "client/ui/popups/IUIPopupService.h"
 #include "client/ui/screens/IGameStateTransitions.h"
+#include "client/ui/widgets/ActionSources.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 
@@ -41,6 +42,21 @@ class ConfirmButtonBehavior final : public Larkhill::GameComponent {
 };
 AUTHORED(ConfirmButtonBehavior);
 INJECT_FIELDS(ConfirmButtonBehavior, GameComponent, _popupService)
+
+// Sends its action for a click that may have to be confirmed, which an ActionButton would not wait for.
+class ConfirmedAction final : public TallowBaseButton {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_actionName", &T::_actionName);
+    }
+
+  private:
+    void DoButtonAction() override { SendAction(_actionName); }
+
+    std::string _actionName;
+};
+AUTHORED(ConfirmedAction);
 
 // Opens a popup whose default action closes it.
 class SimplePopupButton final : public Larkhill::GameComponent {
