@@ -8,6 +8,7 @@
 #include "client/meta/social/personae/PersonaDataManager.h"
 #include "client/meta/social/records/TallowPlayerInfo.h"
 #include "client/namedvalues/NamedValueLayers.h"
+#include "client/persistence/records/PlayerDataManager.h"
 #include "server/LocalServer.h"
 #include "shared/dto/GroupsDTO.pb.h"
 
@@ -306,18 +307,31 @@ TEST_F(Membership, WhatNoScreenAsksForWorksToo) {
                   text);
 }
 
-TEST_F(Membership, AnAvatarIsPickedFromTheOwnProfile) {
-    player.ReachHub();
+TEST_F(Membership, AChosenAvatarIsKeptAndTheClubSeesIt) {
+    StartInClub();
+    player.PressBack();
     for (const char* button : {"openSettings", "openProfile", "editAvatar"})
         player.Tap(button);
     player.WaitFor("prefab.clubs.AvatarCard");
     EXPECT_EQ(Engine::Hand::FindAll("prefab.clubs.AvatarCard").size(), 8u);
     EXPECT_THAT(Engine::Hand::FindAll("chosenAvatar"), IsEmpty());
-    player.Tap("prefab.clubs.AvatarCard");
+    player.Hand().Tap(Engine::Hand::PointOf(*Engine::Hand::FindAll("prefab.clubs.AvatarCard")[2]));
     Picture("avatars");
     EXPECT_EQ(Engine::Hand::FindAll("chosenAvatar").size(), 1u);
+    const std::string avatar = "atlas.playerAvatars.avatar_03";
     player.Tap("confirmAvatar");
     player.WaitForScreen("profileShown");
+    Picture("own-avatar");
+    player.Wait(1);
+    const auto inClub = [] {
+        return Player::Get<TallowPlayerInfoDataManager>().LocalPlayerInfo()->PublicPlayerInfo->Avatar;
+    };
+    EXPECT_EQ(inClub(), avatar);
+
+    player.Kill();
+    OpenClubs("inClub");
+    EXPECT_EQ(inClub(), avatar) << "as the server tells everybody";
+    EXPECT_EQ(Player::Get<IPlayerDataManager>().GetOrChooseProfileAvatar(), avatar);
 }
 
 TEST_F(Membership, TheButtonIsThereOnlyWhileClubsRun) {

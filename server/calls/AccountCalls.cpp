@@ -42,7 +42,14 @@ Response GetClientVariables(Call& call) {
 }
 
 Response UpdateAlias(Call& call) {
-    *call.player->MutableAlias() = call.Body<UpdateAliasRequest>();
+    auto request = call.Body<UpdateAliasRequest>();
+    UpdateAliasRequest& alias = *call.player->MutableAlias();
+    if (!request.Avatar().empty()) {
+        alias.SetAvatar(request.Avatar());
+    } else {
+        request.SetAvatar(alias.Avatar());
+        alias = request;
+    }
     return {};
 }
 

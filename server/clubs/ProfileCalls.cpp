@@ -34,6 +34,7 @@ std::optional<PublicProfile> ProfileOf(const Call& call, const std::string& id) 
     // Who has not chosen a name yet is still called something.
     if (profile.Alias().empty()) profile.SetSafeName("Gardener " + id.substr(0, 4));
     profile.SetDisplayName(player.Alias().DisplayName());
+    profile.SetAvatar(player.Alias().Avatar());
     profile.SetBrindlesReceivedCurrentWeek(
         ClubBoard::WeeklyBrindles(player.State().GroupGameState().DonationsStatus(), call.world.Now()));
     profile.SetLastActivityTime(call.world.Now());

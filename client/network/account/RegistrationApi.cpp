@@ -11,6 +11,16 @@ void RegistrationApi::UpdateAliases(const std::string& nickName, const std::stri
     UpdateAliasRequest request;
     request.SetNickName(nickName);
     request.SetDisplayName(displayName);
+    SendAlias(request);
+}
+
+void RegistrationApi::UpdateAvatar(const std::string& avatar) {
+    UpdateAliasRequest request;
+    request.SetAvatar(avatar);
+    SendAlias(request);
+}
+
+void RegistrationApi::SendAlias(const UpdateAliasRequest& request) {
     Send<GameServerCall<UpdateAliasRequest, EmptyBody>>(HttpMethod::Post,
                                                         UriFor(NamedStrings::UpdateAliasUrl), request);
 }

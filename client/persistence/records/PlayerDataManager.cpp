@@ -89,4 +89,11 @@ void PlayerDataManager::ClearAllSavedBattlesCheat() {
     _cache->MarkDirty();
 }
 
+std::string PlayerDataManager::GetOrChooseProfileAvatar() const { return _cache->Tags().ProfileAvatar(); }
+
+void PlayerDataManager::SetProfileAvatar(const std::string& avatar) {
+    _cache->Tags().SetProfileAvatar(avatar);
+    _cache->MarkDirty();
+}
+
 }  // namespace Tallow

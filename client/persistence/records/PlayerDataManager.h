@@ -31,12 +31,13 @@ class IPlayerDataManager {
     virtual std::vector<const GameInitState*> GetSavedBattles() const = 0;         // ordered by id
     virtual void ClearAllSavedBattlesCheat() = 0;
 
-    // The tutorial and the profile ask for these, but nothing keeps them: each answers as on a new device.
+    virtual std::string GetOrChooseProfileAvatar() const = 0;  // empty before the player chooses one
+    virtual void SetProfileAvatar(const std::string& avatar) = 0;
+
+    // The tutorial asks for these, but nothing keeps them: each answers as on a new device.
     bool GetTutorialFlag(const std::string&) const { return false; }
     void SetTutorialFlag(const std::string&, bool) {}
     void ResetCombatTutorialFlags() {}
-    std::string GetOrChooseProfileAvatar() const { return {}; }
-    void SetProfileAvatar(const std::string&) {}
     virtual std::string GetTutorialReentry() const { return {}; }
     virtual void SetTutorialReentry(const std::string&) {}
     virtual void ClearTutorialReentry() {}
@@ -72,6 +73,8 @@ class PlayerDataManager : public NonPropagatingGameController, public IPlayerDat
     GameInitState* GetBattleState(const std::string& battleId) const override;
     std::vector<const GameInitState*> GetSavedBattles() const override;
     void ClearAllSavedBattlesCheat() override;
+    std::string GetOrChooseProfileAvatar() const override;
+    void SetProfileAvatar(const std::string& avatar) override;
 
   private:
     DeviceTagsCache* _cache = nullptr;

@@ -1,4 +1,6 @@
+#include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/meta/social/profiles/PublicPlayerInfo.h"
+#include "client/network/account/RegistrationApi.h"
 #include "client/persistence/records/PlayerDataManager.h"
 #include "client/ui/binders/ImageModels.h"
 #include "client/ui/buttons/TallowButton.h"
@@ -28,7 +30,7 @@ class PlayerAvatarModel final : public TallowModelBase {
     ModelRef<BoolModel> _highlighted = AddModel(BoolModel::Create("Highlighted"));
 };
 
-// The avatars to choose from.
+// The player's picture, and the avatars to choose from.
 class PlayerAvatarDataProvider final : public UIDataProvider {
     INJECTABLE();
 
@@ -36,7 +38,8 @@ class PlayerAvatarDataProvider final : public UIDataProvider {
         for (const std::string& sprite : _uiDatabase->GenerateValidPlayerAvatars())
             _avatars->Add(NewModel<PlayerAvatarModel>(PlayerAvatarUtils::PlayerAvatarPrefix + sprite));
         SelectStored();
-        _confirmed = AddModel(SimpleImageModel::Create("PlayerAvatar", _selected));
+        _confirmed =
+            AddModel(SimpleImageModel::Create("PlayerAvatar", PlayerAvatarUtils::SanitizeAvatar(_selected)));
         AddDataActionListener<&PlayerAvatarDataProvider::OnSelect>("SelectPlayerAvatar", this);
         AddActionListener<&PlayerAvatarDataProvider::OnConfirm>(
             PlayerAvatarActions::ActionConfirmPlayerAvatar, this);
@@ -53,18 +56,35 @@ class PlayerAvatarDataProvider final : public UIDataProvider {
     void OnSelect(SimpleImageModel& image) { Select(image.GetAtlasName() + "." + image.GetImageName()); }
 
     void OnConfirm() {
+        if (_selected.empty() || _selected == _playerData->GetOrChooseProfileAvatar()) return;
         _confirmed->SetValue(_selected);
         _playerData->SetProfileAvatar(_selected);
+        _registration->UpdateAvatar(_selected);
+        ChangeKnownProfile();
+    }
+
+    // Club and chat show the profiles that came with the members.
+    void ChangeKnownProfile() {
+        const auto& profiles = _profiles->DataDictionary();
+        const auto own = profiles.find(_identity->CurrentPersonaId());
+        if (own == profiles.end() || !own->second) return;
+        auto profile = std::make_shared<PublicPlayerInfo>(*own->second);
+        profile->Avatar = _selected;
+        _profiles->Add(profile->Id, profile);
     }
 
     IPlayerDataManager* _playerData = nullptr;
+    RegistrationApi* _registration = nullptr;
+    PublicProfilesDataSource* _profiles = nullptr;
+    const IIdentityProvider* _identity = nullptr;
     const UIDatabaseProvider* _uiDatabase = nullptr;
     std::string _selected;
     ModelRef<ListModelCollection> _avatars = AddModel(ListModelCollection::Create("PlayerAvatarList"));
     ModelRef<SimpleImageModel> _confirmed;
 };
 AUTHORED(PlayerAvatarDataProvider, UIDataProviderBase);
-INJECT_FIELDS(PlayerAvatarDataProvider, UIDataProvider, _playerData, _uiDatabase)
+INJECT_FIELDS(PlayerAvatarDataProvider, UIDataProvider, _playerData, _registration, _profiles, _identity,
+              _uiDatabase)
 
 // Closes the picker's screen either way.
 class PlayerAvatarEditDataProvider final : public UIDataProvider {
