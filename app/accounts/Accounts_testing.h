@@ -11,7 +11,12 @@ class AccountsTest : public BootTest {
   protected:
     static constexpr const char* kAddress = "ivy@example.org";
 
-    AccountsTest() { player.UseOlderBoot(); }
+    AccountsTest() {
+        player.UseOlderBoot();
+        // The game is served without these, but the SDK's stand-in can play them.
+        player.SetThrottle("AuthenticatorFacebook", true);
+        player.SetThrottle("AuthenticatorGoogle", true);
+    }
 
     // The SDK's stand-in runs by then, and nothing has asked it who the player is.
     void StartUntilAgeGate() {

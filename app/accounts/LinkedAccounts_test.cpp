@@ -137,6 +137,16 @@ TEST_F(LinkedAccounts, TheSettingsStayOpenDuringALoginAndTheKillSwitchLogsOut) {
     player.WaitForScreen("home");
 }
 
+TEST_F(BootTest, TheShippedListOffersOnlyWhatCanWorkHere) {
+    player.UseOlderBoot();
+    player.ReachHub();
+    player.Navigate("enter_settings");
+    player.Tap("openAccounts");
+    player.WaitFor("email");
+    player.SavePicture("accounts-offered");
+    EXPECT_FALSE(player.Sees("google") || player.Sees("facebook"));
+}
+
 TEST_F(LinkedAccounts, ASilentLoginsConflictStopsTheBootUntilItIsSettled) {
     StartUntilAgeGate();
     Kestrel::Control::AddAccount("AUTHENTICATOR_GOOGLE", "0ther");
