@@ -62,6 +62,7 @@ TEST_F(ShippedEvents, WaitUntilTheLessonsAreOver) {
     player.ReachHub();
     for (int level = 1; level <= 4; ++level) {
         EXPECT_THAT(Player::Get<EventDataSource>().ActiveEvents(), testing::IsEmpty()) << level;
+        EXPECT_FALSE(player.Sees("openEventHub")) << level;
         Player::Get<EventApi>().FakeServerHandleBattleWon();
     }
     player.Tap("openPreview");
@@ -90,7 +91,7 @@ TEST_F(Events, PayAMilestoneOnce) {
     player.WaitFor("closeEventInfo");
     player.SavePicture("event-info");
     player.PressBack();
-    player.Navigate("open_event_hub");
+    player.Tap("openEventHub");
     player.SavePicture("event-hub");
 
     player.Quit();

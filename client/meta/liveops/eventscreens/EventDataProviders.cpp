@@ -6,13 +6,15 @@
 
 namespace Tallow {
 
-// The first two events that run, as "SunflowerEvent" and "SecondEvent".
+// The first two events that run, as "SunflowerEvent" and "SecondEvent"; "HasEvent" while there is something
+// to do in one of them.
 class EventDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _eventController);
 
     void Initialize() override {
         _event = AddModel(NewModel<EventModel>("SunflowerEvent"));
         _secondEvent = AddModel(NewModel<EventModel>("SecondEvent"));
+        _hasEvent = AddModel(BoolModel::Create("HasEvent"));
         Subscribe<&EventDataProvider::UpdateEventInfo>(_eventController->EventInfoUpdated, this);
         UpdateEventInfo();
     }
@@ -25,10 +27,12 @@ class EventDataProvider final : public UIDataProvider {
     void UpdateEventInfo() {
         _event->SetValue(_eventController->FindEvent(EventType::Sunflower));
         _secondEvent->SetValue(_eventController->FindEvent(EventType::Sunflower, 1));
+        _hasEvent->SetValue(_event->IsActive() || _secondEvent->IsActive());
     }
 
     EventController* _eventController = nullptr;
     ModelRef<EventModel> _event, _secondEvent;
+    ModelRef<BoolModel> _hasEvent;
 };
 AUTHORED(EventDataProvider, UIDataProviderBase);
 

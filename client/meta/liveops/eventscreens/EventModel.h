@@ -16,6 +16,7 @@ class EventModel final : public TallowModelBase {
     explicit EventModel(std::string_view name);
 
     void SetValue(const std::optional<FullEventInfo>& info);
+    bool IsActive() const { return _isEventActive->AsBool(); }
 
   private:
     void SetMilestones(const FullEventInfo& info);
