@@ -5,6 +5,7 @@
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/economy/currency/CurrencyDataSource.h"
 #include "client/meta/economy/items/InventoryDataSource.h"
+#include "client/meta/progression/TrackController.h"
 #include "client/meta/requirements/RequirementsController.h"
 #include "client/meta/requirements/UnfulfilledRequirementsConfig.h"
 #include "client/meta/units/chatter/PlantChatterSelector.h"
@@ -221,6 +222,34 @@ TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalFreesTheInput) {
     player.Tap("upgradePlantFood");
     EXPECT_EQ(player.Read("plantFoodLevel"), "Level 2");
     EXPECT_EQ(Player::Get<PlantDataManager>().GetPlantInfoById(2)->CalculatePlantPower(), 2 * 80 + 3 * 50);
+    EXPECT_EQ(TextsOf("statValue").at(0), "226");
+    player.PressBack();
+    player.WaitUntilGone("description");
+
+    ShowUnitDetailsConfig{2}.Open(Player::Get<IGlobalDataTransfer>(), Player::Get<INavigationService>());
+    player.WaitFor("description");
+    Picture("as-it-fights");
+    EXPECT_EQ(TextsOf("statValue").at(0), "200") << "a battle shows what fights there";
+    EXPECT_THAT(TextsOf("statChange"), testing::IsEmpty());
+}
+
+TEST_F(Collection, ANewPlantIsMarkedUntilItWasSeenAndTheNextOnesAreDim) {
+    player.ReachHub();
+    EXPECT_FALSE(player.Sees("newPlants/_berry"));
+    Player::Get<TrackController>().SwitchLevel(3);
+    player.Quit();
+    player.ReachHub();
+    EXPECT_TRUE(player.Sees("newPlants/_berry"));
+    for (const size_t newPlants : {1, 0}) {
+        player.Tap("openCollection");
+        player.WaitFor("plantName");
+        Picture(newPlants ? "arrivals" : "seen");
+        EXPECT_EQ(Engine::Hand::FindAll("newPlant").size(), newPlants);
+        EXPECT_EQ(TextsOf("unlockLevel").size(), 11u);
+        player.PressBack();
+        player.WaitForScreen("home");
+        EXPECT_FALSE(player.Sees("newPlants/_berry"));
+    }
 }
 
 TEST_F(Collection, ShowsSleepwalkersIntrosAndRequirementsInRussian) {

@@ -8,6 +8,7 @@
 #include "client/meta/units/chatter/RecentAccomplishmentsController.h"
 #include "client/meta/units/details/UnitIntroController.h"
 #include "client/meta/units/info/UnitStatInfoFactory.h"
+#include "client/meta/units/plants/PlantArrivals.h"
 #include "client/meta/units/plants/PlantController.h"
 #include "client/meta/units/plants/PlantDataManager.h"
 #include "client/meta/units/PlantStaticDataProvider.h"
@@ -23,6 +24,7 @@ void UnitsModule::Configure() {
     BindConcreteType<UnitStatInfoFactory>();
     BindConcreteType<PlantDataManager>();
     BindConcreteType<PlantController>();
+    BindConcreteType<PlantArrivals>();
     BindConcreteType<ZombieDataManager>();
     BindConcreteType<UnitIntroController>();
 

@@ -7,7 +7,7 @@ namespace Tallow {
 class IGlobalDataTransfer;
 class INavigationService;
 
-// What the screen of a plant is opened with.
+// What the screen of a plant is opened with. Without upgrades it shows the plant as it fights.
 struct ShowUnitDetailsConfig {
     int32_t UnitId = 2;
     bool IsUpgradable = false, CanDeeplink = false, IsLoaner = false;

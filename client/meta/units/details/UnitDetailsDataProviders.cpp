@@ -65,7 +65,9 @@ class UnitDetailsDataProvider final : public UnitScreenDataProvider {
         AddModel(BoolModel::Create("PlantFoodLocked", !plantFood.IsUnlockedAndEnabled()));
         AddModel(IntModel::Create("PlantFoodUnlockLevel", plantFood.RequiredPlayerLevel));
         AddModel(BoolModel::Create("IsUpgradable", config.IsUpgradable));
-        _plant = AddModel(NewModel<PlantModel>("Plant", _plants->GetPlantInfoById(config.UnitId), false));
+        const PlantInfo* info = _plants->GetPlantInfoById(config.UnitId);
+        if (info && !config.IsUpgradable) info = (_fighter = info->AsItFights()).get();
+        _plant = AddModel(NewModel<PlantModel>("Plant", info, false));
         _plant->SetAsLoanerPlant(config.IsLoaner);
         _isUpgrading = AddModel(BoolModel::Create("PlantIsUpgrading"));
         _event = AddModel(EnumModel<UnitDetailsEvent>::Create("UnitDetailsEvent", UnitDetailsEvent::None));
@@ -158,6 +160,7 @@ class UnitDetailsDataProvider final : public UnitScreenDataProvider {
     const FeatureUnlockDataManager* _features = nullptr;
     InputBlockerController* _inputBlocker = nullptr;
 
+    std::unique_ptr<const PlantInfo> _fighter;  // shown from within a battle
     ModelRef<PlantModel> _plant;
     ModelRef<BoolModel> _isUpgrading;
     ModelRef<EnumModel<UnitDetailsEvent>> _event;

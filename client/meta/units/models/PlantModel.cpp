@@ -121,6 +121,8 @@ const std::vector<PlantKey>& PlantKeys() {
         Valued<IntModel>("UnlockLevel", &Plant::UnlockLevel),
         TextId("UnlockRequirementText", &Plant::UnlockReqLocId),
         Valued<BoolModel>("IsLive", &Plant::IsLive),
+        Valued<BoolModel>("IsToCome",
+                          [](const Plant& plant) { return !plant.IsUsable() && !plant.HasArrived; }),
         Valued<BoolModel>("IsNewToInventory", &Plant::IsNewToInventory),
         Valued<BoolModel>("IsNewToTeamManager", &Plant::IsNewToTeamManager),
         Valued<BoolModel>("InTeam", &PlantModel::InTeam),

@@ -195,6 +195,15 @@ bool PlantDataManager::UpdatePlantData(PlantInfo& plant) const {
     return hasChanged;
 }
 
+void PlantDataManager::SetArrivals(int32_t reachedLevel, int32_t seenLevel) {
+    GetAllPlants();
+    for (PlantInfo& plant : _plants) {
+        plant.HasArrived = plant.UnlockLevel <= reachedLevel;
+        plant.IsNewToInventory = plant.IsNewToTeamManager = plant.HasArrived && plant.UnlockLevel > seenLevel;
+    }
+    UpdateTeamManagerNewPlantsBadge();
+}
+
 void PlantDataManager::UpdateTeamManagerNewPlantsBadge() {
     const auto count =
         static_cast<int32_t>(std::ranges::count(GetAllPlants(), true, &PlantInfo::IsNewToTeamManager));

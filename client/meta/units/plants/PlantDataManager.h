@@ -38,6 +38,9 @@ class PlantDataManager final : public BaseGameDataManager<const PlantInfo*> {
     std::shared_ptr<const PlantUpgradeOffer> GetUpgradeOffer(
         const PlantInfo& plant, PlantUpgradeType type) const;  // for its next level
 
+    // Up to which level plants have come, and up to which the player has seen them.
+    void SetArrivals(int32_t reachedLevel, int32_t seenLevel);
+
     // Nothing keeps what the player has seen of a plant.
     void SetPlantStatsReceivedInPinata(int32_t) {}
     void SetPlantViewedInfo(int32_t) {}

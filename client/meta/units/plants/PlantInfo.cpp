@@ -68,6 +68,14 @@ PlantInfo::PlantInfo(const UnitInfoDataDefinitions& data, const PlantDetailDefin
       _detail(detail ? *detail : PlantDetailDefinition::default_instance()),
       _plantItem(std::make_shared<LockedPlantInventoryItem>(UnitId())) {}
 
+std::unique_ptr<PlantInfo> PlantInfo::AsItFights() const {
+    auto plant = std::make_unique<PlantInfo>(_data, &_detail);
+    auto item = std::make_shared<LockedPlantInventoryItem>(UnitId());
+    item->CurrentLevel = item->PlantFoodLevel = item->TacoAbilityLevel = 1;
+    plant->SetPlantItem(std::move(item));
+    return plant;
+}
+
 std::string PlantInfo::RarityToRarityLocId(Tallow::Rarity rarity) {
     return UnitInfoUtils::LocIdOf("UNIT_RARITY_", Larkhill::EnumUtil::ToString(rarity));
 }

@@ -49,6 +49,9 @@ class PlantInfo final : public IUnitInfo {
   public:
     PlantInfo(const UnitInfoDataDefinitions& data, const PlantDetailDefinition* detail);
 
+    // The same plant as every level brings it, whatever the player has made of theirs.
+    std::unique_ptr<PlantInfo> AsItFights() const;
+
     static std::string RarityToRarityLocId(Tallow::Rarity rarity);
 
     int32_t SunCost() const;
@@ -76,6 +79,7 @@ class PlantInfo final : public IUnitInfo {
     Tallow::FirstSeedSource FirstSeedSource = {};
     Tallow::OwnedSeedSource OwnedSeedSource = {};
     bool IsLive = false;
+    bool HasArrived = false;  // with a level that the player has reached
     bool IsNewToInventory = false, IsNewToTeamManager = false, HasBeenIntroducedToPlayer = false;
 
   private:
