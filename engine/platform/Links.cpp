@@ -13,12 +13,13 @@ std::vector<std::string> recordedAddresses;
 std::string launchLink;
 }  // namespace
 
-void Links::Open(const std::string& address) {
-    if (!SDL_WasInit(SDL_INIT_VIDEO)) return recordedAddresses.push_back(address);
-    // The desktop's opener would take a leading dash for an option. The address may hold a token: it is not
-    // logged.
-    if (address.starts_with('-') || SDL_OpenURL(address.c_str()) != 0)
-        Log::Warning("An address could not be opened");
+bool Links::Open(const std::string& address) {
+    const bool hasWindow = SDL_WasInit(SDL_INIT_VIDEO) != 0;
+    if (!hasWindow) recordedAddresses.push_back(address);
+    // The desktop's opener would take a leading dash for an option.
+    const bool isOpen = !address.starts_with('-') && (!hasWindow || SDL_OpenURL(address.c_str()) == 0);
+    if (!isOpen) Log::Warning("An address could not be opened");  // it may hold a token: it is not logged
+    return isOpen;
 }
 
 std::vector<std::string> Links::TakeRecorded() { return std::exchange(recordedAddresses, {}); }

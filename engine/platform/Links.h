@@ -6,8 +6,8 @@
 // Addresses that leave the program, and the one with which it was started.
 namespace Engine::Links {
 
-// In the player's browser. Without a window the address is only recorded.
-void Open(const std::string& address);
+// In the player's browser; false where that fails. Without a window the address is only recorded.
+bool Open(const std::string& address);
 std::vector<std::string> TakeRecorded();
 
 void SetLaunchLink(std::string link);

@@ -4,6 +4,8 @@
 #include <stdexcept>
 
 #include "client/config/gamedata/GameDataModelProvider.h"
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/text/StringUtils.h"
@@ -13,11 +15,17 @@
 #include "client/foundation/util/Uri.h"
 #include "client/meta/deeplinks/DeeplinkHandler.h"
 #include "client/namedvalues/AppSettingsModel.h"
+#include "client/ui/widgets/DenyMessages.h"
 #include "engine/platform/Links.h"
 
 namespace Tallow {
 
-void OpenUrlHelper::OpenUrl(const std::string& url) { Engine::Links::Open(url); }
+INJECT_FIELDS(OpenUrlHelper, Larkhill::Object, _gameEvents)
+
+void OpenUrlHelper::OpenUrl(const std::string& url) {
+    if (!Engine::Links::Open(url))
+        _gameEvents->Broadcast(GameEvents::Application::OnDenyMessage, {"GENERIC_NO_BROWSER"});
+}
 
 INJECT_FIELDS(ParameterizedURLHelper, Larkhill::Object, _appSettingsModel, _identityProvider,
               _platformProvider, _gameData, _openUrlHelper)

@@ -10,14 +10,20 @@ namespace Tallow {
 
 class DeeplinkHandler;
 class GameDataModelProvider;
+class GameEventManager;
 class IAppSettingsModel;
 class IIdentityProvider;
 class IPlatformProvider;
 
-// The player's browser.
+// The player's browser. Where none can be opened, a notice says so.
 class OpenUrlHelper final : public Larkhill::Object, public IOpenUrlHelper {
+    INJECTABLE();
+
   public:
     void OpenUrl(const std::string& url) override;
+
+  private:
+    GameEventManager* _gameEvents = nullptr;
 };
 
 // Opens a web address with "$PID", "$PLATFORM", "$VERSION", "$ENVIRONMENT" and "$DATAVERSION" filled in: the

@@ -1,6 +1,8 @@
 #include "client/boot/accounts/profile/AliasRules.h"
 #include "client/boot/compliance/PlayerBanManager.h"
 #include "client/content/localisation/ILocalizationManager.h"
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/foundation/text/StringUtils.h"
 #include "client/meta/progression/PlayerProgressionDataManager.h"
@@ -8,6 +10,7 @@
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/PrimitiveModels.h"
 #include "client/ui/stately/INavigationService.h"
+#include "client/ui/widgets/DenyMessages.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/platform/Clipboard.h"
 #include "shared/dto/TosPetition.pb.h"
@@ -17,7 +20,7 @@ namespace Tallow {
 // The player's own profile, and the editor of their alias.
 class PlayerDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _navigationService, _identityProvider, _displayNameHelper,
-               _localizationManager, _progression, _namedValueService, _playerBanManager);
+               _localizationManager, _progression, _namedValueService, _playerBanManager, _gameEvents);
     using Self = PlayerDataProvider;
 
     void Initialize() override {
@@ -48,7 +51,10 @@ class PlayerDataProvider final : public UIDataProvider {
         _playerLevel->SetValue(_progression->CurrentLevel());
     }
 
-    void CopyToClipboard() { Engine::Clipboard::SetText(_identityProvider->AnonymousPlayerKey()); }
+    void CopyToClipboard() {
+        Engine::Clipboard::SetText(_identityProvider->AnonymousPlayerKey());
+        _gameEvents->Broadcast(GameEvents::Application::OnDenyMessage, {"PROFILE_ID_COPIED"});
+    }
 
     void OpenPlayerAliasEditPanel() {
         OnPersonaUpdated();
@@ -105,6 +111,7 @@ class PlayerDataProvider final : public UIDataProvider {
     PlayerProgressionDataManager* _progression = nullptr;
     const INamedValueService* _namedValueService = nullptr;
     const PlayerBanManager* _playerBanManager = nullptr;
+    GameEventManager* _gameEvents = nullptr;
 
     ModelRef<StringModel> _playerId = AddModel(StringModel::Create("PlayerID"));
     ModelRef<StringModel> _alias = AddModel(StringModel::Create("PlayerAlias"));
