@@ -19,8 +19,11 @@ INJECT_FIELDS(GenericMessageBox, UIPopup, _localizationManager)
 
 void GenericMessageBox::OnFirstInitialize() {
     UIPopup::OnFirstInitialize();
-    for (size_t slot = 0; slot < OptionButtons.size(); ++slot)
-        OptionButtons[slot].Button->Clicked.Listen(*this, [this, slot] { Choose(slot); });
+    for (size_t slot = 0; slot < OptionButtons.size(); ++slot) {
+        GenericMessageBoxButton& button = OptionButtons[slot];
+        button.Button->Clicked.Listen(*this, [this, slot] { Choose(slot); });
+        if (button.Face) button.UsualSprite = button.Face->Sprite();
+    }
 }
 
 bool GenericMessageBox::Initialize(const PopupInitializationDetails& details) {
@@ -53,11 +56,12 @@ void GenericMessageBox::ShowTexts(const GenericMessageBoxParameters& parameters)
 
 void GenericMessageBox::SetupButtons() {
     for (size_t slot = 0; slot < OptionButtons.size(); ++slot) {
-        const bool isUsed = slot < _buttonOptions.size();
-        if (isUsed)
-            SetText(OptionButtons[slot].Label, _buttonOptions[slot].ButtonText,
-                    _buttonOptions[slot].LocalizeText);
-        OptionButtons[slot].Container->SetActive(isUsed);
+        const GenericMessageBoxButton& button = OptionButtons[slot];
+        button.Container->SetActive(slot < _buttonOptions.size());
+        if (slot >= _buttonOptions.size()) continue;
+        const GenericMessageBoxOption& option = _buttonOptions[slot];
+        SetText(button.Label, option.ButtonText, option.LocalizeText);
+        if (button.Face) button.Face->SetSprite(option.IsLoss ? button.LossSprite : button.UsualSprite);
     }
 }
 

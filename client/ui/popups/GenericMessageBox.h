@@ -30,11 +30,16 @@ class GenericMessageBox final : public UIPopup {
         Engine::Ref<Engine::SceneObject> Container;
         Engine::Ref<TallowButton> Button;
         Engine::Ref<Engine::Label> Label;
+        Engine::Ref<Engine::UIImage> Face;  // of a button that can mean a loss
+        std::shared_ptr<const Engine::Sprite> LossSprite;
 
         template <class T>
         static void Fields(Engine::FieldList<T>& f) {
             f("Container", &T::Container)("Button", &T::Button)("Label", &T::Label);
+            f("Face", &T::Face)("LossSprite", &T::LossSprite);
         }
+
+        std::shared_ptr<const Engine::Sprite> UsualSprite;
     };
 
     Engine::Ref<Engine::Label> TitleLabel, TextOnlyMessageLabel, TextWithImageMessageLabel, SubtextLabel;

@@ -48,6 +48,7 @@ struct GenericMessageBoxOption {
     Larkhill::Action<> ButtonCallback = {};
     bool IsDefaultAction = false;
     bool LocalizeText = true;
+    bool IsLoss = false;  // what it does can't be undone: it is red
 };
 
 // Shows popups, one at a time on each layer. Each request gets an id.

@@ -93,8 +93,9 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
         const auto kick = [this, club = member.Group(), memberId = member.MemberId] {
             _groups->KickMember(club, memberId);
         };
-        _popups->DisplayTwoButtonGlobalPopup("CLUBS_KICK_TITLE", "CLUBS_KICK_QUESTION", "CLUBS_KICK",
-                                             "CLUBS_KEEP", {this, kick}, {});
+        _popups->ActivateGenericMessageBox(
+            {.Title = "CLUBS_KICK_TITLE", .Message = "CLUBS_KICK_QUESTION"},
+            {{.ButtonText = "CLUBS_KICK", .ButtonCallback = {this, kick}, .IsLoss = true}, {"CLUBS_KEEP"}});
     }
 
     void OnProfile(ClubMemberModel& member) {

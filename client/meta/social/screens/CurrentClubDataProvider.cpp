@@ -49,8 +49,9 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
 
     void OnLeave() {
         const auto leave = [groups = _groups] { groups->LeaveCurrentClub(); };
-        _popups->DisplayTwoButtonGlobalPopup("CLUBS_LEAVE_TITLE", "CLUBS_LEAVE_QUESTION", "CLUBS_LEAVE",
-                                             "CLUBS_STAY", leave, {});
+        _popups->ActivateGenericMessageBox(
+            {.Title = "CLUBS_LEAVE_TITLE", .Message = "CLUBS_LEAVE_QUESTION"},
+            {{.ButtonText = "CLUBS_LEAVE", .ButtonCallback = leave, .IsLoss = true}, {"CLUBS_STAY"}});
     }
 
     KestrelGroupNotificationServiceWrapper* _notices = nullptr;

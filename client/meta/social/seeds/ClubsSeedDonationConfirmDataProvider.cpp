@@ -47,7 +47,7 @@ class ClubsSeedDonationConfirmDataProvider final : public UIDataProvider {
     SeedRequestPtr _request;
     int32_t _most = 0;
     ModelRef<IntModel> _count, _brindles;
-    ModelRef<BoolModel> _isPending, _canConfirm;
+    ModelRef<BoolModel> _isPending, _canConfirm, _canGiveMore, _canGiveFewer;
     int32_t _brindlesPerSeed = 0;
 };
 
@@ -76,6 +76,8 @@ void ClubsSeedDonationConfirmDataProvider::Initialize() {
     _brindles = AddModel(IntModel::Create("BrindlesForDonation"));
     _isPending = AddModel(BoolModel::Create("IsPendingDonation"));
     _canConfirm = AddModel(BoolModel::Create("CanConfirmDonation"));
+    _canGiveMore = AddModel(BoolModel::Create("CanGiveMore"));
+    _canGiveFewer = AddModel(BoolModel::Create("CanGiveFewer"));
     SetCount(_most);
 
     Larkhill::Subscribe<&Self::OnRequestsUpdated>(_requests->DataUpdated(), this);
@@ -88,6 +90,8 @@ void ClubsSeedDonationConfirmDataProvider::Initialize() {
 
 void ClubsSeedDonationConfirmDataProvider::SetCount(int32_t count) {
     _count->SetValue(count);
+    _canGiveMore->SetValue(count < _most);
+    _canGiveFewer->SetValue(count > 1);
     _brindles->SetValue(count * _brindlesPerSeed);
     SetPending(_isPending->AsBool());
 }
