@@ -10,6 +10,7 @@
 #include "client/ui/core/IUIDataProvidingService.h"
 #include "engine/controls/Button.h"
 #include "engine/core/SceneObject.h"
+#include "sdk/attribution/AttributionSdk.h"
 
 namespace Tallow {
 namespace {

@@ -55,7 +55,12 @@ bool GDPRDataManager::IsEnabled(GDPRKey key) const {
 bool GDPRDataManager::IsRefused(GDPRKey key) const { return (_kestrelTagsCache->Tags.*RefusalOf(key).Get)(); }
 
 bool GDPRDataManager::IsPlayersChoice(GDPRKey key) const {
-    return key == GDPRKey::UsageSharing ? !IsUsageSharingBlocked() : _ageCompliance->IsOfAge();
+    return key == GDPRKey::UsageSharing ? !IsUsageSharingBlocked() : IsOfAge();
+}
+
+// Who said so at the age gate is a child, also where the gate itself is switched off.
+bool GDPRDataManager::IsOfAge() const {
+    return _ageCompliance->IsOfAge() && _ageCompliance->GetStatus() != AgeComplianceStatus::UnderAge;
 }
 
 void GDPRDataManager::SetFlag(GDPRKey key, bool isEnabled) {
@@ -72,7 +77,7 @@ void GDPRDataManager::TrackTelemetryOnStateChange(GDPRKey key, bool newValue) {
 }
 
 void GDPRDataManager::ApplyAgeTo(GDPRKey optOut) {
-    const bool isChild = _ageCompliance->HasPassedAgeGate() && !_ageCompliance->IsOfAge();
+    const bool isChild = _ageCompliance->GetStatus() == AgeComplianceStatus::UnderAge;
     SetFlag(optOut, IsRefused(optOut) || isChild);
 }
 
@@ -81,7 +86,7 @@ bool GDPRDataManager::IsCurrentLocaleEuropean() const {
 }
 
 bool GDPRDataManager::IsEligibleForThirdPartyPrompt() const {
-    if (!_ageCompliance->IsOfAge()) return false;
+    if (!IsOfAge()) return false;
     if (IsCurrentLocaleEuropean() ||
         _namedValueService->IsEnabled(NamedThrottles::ForceGDPRBootPromptForAllLocales))
         return true;

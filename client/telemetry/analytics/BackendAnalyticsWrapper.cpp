@@ -45,7 +45,8 @@ void BackendAnalyticsWrapper::SetAnalyticsEnabled(bool isEnabled) {
     if (!BackendStorageInitializer::IsBackendStorageEnabled()) return;
     Sdk().IsCollectionEnabled = isEnabled;
     if (!isEnabled) return;
-    Sdk().SetUserProperty("Environment", AppSettingsModel::Instance().ServerEnvironment);
+    if (IsAllowedToSendEvent())
+        Sdk().SetUserProperty("Environment", AppSettingsModel::Instance().ServerEnvironment);
     SendSavedEvents();
 }
 
