@@ -9,6 +9,7 @@
 #include "client/telemetry/beacon/Beacon_testing.h"
 #include "client/ui/core/IUIDataProvidingService.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/Selectable.h"
 #include "engine/core/SceneObject.h"
 #include "sdk/attribution/AttributionSdk.h"
 
@@ -141,7 +142,7 @@ TEST_F(AgeAndConsent, AnAdultCanRefuseAtThePromptAndAChildIsNeverAsked) {
     EXPECT_TRUE(flags.IsEnabled(GDPRKey::VantorOptOut));
     OpenSettings("openPrivacy");
     player.WaitFor("ownAds/_off");
-    EXPECT_FALSE(Engine::Hand::Find("ownAds").Get<Engine::Button>()->IsInteractable());
+    EXPECT_FALSE(Engine::Hand::Find("ownAds").Get<Engine::Selectable>()->IsInteractable());
     player.SavePicture("accounts-privacy-child");
 }
 

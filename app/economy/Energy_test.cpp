@@ -183,7 +183,6 @@ TEST_F(Energy, TooFewGemsLeadToTheQuickStoreWhereThereIsOne) {
     player.ReachHub();
     player.Tap("purse/energy");
     player.Tap("buyEnergy");
-    player.Tap("option1");
     player.Wait(1);
     EXPECT_FALSE(player.IsOn("outOfCurrency"));
     EXPECT_THAT(player.Server().Requests(kPurchase), testing::IsEmpty());

@@ -64,7 +64,6 @@ class ToSReportCategoryModel final : public TallowModelBase {
   public:
     ToSReportCategoryModel(size_t row) : TallowModelBase("ToSReportCategoryModel"), Row(row) {
         AddModel(StringModel::Create("CategoryLabel", kReportCategories[row].label, true));
-        AddModel(BoolModel::Create("IsCategory", row != 0));
     }
 
     const size_t Row;
@@ -113,7 +112,8 @@ INJECT_FIELDS(ClubsToSReportingDataProvider, UIDataProvider, _navigationService,
               _errorRouter)
 
 void ClubsToSReportingDataProvider::Initialize() {
-    for (size_t row = 0; row < std::size(kReportCategories); ++row)
+    // The first of them is none: its words stand above the others until one is chosen.
+    for (size_t row = 1; row < std::size(kReportCategories); ++row)
         _categories->Add(NewModel<ToSReportCategoryModel>(row));
     _member = _dataTransfer->ReceiveData<ModelRef<ClubMemberModel>>().value_or(nullptr);
     if (!_member) TallowLog::Error(LogCategory::Social, "ERROR! FAILED TO FIND PLAYER TO REPORT!");
@@ -126,9 +126,11 @@ void ClubsToSReportingDataProvider::Initialize() {
 void ClubsToSReportingDataProvider::OnSelectToSCategory(ModelBase& model) {
     const auto* selected = model.Cast<ToSReportCategoryModel>();
     if (!selected) TallowLog::Error(LogCategory::Social, "Selected report category is null");
-    _categories->ItemAs<ToSReportCategoryModel>(_selectedRow)->IsSelected->SetValue(false);
+    for (int32_t i = 0; i < _categories->Count(); ++i) {
+        const auto* category = _categories->ItemAs<ToSReportCategoryModel>(i);
+        category->IsSelected->SetValue(category == selected);
+    }
     _selectedRow = selected ? selected->Row : 0;
-    _categories->ItemAs<ToSReportCategoryModel>(_selectedRow)->IsSelected->SetValue(true);
     _validCategorySelected->SetValue(_selectedRow != 0);
     _selectedCategory->SetValue(kReportCategories[_selectedRow].label);
 }
