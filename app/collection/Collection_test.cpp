@@ -92,7 +92,7 @@ TEST_F(Collection, ListsEveryPlantAndShowsEachWithItsPuppet) {
 
     player.Tap("plantCard");
     player.WaitFor("description");
-    EXPECT_THAT(TextsOf("statValue"), ElementsAre("200", "20", "1.5\u00a0s", "13.3", "5\u00a0s"));
+    EXPECT_THAT(TextsOf("statValue"), ElementsAre("200", "20", "1.5\u00a0s", "13.3", "5\u00a0s", "30"));
     EXPECT_FALSE(player.Sees("levelUp"));
     Picture("details");
     for (const char* control : {"puppet", "puppet", "plantFood"}) {
@@ -176,7 +176,7 @@ TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalFreesTheInput) {
     Picture("owned");
     OpenDetails(2);
     EXPECT_EQ(player.Read("level"), "Level 1");
-    EXPECT_THAT(TextsOf("statChange"), ElementsAre("+26", "+3", "", "+2", ""));
+    EXPECT_THAT(TextsOf("statChange"), ElementsAre("+26", "+3", "", "+2", "", "+5"));
     Picture("upgradable");
     const int64_t acorns = Acorns();
 
@@ -221,6 +221,7 @@ TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalFreesTheInput) {
     OpenDetails(2);
     player.Tap("upgradePlantFood");
     EXPECT_EQ(player.Read("plantFoodLevel"), "Level 2");
+    EXPECT_EQ(player.Read("plantFoodStats/statValue"), "35");
     EXPECT_EQ(Player::Get<PlantDataManager>().GetPlantInfoById(2)->CalculatePlantPower(), 2 * 80 + 3 * 50);
     EXPECT_EQ(TextsOf("statValue").at(0), "226");
     player.PressBack();
