@@ -149,6 +149,12 @@ TEST_F(AgeAndConsent, AnAdultCanRefuseAtThePromptAndAChildIsNeverAsked) {
 TEST_F(AgeAndConsent, UnderTheShippedBootScreensStillHearOfAnAge) {
     player.UseOlderBoot(false);
     player.ReachHub();
+    BeaconLog beacons;
+    player.Get<GDPRDataManager>().TrackTelemetryOnStateChange(GDPRKey::ThirdPartyOptOut, true);
+    player.Get<GDPRDataManager>().TrackTelemetryOnStateChange(GDPRKey::VantorOptOut, false);
+    EXPECT_THAT(beacons.Take(),
+                testing::ElementsAre(HasSubstr(R"("type":"opt_in_third_party_ads","status":"off")")));
+
     auto& providers = player.Get<IUIDataProvidingService>();
     const BoolModel& isOfAge =
         *providers.AddDataProvider(DataProviderType::Of<COPPAComplianceDataProvider>())
@@ -157,12 +163,6 @@ TEST_F(AgeAndConsent, UnderTheShippedBootScreensStillHearOfAnAge) {
     player.Get<IAgeCompliance>().SetBirthday(9);
     player.Wait(0.1);
     EXPECT_FALSE(isOfAge.AsBool());
-
-    BeaconLog beacons;
-    player.Get<GDPRDataManager>().TrackTelemetryOnStateChange(GDPRKey::ThirdPartyOptOut, true);
-    player.Get<GDPRDataManager>().TrackTelemetryOnStateChange(GDPRKey::VantorOptOut, false);
-    EXPECT_THAT(beacons.Take(),
-                testing::ElementsAre(HasSubstr(R"("type":"opt_in_third_party_ads","status":"off")")));
 }
 
 }  // namespace

@@ -86,7 +86,7 @@ TEST_F(Collection, ListsEveryPlantAndShowsEachWithItsPuppet) {
     std::vector<int> levels;
     for (const std::string& text : TextsOf("unlockLevel"))
         levels.push_back(std::stoi(text.substr(text.rfind(' '))));
-    EXPECT_EQ(levels.size(), names.size());
+    EXPECT_EQ(levels.size(), names.size() - 1) << "the first has come";
     EXPECT_TRUE(std::ranges::is_sorted(levels));
     Picture("locked");
 

@@ -12,12 +12,16 @@
 #include "client/meta/liveops/placements/FunnelTelemetryFirstInteractionMoment.h"
 #include "client/meta/liveops/watchad/WatchAdPlacementModel.h"
 #include "client/namedvalues/NamedValueLayers.h"
+#include "client/network/session/IBackendAuthenticationProvider.h"
 #include "client/telemetry/beacon/Beacon_testing.h"
 #include "content/meta/MetaContent.h"
 #include "engine/platform/Links.h"
 #include "sdk/kestrel/Control.h"
 #include "sdk/kestrel/LagoonControl.h"
 #include "server/LocalServer.h"
+#include "server/owned/EnergyPools.h"
+#include "server/PlayerFile.pb.h"
+#include "server/PlayerStore.h"
 #include "shared/dto/SharedGameData.pb.h"
 
 namespace Tallow {
@@ -99,6 +103,14 @@ TEST_F(Ads, TheStoreBringsNewDealsForAWholeVideoAndNothingForASkippedOne) {
 
 TEST_F(Ads, TheEnergyScreenPaysForAVideoAndASoftRebootInOneIsHarmless) {
     player.SetLocale("es_ES");
+    ReachIdleHub();
+    const std::string id = Player::Get<IBackendAuthenticationProvider>().UserId();
+    player.Server().Change([&](GameServer::World& world) {
+        GameServer::PlayerFile file = GameServer::PlayerStore::Load(world.dataFolder, id);
+        GameServer::EnergyPools(file, world.Now()).AddUnits("PVP", -10);  // a full pool offers nothing
+        GameServer::PlayerStore::Save(world.dataFolder, id, file);
+    });
+    player.Quit();
     ReachIdleHub();
     const auto pool = []() -> EnergyInfo& {
         return *Player::Get<EnergyController>().TryGetEnergyByEnergyTypeString("PVP");

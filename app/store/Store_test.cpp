@@ -20,7 +20,7 @@ TEST_F(Store, SellsForNothingForGemsAndForMoneyAndRenewsItsDeals) {
     TapBuy("gift_acorns");
     AcceptThanks();
     EXPECT_EQ(player.Read("storeAcorns"), "450");
-    EXPECT_TRUE(player.Sees(Card("gift_acorns") + "/sold"));
+    EXPECT_TRUE(player.Sees(Card("gift_acorns") + "/taken"));
 
     TapBuy("seeds_burrbow");
     player.WaitFor("confirm");
