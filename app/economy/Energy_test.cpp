@@ -11,6 +11,7 @@
 #include "client/meta/economy/offers/OfferDataManager.h"
 #include "client/meta/economy/offers/OfferDataSource.h"
 #include "client/meta/economy/resources/InventoryResourceUtils.h"
+#include "client/meta/liveops/lagoon/LagoonServiceController.h"
 #include "client/meta/liveops/notifications/LocalNotifications.h"
 #include "client/meta/store/pinatas/PinataOpeningStateTracker.h"
 #include "client/meta/units/plants/PlantDataManager.h"
@@ -186,6 +187,40 @@ TEST_F(Energy, TooFewGemsLeadToTheQuickStoreWhereThereIsOne) {
     player.Wait(1);
     EXPECT_FALSE(player.IsOn("outOfCurrency"));
     EXPECT_THAT(player.Server().Requests(kPurchase), testing::IsEmpty());
+}
+
+TEST_F(Energy, AVideoPaysForItAndASoftRebootInOneIsHarmless) {
+    player.SetLocale("es_ES");
+    const auto waitUntilIdle = [&] {
+        player.WaitUntil("an idle service", [] {
+            return Player::Get<LagoonServiceController>().State() == LagoonServiceState::AcceptingRequests;
+        });
+    };
+    ChangeOnServer(0, -10);
+    waitUntilIdle();
+    const int32_t energy = Pool().CalculateCurrentEnergy(), watches = Pool().RemainingAdWatches();
+    const auto startVideo = [&] {
+        player.Wait(1);
+        player.Tap("watchForEnergy");
+        player.WaitFor("testAd");
+    };
+    player.Tap("purse/energy");
+    startVideo();
+    player.Tap("skipAd");
+    startVideo();
+    player.SoftReboot();
+    player.ReachHub();
+    waitUntilIdle();
+    EXPECT_FALSE(player.Sees("testAd"));
+    EXPECT_EQ(Pool().CalculateCurrentEnergy(), energy);
+
+    player.Tap("purse/energy");
+    player.Wait(1);
+    player.SavePicture("ads-energy");
+    startVideo();
+    player.WaitUntil("the energy", [&] { return Pool().CalculateCurrentEnergy() > energy; });
+    EXPECT_EQ(Pool().RemainingAdWatches(), watches - 1);
+    waitUntilIdle();
 }
 
 TEST_F(Energy, APoolHasOneTimerAndOneReminder) {

@@ -12,16 +12,12 @@
 #include "client/meta/liveops/placements/FunnelTelemetryFirstInteractionMoment.h"
 #include "client/meta/liveops/watchad/WatchAdPlacementModel.h"
 #include "client/namedvalues/NamedValueLayers.h"
-#include "client/network/session/IBackendAuthenticationProvider.h"
 #include "client/telemetry/beacon/Beacon_testing.h"
 #include "content/meta/MetaContent.h"
 #include "engine/platform/Links.h"
 #include "sdk/kestrel/Control.h"
 #include "sdk/kestrel/LagoonControl.h"
 #include "server/LocalServer.h"
-#include "server/owned/EnergyPools.h"
-#include "server/PlayerFile.pb.h"
-#include "server/PlayerStore.h"
 #include "shared/dto/SharedGameData.pb.h"
 
 namespace Tallow {
@@ -98,44 +94,6 @@ TEST_F(Ads, TheStoreBringsNewDealsForAWholeVideoAndNothingForASkippedOne) {
     AcceptThanks();
     EXPECT_FALSE(player.Sees("refreshDeals"));
     ExpectInputWorks();
-    WaitUntilIdle();
-}
-
-TEST_F(Ads, TheEnergyScreenPaysForAVideoAndASoftRebootInOneIsHarmless) {
-    player.SetLocale("es_ES");
-    ReachIdleHub();
-    const std::string id = Player::Get<IBackendAuthenticationProvider>().UserId();
-    player.Server().Change([&](GameServer::World& world) {
-        GameServer::PlayerFile file = GameServer::PlayerStore::Load(world.dataFolder, id);
-        GameServer::EnergyPools(file, world.Now()).AddUnits("PVP", -10);  // a full pool offers nothing
-        GameServer::PlayerStore::Save(world.dataFolder, id, file);
-    });
-    player.Quit();
-    ReachIdleHub();
-    const auto pool = []() -> EnergyInfo& {
-        return *Player::Get<EnergyController>().TryGetEnergyByEnergyTypeString("PVP");
-    };
-    const int32_t energy = pool().CalculateCurrentEnergy(), watches = pool().RemainingAdWatches();
-    const auto startVideo = [&] {
-        player.Wait(1);
-        player.Tap("watchForEnergy");
-        player.WaitFor("testAd");
-    };
-    player.Tap("purse/energy");
-    startVideo();
-    player.Tap("skipAd");
-    startVideo();
-    player.SoftReboot();
-    ReachIdleHub();
-    EXPECT_FALSE(player.Sees("testAd"));
-    EXPECT_EQ(pool().CalculateCurrentEnergy(), energy);
-
-    player.Tap("purse/energy");
-    player.Wait(1);
-    player.SavePicture("ads-energy");
-    startVideo();
-    player.WaitUntil("the energy", [&] { return pool().CalculateCurrentEnergy() > energy; });
-    EXPECT_EQ(pool().RemainingAdWatches(), watches - 1);
     WaitUntilIdle();
 }
 
