@@ -34,7 +34,7 @@ class AccountsTest : public BootTest {
     void AskForCode() {
         OpenSettings("openAccounts");
         player.Tap("email");
-        TypeInto("emailInput", kAddress);
+        TypeInto("emailInput", "Ivy@example.org");  // as a phone begins it
         player.Tap("sendCode");
         player.WaitFor("codeInput");
     }

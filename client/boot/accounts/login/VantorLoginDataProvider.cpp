@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <charconv>
 
 #include "client/boot/accounts/AccountTelemetry.h"
@@ -157,7 +158,13 @@ const std::string* VantorLoginDataProvider::TextOf(ActionParams params) {
 // ---- The address
 
 void VantorLoginDataProvider::OnEmailInputChanged(ActionParams params) {
-    if (const std::string* text = TextOf(params)) _email = *text;
+    if (const std::string* text = TextOf(params)) {
+        _email = *text;
+        // Phones begin with a capital letter, which no address needs.
+        std::ranges::transform(_email, _email.begin(),
+                               [](char c) { return c >= 'A' && c <= 'Z' ? c + ' ' : c; });
+        _emailInput->SetValue(_email);
+    }
     _canSubmitEmail->SetValue(IsValidEmail(_email));
 }
 
