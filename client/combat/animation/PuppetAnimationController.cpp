@@ -166,6 +166,7 @@ void PuppetAnimationController::ReachFromAll(Transition transition, AbstractStat
 void PuppetAnimationController::Play(Transition transition, int32_t totalTimeInMs, int32_t loopTimeInMs) {
     _context.SimTotalTimeInMs = totalTimeInMs;
     _context.SimLoopTimeInMs = loopTimeInMs;
+    _waitsForSpeed = false;
     if (TriggerTransition(transition)) OnAnimationWillPlay();
 }
 
@@ -174,10 +175,21 @@ void PuppetAnimationController::IdleWithRandomDelay() {
     Idle();
 }
 
+void PuppetAnimationController::Walk() {
+    const bool standsStill = _context.CurrentMoveSpeedCgPs == 0;
+    Play(standsStill ? AnimEvent::Idle : AnimEvent::Walk);
+    _waitsForSpeed = standsStill;
+}
+
+void PuppetAnimationController::SetMoveSpeed(int32_t centigridsPerSecond) {
+    _context.CurrentMoveSpeedCgPs = centigridsPerSecond;
+    if (_waitsForSpeed && centigridsPerSecond != 0) Walk();
+}
+
 void PuppetAnimationController::WalkInDirection(Engine::Vector3 velocity) {
     if (!_context.Config->BehaviourConfig().WalkWhenMovingToAdjacentLanes) return;
     _context.OverrideDirection = AnimationDirectionUtils::CalculateAnimationDirection({}, velocity);
-    Walk();
+    Play(AnimEvent::Walk);
 }
 
 void PuppetAnimationController::StopWalkingInDirection() {

@@ -29,7 +29,7 @@ class PuppetAnimationController final : public PuppetAnimationState {
 
     void Idle() { Play(Transition::Idle); }
     void IdleWithRandomDelay();
-    void Walk() { Play(Transition::Walk); }
+    void Walk();  // idles until it has a speed
     // These two only where its configuration walks between the lanes.
     void WalkInDirection(Engine::Vector3 velocity);
     void StopWalkingInDirection();
@@ -47,7 +47,7 @@ class PuppetAnimationController final : public PuppetAnimationState {
     void Transform() { Play(Transition::Transform); }
     void SpawnFromAbility();
     void SetAnimationState(int32_t stateId);
-    void SetMoveSpeed(int32_t centigridsPerSecond) { _context.CurrentMoveSpeedCgPs = centigridsPerSecond; }
+    void SetMoveSpeed(int32_t centigridsPerSecond);
 
     // By the name of the active state, so the promoted plant food counts as plant food too.
     bool IsInState(PuppetAnimationType type) const;
@@ -85,6 +85,7 @@ class PuppetAnimationController final : public PuppetAnimationState {
 
     std::unique_ptr<AnimationStateContext> _ownContext;
     AbstractState *_idleState = nullptr, *_celebrateState = nullptr;
+    bool _waitsForSpeed = false;  // asked to walk, but stands still
 };
 
 }  // namespace Tallow

@@ -120,6 +120,18 @@ TEST_F(PuppetAnimationTest, AWalkKeepsStepWithTheUnitAndStandsWhilePaused) {
     EXPECT_EQ(speed, 3);
 }
 
+TEST_F(PuppetAnimationTest, WhoWalksWithoutSpeedIdlesUntilItSetsOff) {
+    auto& controller = Start(ConfigOf(LoopOf("Idle") + "," + LoopOf("Walk")));
+    controller.SetMoveSpeed(0);
+    controller.Walk();
+    EXPECT_TRUE(controller.IsInState(PuppetAnimationType::Idle));
+    controller.SetMoveSpeed(450);
+    EXPECT_TRUE(controller.IsInState(PuppetAnimationType::Walk));
+    controller.Idle();
+    controller.SetMoveSpeed(20);
+    EXPECT_TRUE(controller.IsInState(PuppetAnimationType::Idle)) << "nobody asked it to walk";
+}
+
 TEST_F(PuppetAnimationTest, ABossWalksOffBeforeHeIsDead) {
     auto& controller = Start(ConfigOf(
         LoopOf("Walk", R"(, "_direction": "West")") + "," + LoopOf("Walk", R"(, "_flipXAxis": true)"),
