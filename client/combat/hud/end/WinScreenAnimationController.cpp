@@ -1,4 +1,5 @@
 #include "client/ui/animation/ProgrammaticAnimation.h"
+#include "client/ui/binders/NumberDisplays.h"
 #include "client/ui/widgets/ActionSources.h"
 #include "engine/anim/Tweens.h"
 #include "engine/controls/Button.h"
@@ -7,7 +8,8 @@
 
 namespace Tallow {
 
-// The reward pops up before a burst of light; on demand it flies off, and its arrival fires the actions.
+// The reward pops up before a burst of light; on demand it flies off into the purse, and its arrival fires the
+// actions.
 class WinScreenAnimationController final : public ProgrammaticAnimation {
   public:
     template <class T>
@@ -26,6 +28,7 @@ class WinScreenAnimationController final : public ProgrammaticAnimation {
         f("_godRayScaleEaseType", &T::_godRayScaleEaseType)("_godRayFadeEaseType", &T::_godRayFadeEaseType);
         f("_doober", &T::_doober)("_dooberStart", &T::_dooberStart)("_dooberTarget", &T::_dooberTarget);
         f("_dooberTargetPinger", &T::_dooberTargetPinger)("_actionSources", &T::_actionSources);
+        f("_purse", &T::_purse);
         f("_fireActionOnDooberComplete", &T::_fireActionOnDooberComplete);
         f("_delayBeforeFiringAction", &T::_delayBeforeFiringAction)("HandleDoober", &T::HandleDoober);
     }
@@ -106,6 +109,11 @@ class WinScreenAnimationController final : public ProgrammaticAnimation {
 
     void PingDooberTarget() {
         if (_dooberTargetPinger) _dooberTargetPinger->Play();
+        if (!_purse || !_purse->IsBound()) return;
+        float sum = 0;
+        for (const PrimitiveModel* coins : _purse->DataContexts())
+            sum += coins->AsFloat();
+        _purse->SetNewTargetValue(sum, true);
     }
 
     void FireDooberAction() {
@@ -126,6 +134,8 @@ class WinScreenAnimationController final : public ProgrammaticAnimation {
     Engine::Ease _godRayScaleEaseType = Engine::Ease::Unset, _godRayFadeEaseType = Engine::Ease::Unset;
     Engine::Ref<ProgrammaticAnimation> _dooberTargetPinger;
     std::vector<Engine::Ref<ActionSource>> _actionSources;
+    // Its keys: what the player has, and what is won. It shows their sum before the actions pay that.
+    Engine::Ref<TallowNumberDisplay> _purse;
 
     Engine::Tween _scalePopSequence, _godRaySequence, _dooberSequence;
     bool _hasFired = false;
