@@ -66,6 +66,7 @@ struct TransformProcessor : CoreSimMessageProcessor {
             Avatar(e.InstanceId).SetAnimationState(e.TransformationId);
         else
             Avatar(e.InstanceId).Transform(e.TransformationId);
+        Unit(e.InstanceId).SetGrowthTimerPercent(1);  // what it grew towards is reached, or gone
     }
 };
 
