@@ -170,13 +170,14 @@ TEST_F(HudControls, ABoostThatHasRunOutIsOffered) {
     player.SavePicture("hud-boost-offer");
 }
 
-TEST_F(HudControls, TurboTakesNoPressBeforeTheBattleRuns) {
-    Request(1005);
-    WaitUntilEntered();
-    ASSERT_FALSE(Scene().IsRunning());
-    player.Hand().Tap("turbo");
-    player.Wait(0.2);
-    EXPECT_FALSE(player.Sees("turboOn"));
+TEST_F(HudControls, TurboTakesNoPressWhileTheBattleWaits) {
+    BattleElementaryDefinition battle;
+    battle.SetEntryInterstitialDelayMs(1000);
+    RequestPractice([&](StartCombatConfig& config) { config.BattleElementaryDefinition = &battle; });
+    player.WaitUntil("the battle", IsInBattle);
+    WaitForPhase("PausedForEntryInterstitial");
+    Press(GameEvents::Combat::TurboTapped);
+    EXPECT_FALSE(Context().GuiData->CombatStateGuiData.IsTurboActive);
 }
 
 TEST_F(HudControls, PauseAndTurbo) {
