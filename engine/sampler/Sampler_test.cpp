@@ -125,7 +125,7 @@ TEST_F(Sampler, DISABLED_TellsHowLongAFrameTakesWhileItScrolls) {
 
 // Alone, since what was drawn before belongs to another context of OpenGL.
 TEST_F(Sampler, DISABLED_RunsInAWindow) {
-    Window window("Sampler");
+    Window window("Sampler", {});
     Open();
     window.Run();
 }
