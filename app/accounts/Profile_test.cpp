@@ -25,7 +25,7 @@ TEST_F(Profile, ANewAliasIsCheckedKeptAndToldToTheServer) {
     EXPECT_EQ(Engine::Clipboard::Text(), PlayerId());
     player.Tap("editAlias");
     TypeInto("aliasInput", "Ivy");
-    EXPECT_EQ(player.Read("aliasError"), "That name is too short.");
+    EXPECT_EQ(player.Read("aliasError"), "Too short: a name has at least 4 characters.");
     player.SavePicture("accounts-alias-short");
     player.Type(" <b>");
     SetNameResponse refusal;
@@ -59,7 +59,7 @@ TEST_F(Profile, UnderTheShippedBootThePopupSetsAnAliasThatTheProfileNeverShows) 
     TypeInto("aliasInput", "Holly");
     Kestrel::Control::FailNext("KeystoneService_setDisplayName", 203);
     player.Tap("saveAlias");
-    EXPECT_EQ(player.Read("aliasError"), "That name is too long.");
+    EXPECT_EQ(player.Read("aliasError"), "Too long: a name has at most 16 characters.");
     player.SavePicture("accounts-alias-popup");
     player.Tap("saveAlias");
     player.WaitUntil("the popup's end", [&] { return isDone; });

@@ -29,4 +29,9 @@ std::string_view AliasRules::ConvertErrorStatusToLocId(SetNameErrorStatus status
     }
 }
 
+LocParameters AliasRules::Limits(const INamedValueService& namedValues) {
+    return {namedValues.IntValue(NamedInts::PlayerAliasMinimumLength),
+            namedValues.IntValue(NamedInts::PlayerAliasMaximumLength)};
+}
+
 }  // namespace Tallow

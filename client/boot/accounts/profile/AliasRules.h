@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "client/boot/accounts/keystone/DisplayNames.h"
+#include "client/content/localisation/Culture.h"
 
 namespace Tallow {
 
@@ -16,6 +17,7 @@ inline constexpr std::string_view PlayerAliasSameAsBeforeLocStringId =
 
 std::string_view FindFlaw(std::string_view alias, const INamedValueService& namedValues);  // empty for none
 std::string_view ConvertErrorStatusToLocId(SetNameErrorStatus status);
+LocParameters Limits(const INamedValueService& namedValues);  // {0} to {1} characters, for these texts
 
 }  // namespace AliasRules
 

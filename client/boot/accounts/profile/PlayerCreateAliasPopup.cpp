@@ -67,7 +67,9 @@ class PlayerCreateAliasPopup final : public UIPopup {
 
     // An empty id clears it.
     void DisplayErrorMessage(std::string_view locId) {
-        _errorMessageText->SetText(locId.empty() ? "" : _localizationManager->Translate(locId));
+        _errorMessageText->SetText(
+            locId.empty() ? ""
+                          : _localizationManager->Translate(locId, AliasRules::Limits(*_namedValueService)));
         _errorMessageText->Object().SetActive(!locId.empty());
     }
 

@@ -99,7 +99,9 @@ class PlayerDataProvider final : public UIDataProvider {
     // An empty id clears it.
     void DisplayErrorMessage(std::string_view locId) {
         _hasError->SetValue(!locId.empty());
-        _errorMessage->SetValue(locId.empty() ? "" : _localizationManager->Translate(locId));
+        _errorMessage->SetValue(
+            locId.empty() ? ""
+                          : _localizationManager->Translate(locId, AliasRules::Limits(*_namedValueService)));
     }
 
     void ReturnToProfile() { _navigationService->HandleNavigationRequest("player_profile"); }
