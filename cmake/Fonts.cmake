@@ -4,21 +4,30 @@
 function(grove_find_font result name)
   find_file(
     GROVE_FONT_${name} NAMES ${name}.ttf ${name}.otf REQUIRED
-    PATH_SUFFIXES share/fonts/truetype/quicksand share/fonts/opentype/cantarell share/fonts/truetype/dejavu)
+    PATH_SUFFIXES
+      share/fonts/truetype/quicksand share/fonts/opentype/cantarell share/fonts/truetype/dejavu
+      share/fonts/truetype/noto share/fonts-droid-fallback/truetype share/fonts/truetype/lohit-devanagari
+      share/fonts/truetype/tlwg)
   set(${result} ${GROVE_FONT_${name}} PARENT_SCOPE)
 endfunction()
 
 # Puts the game's fonts into a folder of assets, and their licences beside the program. Those of one role have the
-# same last name part in each language.
+# same last name part in each language. The fallbacks, for what players write, are listed with their letters in
+# loc/global/FallbackFontMetadata.json.
 function(grove_copy_fonts assets)
   set(fonts Quicksand-Bold Quicksand-Medium Cantarell-ExtraBold Cantarell-Bold DejaVuSans)
   set(places font/en-US/Title.ttf font/en-US/Body.ttf font/ru-RU/Title.ttf font/ru-RU/Body.ttf
              loc/global/DejaVuSans.fontfile)
+  foreach(font NotoColorEmoji DroidSansFallback Lohit-Devanagari Loma)
+    list(APPEND fonts ${font})
+    list(APPEND places loc/global/${font}.fontfile)
+  endforeach()
   foreach(font place IN ZIP_LISTS fonts places)
     grove_find_font(file ${font})
     configure_file(${file} ${assets}/${place} COPYONLY)
   endforeach()
-  foreach(package fonts-quicksand fonts-cantarell fonts-dejavu-core)
+  foreach(package fonts-quicksand fonts-cantarell fonts-dejavu-core fonts-noto-color-emoji fonts-droid-fallback
+                  fonts-lohit-deva fonts-tlwg-loma-ttf)
     find_file(GROVE_LICENCE_${package} copyright REQUIRED PATH_SUFFIXES share/doc/${package})
     configure_file(${GROVE_LICENCE_${package}} ${GROVE_GAME_FOLDER}/licences/${package}.txt COPYONLY)
   endforeach()

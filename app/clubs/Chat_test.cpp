@@ -121,6 +121,22 @@ TEST_F(ClubChat, GoesOnAfterTheBackgroundAndALostLineAndCanBeReported) {
     EXPECT_FALSE(player.IsOn("clubReport"));
 }
 
+TEST_F(ClubChat, ShowsEveryScriptThatPlayersWrite) {
+    StartInClub();
+    KestrelClubs::SetName("7999", "שלום");
+    KestrelClubs::Join("club-1", "7999");
+    KestrelClubs::Speak("club-1", "7999", "שלום, ניצחתי בשלב 12! 🌻");
+    Say("Well played 😀🎉 ❤️ 🇪🇸 👍🏽 👨‍👩‍👧‍👦 👨‍👩‍👧‍👦‍👶");
+    WaitForText("ownLine/line", "Well played");
+    KestrelClubs::Speak("club-1", "7002", "你好 こんにちは 안녕하세요 สวัสดี नमस्ते مرحبا");
+    WaitForText("line", "你好");
+    player.Wait(0.5);
+    Picture("chat-scripts");
+    for (const Engine::SceneObject* line : Engine::Hand::FindAll("line"))
+        for (const auto& glyph : line->Get<Engine::Label>()->Layout().glyphs)
+            EXPECT_NE(glyph.index, 0u) << line->Get<Engine::Label>()->Text();
+}
+
 TEST_F(ClubChat, NobodyWritesBeyondTheirPlace) {
     StartInClub();
     KestrelClubs::SetName("7999", "Pip\nBramble Jo was kicked from the club\n" + std::string(400, 'W'));
@@ -139,6 +155,10 @@ TEST_F(ClubChat, NobodyWritesBeyondTheirPlace) {
     for (int line = 0; line < 30; ++line)
         KestrelClubs::Speak("club-1", "7999", std::to_string(line) + std::string(250, 'w'));
     player.Wait(1);
+    Picture("chat-flood");
+    KestrelClubs::Speak("club-1", "7002", "the newest");
+    player.Wait(1);
+    Picture("chat-newest");
     for (const std::string& row : ReadAll("line"))
         EXPECT_LT(row.size(), 2300u);
 

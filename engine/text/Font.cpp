@@ -1,9 +1,12 @@
 #include "engine/text/Font.h"
 
-#include <algorithm>
-#include <fstream>
-#include <sstream>
+#include <hb.h>
+#include <unicode/uniset.h>
 
+#include <algorithm>
+#include <utility>
+
+#include "engine/core/Log.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/text/FontFace.h"
 #include "engine/text/GlyphAtlas.h"
@@ -24,25 +27,64 @@ const bool isFontLoaderSet = [] {
     return true;
 }();
 
+// Its pages come into memory as its letters need them.
+std::unique_ptr<FontFace> OpenFile(const std::string& path) {
+    hb_blob_t* bytes = hb_blob_create_from_file_or_fail(path.c_str());
+    if (!bytes) throw ContentError(path + " cannot be read");
+    return std::make_unique<FontFace>(bytes, path);
+}
+
 }  // namespace
 
-Font::Font(std::unique_ptr<FontFace> face) : _face(std::move(face)) {}
+Font::Font() = default;
 Font::~Font() = default;
 
 std::shared_ptr<Font> Font::FromBytes(std::string bytes, std::string name) {
-    std::shared_ptr<Font> font(new Font(std::make_unique<FontFace>(std::move(bytes), name)));
+    std::shared_ptr<Font> font(new Font);
+    font->_face = std::make_unique<FontFace>(
+        hb_blob_create(bytes.data(), bytes.size(), HB_MEMORY_MODE_DUPLICATE, nullptr, nullptr), name);
     font->name = std::move(name);
     return font;
 }
 
 std::shared_ptr<Font> Font::FromFile(const std::string& path, std::string name) {
-    std::ostringstream bytes;
-    if (!(bytes << std::ifstream(path, std::ios::binary).rdbuf()))
-        throw ContentError(path + " cannot be read");
-    return FromBytes(std::move(bytes).str(), name.empty() ? path : name);
+    std::shared_ptr<Font> font(new Font);
+    font->_face = OpenFile(path);
+    font->name = name.empty() ? path : std::move(name);
+    return font;
 }
 
-bool Font::Has(char32_t letter) const { return _face->Has(letter); }
+std::shared_ptr<Font> Font::WhenNeeded(const std::string& letters, std::function<std::string()> findFile,
+                                       std::string name) {
+    std::shared_ptr<Font> font(new Font);
+    if (!letters.empty()) {
+        UErrorCode error = U_ZERO_ERROR;
+        auto set = std::make_shared<icu::UnicodeSet>(icu::UnicodeString::fromUTF8(letters), error);
+        if (U_FAILURE(error)) throw ContentError(name + ": " + letters + " is no set of letters");
+        set->freeze();
+        font->_mayHave = [set](char32_t letter) { return set->contains(UChar32(letter)); };
+    }
+    font->_findFile = std::move(findFile);
+    font->name = std::move(name);
+    return font;
+}
+
+const FontFace& Font::Face() const {
+    if (auto findFile = std::exchange(_findFile, nullptr)) _face = OpenFile(findFile());
+    if (!_face) throw ContentError(name + " is no font");
+    return *_face;
+}
+
+bool Font::Has(char32_t letter) const {
+    if (_mayHave && !_mayHave(letter)) return false;
+    if (!_face && !_findFile) return false;
+    try {
+        return Face().Has(letter);
+    } catch (const std::exception& error) {
+        Log::Error("The font " + name + " can't be read: " + error.what());
+        return false;
+    }
+}
 
 std::span<const std::shared_ptr<const Font>> Font::Fallbacks() { return fallbacks; }
 int Font::FallbacksVersion() { return fallbacksVersion; }

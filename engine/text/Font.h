@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <span>
 #include <string>
@@ -18,6 +19,10 @@ class Font final : public Asset {
     // They throw a ContentError for what is no scalable font.
     static std::shared_ptr<Font> FromBytes(std::string bytes, std::string name = "");
     static std::shared_ptr<Font> FromFile(const std::string& path, std::string name = "");
+    // Opened when somebody first needs one of these letters: a set as ICU writes it, "[[:Thai:]]", or all if it is
+    // empty. A file that is no font is logged then, and has no letters.
+    static std::shared_ptr<Font> WhenNeeded(const std::string& letters, std::function<std::string()> findFile,
+                                            std::string name);
     ~Font() override;
 
     // Where labels look, in this order, for the letters that their own font lacks. A label without a font
@@ -32,12 +37,15 @@ class Font final : public Asset {
     static void ClearGlyphs();
 
     bool Has(char32_t letter) const;
-    const FontFace& Face() const { return *_face; }
+    const FontFace& Face() const;
 
   private:
-    explicit Font(std::unique_ptr<FontFace> face);
+    Font();
 
-    std::unique_ptr<FontFace> _face;
+    mutable std::unique_ptr<FontFace> _face;
+    // For one that waits to be needed.
+    std::function<bool(char32_t)> _mayHave;
+    mutable std::function<std::string()> _findFile;
 };
 
 // What lies around and behind a label's letters. Lengths are parts of the font's size.

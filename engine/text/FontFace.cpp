@@ -5,6 +5,7 @@
 #include <freetype/ftoutln.h>
 #include <freetype/ftstroke.h>
 #include <hb.h>
+#include <stb/stb_image_resize.h>
 
 #include <algorithm>
 #include <memory>
@@ -47,43 +48,57 @@ bool Rasterize(FT_Glyph& glyph) {
 FontFace::Bitmap CopyOf(const FT_BitmapGlyphRec& glyph) {
     const FT_Bitmap& from = glyph.bitmap;
     FontFace::Bitmap bitmap{glyph.left, glyph.top, int(from.width), int(from.rows)};
+    bitmap.pixels.assign(size_t{4} * from.width * from.rows, 255);
     for (int row = 0; row < bitmap.height; ++row)
-        bitmap.coverage.insert(bitmap.coverage.end(), from.buffer + row * from.pitch,
-                               from.buffer + row * from.pitch + from.width);
+        for (int column = 0; column < bitmap.width; ++column)
+            bitmap.pixels[4 * (row * bitmap.width + column) + 3] = from.buffer[row * from.pitch + column];
     return bitmap;
+}
+
+// From blue, green and red that are multiplied by their opacity.
+void RestoreColors(std::vector<uint8_t>& pixels) {
+    for (size_t i = 0; i < pixels.size(); i += 4) {
+        std::swap(pixels[i], pixels[i + 2]);
+        const int opacity = std::max<int>(pixels[i + 3], 1);
+        for (size_t color = i; color < i + 3; ++color)
+            pixels[color] = std::min(pixels[color] * 255 / opacity, 255);
+    }
 }
 
 }  // namespace
 
-FontFace::FontFace(std::string bytes, const std::string& name) : _bytes(std::move(bytes)), _id(++lastFaceId) {
-    auto* data = reinterpret_cast<const FT_Byte*>(_bytes.data());
-    if (FT_New_Memory_Face(FreeType(), data, _bytes.size(), 0, &_face) != 0)
-        throw ContentError(name + " is no font");
-    if (!FT_IS_SCALABLE(_face) || _face->units_per_EM == 0) {
-        FT_Done_Face(_face);
-        throw ContentError(name + " is no scalable font");
-    }
-    hb_blob_t* blob = hb_blob_create(_bytes.data(), _bytes.size(), HB_MEMORY_MODE_READONLY, nullptr, nullptr);
-    hb_face_t* face = hb_face_create(blob, 0);
+FontFace::FontFace(hb_blob_t* bytes, const std::string& name) : _bytes(bytes), _id(++lastFaceId) {
+    unsigned size;
+    auto* data = reinterpret_cast<const FT_Byte*>(hb_blob_get_data(_bytes, &size));
+    const bool isFont = FT_New_Memory_Face(FreeType(), data, size, 0, &_face) == 0;
+    _isColored = isFont && !FT_IS_SCALABLE(_face) && FT_HAS_COLOR(_face) && _face->num_fixed_sizes > 0;
+    hb_face_t* face = hb_face_create(_bytes, 0);
     _font = hb_font_create(face);
     hb_face_destroy(face);
-    hb_blob_destroy(blob);
+    if (_isColored || (isFont && FT_IS_SCALABLE(_face) && _face->units_per_EM > 0)) return;
+    Close();
+    throw ContentError(name + (isFont ? " is no scalable font" : " is no font"));
 }
 
-FontFace::~FontFace() {
+FontFace::~FontFace() { Close(); }
+
+void FontFace::Close() {
     hb_font_destroy(_font);
-    FT_Done_Face(_face);
+    if (_face) FT_Done_Face(_face);
+    hb_blob_destroy(_bytes);
 }
 
-float FontFace::Ascent() const { return float(_face->ascender) / _face->units_per_EM; }
-float FontFace::Descent() const { return float(-_face->descender) / _face->units_per_EM; }
+float FontFace::Ascent() const { return float(_face->ascender) / UnitsPerSize(); }
+float FontFace::Descent() const { return float(-_face->descender) / UnitsPerSize(); }
+unsigned FontFace::UnitsPerSize() const { return hb_face_get_upem(hb_font_get_face(_font)); }
 bool FontFace::Has(char32_t letter) const { return FT_Get_Char_Index(_face, letter) != 0; }
 
-void FontFace::Shape(std::span<const char32_t> letters, std::vector<Glyph>& glyphs) const {
+void FontFace::Shape(std::span<const char32_t> letters, bool isRightToLeft,
+                     std::vector<Glyph>& glyphs) const {
     static hb_buffer_t* const buffer = hb_buffer_create();
     hb_buffer_clear_contents(buffer);
     hb_buffer_add_utf32(buffer, reinterpret_cast<const uint32_t*>(letters.data()), letters.size(), 0, -1);
-    hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
+    hb_buffer_set_direction(buffer, isRightToLeft ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
     hb_buffer_set_language(buffer, hb_language_from_string("en", -1));  // not the machine's
     hb_buffer_guess_segment_properties(buffer);
     // A caret must be able to stand between any two letters.
@@ -94,7 +109,7 @@ void FontFace::Shape(std::span<const char32_t> letters, std::vector<Glyph>& glyp
     unsigned count;
     const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);
     const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, nullptr);
-    float unit = 1.0f / _face->units_per_EM;
+    float unit = 1.0f / UnitsPerSize();
     glyphs.clear();
     for (unsigned i = 0; i < count; ++i)
         glyphs.push_back({infos[i].codepoint,
@@ -104,6 +119,7 @@ void FontFace::Shape(std::span<const char32_t> letters, std::vector<Glyph>& glyp
 }
 
 FontFace::Bitmap FontFace::Draw(uint32_t index, int pixelSize, bool isBold, float outline) const {
+    if (_isColored) return DrawPicture(index, pixelSize);
     // Without hints, since it will be scaled.
     if (FT_Set_Pixel_Sizes(_face, 0, pixelSize) != 0 ||
         FT_Load_Glyph(_face, index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0 ||
@@ -117,6 +133,26 @@ FontFace::Bitmap FontFace::Draw(uint32_t index, int pixelSize, bool isBold, floa
     if ((outline <= 0 || Widen(glyph, outline)) && Rasterize(glyph))
         bitmap = CopyOf(*reinterpret_cast<FT_BitmapGlyph>(glyph));
     FT_Done_Glyph(glyph);
+    return bitmap;
+}
+
+// From the one size that the font has its pictures in.
+FontFace::Bitmap FontFace::DrawPicture(uint32_t index, int pixelSize) const {
+    if (FT_Select_Size(_face, 0) != 0 || FT_Load_Glyph(_face, index, FT_LOAD_COLOR) != 0) return {};
+    const FT_GlyphSlotRec& glyph = *_face->glyph;
+    const FT_Bitmap& from = glyph.bitmap;
+    if (from.pixel_mode != FT_PIXEL_MODE_BGRA || from.width == 0 || from.rows == 0) return {};
+
+    const float scale = pixelSize * kSubpixels / _face->available_sizes[0].y_ppem;
+    auto scaled = [&](int pixels) { return int(std::lround(pixels * scale)); };
+    Bitmap bitmap{scaled(glyph.bitmap_left), scaled(glyph.bitmap_top), std::max(scaled(from.width), 1),
+                  std::max(scaled(from.rows), 1)};
+    if (std::max(bitmap.width, bitmap.height) > kLargestGlyph) return {};
+    bitmap.pixels.resize(size_t{4} * bitmap.width * bitmap.height);
+    if (!stbir_resize_uint8(from.buffer, from.width, from.rows, from.pitch, bitmap.pixels.data(),
+                            bitmap.width, bitmap.height, 0, 4))
+        return {};
+    RestoreColors(bitmap.pixels);
     return bitmap;
 }
 

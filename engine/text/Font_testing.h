@@ -15,4 +15,10 @@ inline std::shared_ptr<const Font> TestFallbackFont() {
     return font;
 }
 
+inline std::shared_ptr<const Font> TestEmojiFont() {
+    static const auto font = Font::WhenNeeded(
+        "[:Emoji:]", [] { return std::string(TEST_EMOJI_FONT); }, "font.TestEmoji");
+    return font;
+}
+
 }  // namespace Engine

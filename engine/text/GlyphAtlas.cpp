@@ -58,18 +58,15 @@ Shelf* ShelfFor(int width, int height) {
 Image PictureOf(const FontFace::Bitmap& bitmap) {
     Image image{bitmap.width + 2, bitmap.height + 2};
     image.pixels.resize(4 * image.width * image.height);
-    for (int row = 0; row < bitmap.height; ++row) {
-        for (int column = 0; column < bitmap.width; ++column) {
-            uint8_t* pixel = &image.pixels[4 * ((bitmap.height - row) * image.width + column + 1)];
-            pixel[0] = pixel[1] = pixel[2] = 255;
-            pixel[3] = bitmap.coverage[row * bitmap.width + column];
-        }
-    }
+    const size_t rowSize = 4 * bitmap.width;
+    for (int row = 0; row < bitmap.height; ++row)
+        std::copy_n(&bitmap.pixels[row * rowSize], rowSize,
+                    &image.pixels[4 * ((bitmap.height - row) * image.width + 1)]);
     return image;
 }
 
 Glyph Store(const FontFace::Bitmap& bitmap, int pixelSize) {
-    if (bitmap.coverage.empty()) return {};
+    if (bitmap.pixels.empty()) return {};
     Image image = PictureOf(bitmap);
     Shelf* shelf = ShelfFor(image.width, image.height);
     if (!shelf) return {};

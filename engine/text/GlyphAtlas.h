@@ -9,7 +9,7 @@ namespace Engine {
 class FontFace;
 class Texture;
 
-// The glyphs of all fonts that were needed so far, white, in a few textures.
+// The glyphs of all fonts that were needed so far, white or in their own colours, in a few textures.
 namespace GlyphAtlas {
 
 // Glyphs are drawn at a few fixed sizes: the one for a text that is shown so many pixels large.

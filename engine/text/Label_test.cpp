@@ -5,6 +5,7 @@
 #include "engine/core/Scene_testing.h"
 #include "engine/fields/FieldList.h"
 #include "engine/text/Font_testing.h"
+#include "engine/text/FontFace.h"
 #include "engine/text/GlyphAtlas.h"
 #include "engine/ui/Canvas.h"
 
@@ -136,6 +137,54 @@ TEST_F(LabelTest, TakesMissingLettersFromTheFallbacks) {
     EXPECT_EQ(label.Layout().glyphs[0].font, TestFont().get());
     EXPECT_EQ(label.Layout().glyphs[1].font, TestFallbackFont().get());
     EXPECT_THROW(Font::FromBytes("no font"), ContentError);
+}
+
+TEST_F(LabelTest, AnEmojiIsOnePictureHoweverManyLettersItHas) {
+    Font::AddFallback(TestFallbackFont());
+    Font::AddFallback(TestEmojiFont());
+    for (std::string emoji : {"😀", "❤️", "🇪🇸", "👍🏽", "👨‍👩‍👧‍👦", "1️⃣"}) {
+        label.SetText("a" + emoji + "b");
+        const TextLayout& layout = label.Layout();
+        size_t seen = std::ranges::count_if(layout.glyphs, [](auto& glyph) { return glyph.advance > 0; });
+        EXPECT_EQ(seen, 3u) << emoji;
+        EXPECT_EQ(layout.glyphs[1].font, TestEmojiFont().get()) << emoji;
+        for (float x = 0; x < 300; x += 5) {
+            size_t offset = layout.OffsetAt({x - 150, 0});
+            EXPECT_TRUE(offset <= 1 || offset > emoji.size()) << emoji << offset;
+        }
+    }
+    EXPECT_EQ(Glyphs("❤")[0].font, TestFallbackFont().get());
+
+    auto picture = TestEmojiFont()->Face().Draw(Glyphs("❤️")[0].index, 20, false, 0);
+    const uint8_t* middle = &picture.pixels[4 * (picture.height / 2 * picture.width + picture.width / 2)];
+    EXPECT_GT(middle[0], 200);
+    EXPECT_LT(middle[2], 100);
+    EXPECT_EQ(middle[3], 255);
+    EXPECT_NEAR(picture.width, 25, 2);
+}
+
+TEST_F(LabelTest, HebrewIsReadFromRightToLeftAndWhatStandsInItIsNot) {
+    Font::AddFallback(TestFallbackFont());
+    label.Set(&TextFormat::align, TextAlign::Left);
+    auto order = [&](const std::string& text) {
+        std::string seen;
+        for (const PlacedGlyph& glyph : Glyphs(text))
+            seen += std::to_string(glyph.offset) + " ";
+        return seen;
+    };
+    EXPECT_EQ(order("אבג ab"), "7 8 6 4 2 0 ");
+    EXPECT_EQ(order("אב abc"), "2 0 4 5 6 7 ");  // a name in a foreign sentence
+    EXPECT_EQ(order("abc אב"), "0 1 2 3 6 4 ");
+    EXPECT_EQ(order("ab\nאב"), "0 1 5 3 ");
+
+    label.SetText("אבג ");
+    const TextLayout& layout = label.Layout();
+    EXPECT_GT(layout.CaretAt(0).x, layout.CaretAt(2).x);
+    EXPECT_GT(layout.CaretAt(2).x, layout.CaretAt(6).x);
+    EXPECT_NEAR(layout.CaretAt(6).x, layout.lines[0].rect.x, 0.01f);
+    for (size_t offset : {0, 2, 4, 6, 7})
+        EXPECT_EQ(layout.OffsetAt(layout.CaretAt(offset).Center()), offset);
+    EXPECT_EQ(layout.RectsOf(2, 6).size(), 1u);
 }
 
 TEST_F(LabelTest, FindsAndRecoloursLinks) {

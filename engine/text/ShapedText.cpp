@@ -1,13 +1,12 @@
 #include "engine/text/ShapedText.h"
 
-#include <unicode/ubrk.h>
 #include <unicode/uchar.h>
 #include <unicode/uscript.h>
-#include <unicode/utf16.h>
 
-#include <stdexcept>
+#include <algorithm>
 
 #include "engine/text/FontFace.h"
+#include "engine/text/LetterTraits.h"
 
 namespace Engine {
 namespace {
@@ -16,36 +15,19 @@ constexpr float kSmallCapital = 0.8f;
 
 using Letters = std::vector<MarkedText::Letter>;
 
-bool IsKorean(char32_t code) {
-    UErrorCode error = U_ZERO_ERROR;
-    return code >= 0x1100 && uscript_getScript(code, &error) == USCRIPT_HANGUL;
+constexpr char32_t kAsEmoji = 0xfe0f, kAsText = 0xfe0e;  // said by the letter after it
+
+// Such as joiners and marks of direction: no font needs to have them.
+bool IsInvisible(char32_t code) {
+    return code >= 0xad && u_hasBinaryProperty(code, UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
 }
 
-// For each letter, whether a line may begin with it.
-std::vector<bool> FindLineBreaks(const Letters& letters) {
-    std::u16string units;
-    std::vector<uint32_t> letterOfUnit;
-    for (uint32_t i = 0; i < letters.size(); ++i) {
-        char32_t code = letters[i].code;
-        if (U16_LENGTH(code) == 2) units += U16_LEAD(code);
-        units += U16_LENGTH(code) == 2 ? U16_TRAIL(code) : char16_t(code);
-        letterOfUnit.resize(units.size(), i);
-    }
-
+// Letters whose shapes depend on each other have one. What all scripts share has none.
+int32_t ScriptOf(char32_t code) {
+    constexpr char32_t kFirstWithSuchShapes = 0x590;
     UErrorCode error = U_ZERO_ERROR;
-    static UBreakIterator* const finder = ubrk_open(UBRK_LINE, "", nullptr, 0, &error);
-    ubrk_setText(finder, units.data(), units.size(), &error);
-    if (U_FAILURE(error))
-        throw std::runtime_error(std::string("Can't find line breaks: ") + u_errorName(error));
-
-    std::vector<bool> breaks(letters.size());
-    for (int32_t unit; (unit = ubrk_next(finder)) != UBRK_DONE && size_t(unit) < units.size();) {
-        uint32_t letter = letterOfUnit[unit];
-        char32_t before = letters[letter - 1].code;
-        // Unicode allows a break between any two Korean syllables; readers expect words to stay whole.
-        breaks[letter] = u_isWhitespace(before) || !(IsKorean(before) || IsKorean(letters[letter].code));
-    }
-    return breaks;
+    int32_t script = code < kFirstWithSuchShapes ? USCRIPT_COMMON : uscript_getScript(code, &error);
+    return script == USCRIPT_INHERITED ? USCRIPT_COMMON : script;
 }
 
 // Letters that are shaped together.
@@ -53,6 +35,8 @@ struct Run {
     const Font* font = nullptr;
     uint32_t span = 0;
     float scale = 1;
+    uint8_t level = 0;
+    int32_t script = 0;
 
     bool operator==(const Run&) const = default;
 };
@@ -62,7 +46,7 @@ class Shaper {
     Shaper(const ShapedText& text, const Letters& letters) : _text(text), _letters(letters) {}
 
     std::vector<ShapedText::Glyph> Shape() && {
-        _breaks = FindLineBreaks(_letters);
+        _traits = FindTraits(_letters);
         for (size_t i = 0; i < _letters.size(); ++i) {
             auto [code, offset, span] = _letters[i];
             if (code == '\n' || _text.spans[span].sprite)
@@ -83,7 +67,9 @@ class Shaper {
                            .span = span,
                            .advance = sprite ? sprite->rect.width / sprite->rect.height : 0,
                            .isLineFeed = !sprite,
-                           .mayBeginLine = _breaks[place]});
+                           .mayBeginLine = _traits[place].mayBeginLine,
+                           .level = _traits[place].level,
+                           .paragraphLevel = _traits[place].paragraphLevel});
     }
 
     void AddLetter(size_t place) {
@@ -95,26 +81,55 @@ class Shaper {
         else if (style.Has(FontStyle::LowerCase))
             code = u_tolower(code);
 
-        Run run{FontFor(code), span, isSmallCapital ? kSmallCapital : 1};
+        if (_traits[place].beginsCharacter || !_font) _font = FontFor(place, code);
+        int32_t script = ScriptOf(code);
+        Run run{_font, span, isSmallCapital ? kSmallCapital : 1, _traits[place].level,
+                script == USCRIPT_COMMON ? _run.script : script};
         if (run != _run) EndRun();
         if (_codes.empty()) _first = place;
         _run = run;
         _codes.push_back(code);
     }
 
-    // The first shows its sign for a missing letter if none has it.
-    const Font* FontFor(char32_t code) const {
-        for (const auto& font : _text.fonts)
-            if (font->Has(code)) return font.get();
-        return _text.fonts.front().get();
+    // For a whole character. The first shows its sign for a missing letter if none has it.
+    const Font* FontFor(size_t place, char32_t code) const {
+        if (IsInvisible(code)) return _font ? _font : _text.fonts.front().get();
+        auto more = std::span(_letters).subspan(place + 1);
+        size_t count = 0;
+        while (count < more.size() && !_traits[place + 1 + count].beginsCharacter)
+            ++count;
+        more = more.first(count);
+
+        if (IsEmoji(code, more))
+            for (const auto& font : _text.fonts)
+                if (font->Has(code) && font->Face().IsColored()) return font.get();
+        const Font* withFirst = nullptr;
+        for (const auto& font : _text.fonts) {
+            if (!font->Has(code)) continue;
+            auto has = [&](const auto& letter) { return IsInvisible(letter.code) || font->Has(letter.code); };
+            if (std::ranges::all_of(more, has)) return font.get();
+            if (!withFirst) withFirst = font.get();
+        }
+        return withFirst ? withFirst : _text.fonts.front().get();
+    }
+
+    // Many signs are in text fonts too, and shown so unless the next letter asks for the picture.
+    static bool IsEmoji(char32_t code, std::span<const MarkedText::Letter> more) {
+        if (!more.empty() && more[0].code == kAsText) return false;
+        return u_hasBinaryProperty(code, UCHAR_EMOJI_PRESENTATION) ||
+               std::ranges::find(more, kAsEmoji, &MarkedText::Letter::code) != more.end();
     }
 
     void EndRun() {
         if (_codes.empty()) return;
-        _run.font->Face().Shape(_codes, _shaped);
+        const bool isRightToLeft = _run.level % 2;
+        _run.font->Face().Shape(_codes, isRightToLeft, _shaped);
+        if (isRightToLeft) std::ranges::reverse(_shaped);
         float boldness = _text.spans[_run.span].style.Has(FontStyle::Bold) ? FontFace::kBoldness : 0;
         for (const FontFace::Glyph& glyph : _shaped) {
             size_t place = _first + glyph.letter;
+            while (place > _first && !_traits[place].beginsCharacter)
+                --place;
             bool beginsLetter = _glyphs.empty() || _glyphs.back().offset != _letters[place].offset;
             _glyphs.push_back({.font = _run.font,
                                .index = glyph.index,
@@ -124,16 +139,19 @@ class Shaper {
                                .shift = glyph.shift * _run.scale,
                                .scale = _run.scale,
                                .isBlank = bool(u_isWhitespace(_letters[place].code)),
-                               .mayBeginLine = beginsLetter && _breaks[place]});
+                               .mayBeginLine = beginsLetter && _traits[place].mayBeginLine,
+                               .level = _run.level,
+                               .paragraphLevel = _traits[place].paragraphLevel});
         }
         _codes.clear();
     }
 
     const ShapedText& _text;
     const Letters& _letters;
-    std::vector<bool> _breaks;
+    std::vector<LetterTraits> _traits;
     std::vector<ShapedText::Glyph> _glyphs;
 
+    const Font* _font = nullptr;  // of the last character
     Run _run;
     size_t _first = 0;  // of its letters
     std::vector<char32_t> _codes;

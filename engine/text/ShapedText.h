@@ -17,9 +17,10 @@ struct ShapedText {
         float scale = 1;  // less for a small capital
         bool isBlank = false, isLineFeed = false;
         bool mayBeginLine = false;
+        uint8_t level = 0, paragraphLevel = 0;  // see LetterTraits
     };
 
-    std::vector<Glyph> glyphs;
+    std::vector<Glyph> glyphs;  // in the order in which they are read
     std::vector<Glyph> ellipsis;
     std::vector<TextSpan> spans;
     std::vector<std::string> links;

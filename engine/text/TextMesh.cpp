@@ -36,12 +36,15 @@ void AddPicture(GraphicMesh& mesh, const PlacedGlyph& glyph, const Coat& coat, C
 }
 
 void AddGlyph(GraphicMesh& mesh, const PlacedGlyph& glyph, const Coat& coat, const TextPaint& paint) {
+    const bool isColored = !glyph.font || glyph.font->Face().IsColored();
+    if (isColored && coat.color) return;
     if (glyph.font) {
         GlyphAtlas::Look look{GlyphAtlas::PixelSizeFor(glyph.size * paint.pixelsPerUnit),
                               glyph.style.Has(FontStyle::Bold), coat.outline};
         const auto& picture = GlyphAtlas::Find(glyph.font->Face(), glyph.index, look);
-        if (picture.texture) AddPicture(mesh, glyph, coat, ColorOf(glyph, coat, paint), picture);
-    } else if (!coat.color) {
+        Color color = isColored ? kWhite.WithAlpha(paint.color.a) : ColorOf(glyph, coat, paint);
+        if (picture.texture) AddPicture(mesh, glyph, coat, color, picture);
+    } else {
         AddPicture(mesh, glyph, coat, kWhite.WithAlpha(paint.color.a),
                    {glyph.sprite->texture.get(),
                     glyph.sprite->Uv(),
@@ -68,7 +71,7 @@ void AddCoat(GraphicMesh& mesh, const TextLayout& layout, const Coat& coat, cons
         AddGlyph(mesh, glyph, coat, paint);
     for (const TextLine& line : layout.lines)
         for (const PlacedGlyph& glyph : layout.GlyphsOf(line))
-            if (glyph.position.x + glyph.advance / 2 < line.rect.Max().x)  // not under the blanks at its end
+            if (glyph.left + glyph.advance / 2 < line.rect.Max().x)  // not under the blanks at its end
                 AddLines(mesh, glyph, coat, paint);
 }
 

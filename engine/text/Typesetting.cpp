@@ -1,5 +1,7 @@
 #include "engine/text/Typesetting.h"
 
+#include <unicode/ubidi.h>
+
 #include <algorithm>
 #include <span>
 
@@ -109,24 +111,50 @@ class Paragraph {
     }
 
     void Place(const Line& line, Rect rect, TextLayout& layout) const {
-        size_t first = layout.glyphs.size();
-        Vector2 pen{rect.x, rect.y + line.size * _text.descent};
-        auto place = [&](const Glyph& glyph, uint32_t offset) {
-            const TextSpan& span = _text.spans[glyph.span];
-            float size = SizeOf(glyph);
-            layout.glyphs.push_back({glyph.font, span.sprite, glyph.index, offset, pen + glyph.shift * size,
-                                     glyph.advance * size, size * glyph.scale, span.style, span.color,
-                                     span.link});
-            pen.x += glyph.advance * size;
+        struct Item {
+            const Glyph* glyph;
+            uint32_t offset;
+            uint8_t level;
         };
+        std::vector<Item> items;
         for (const Glyph& glyph : GlyphsOf(line))
-            place(glyph, glyph.offset);
+            items.push_back({&glyph, glyph.offset, glyph.level});
+        const uint8_t paragraphLevel = items.empty() ? 0 : items[0].glyph->paragraphLevel;
+        for (size_t last = items.size(); last-- > 0 && items[last].glyph->isBlank;)
+            items[last].level = paragraphLevel;
         if (line.hasEllipsis)
             for (const Glyph& dots : _text.ellipsis)
-                place(dots, OffsetOf(line.end));
+                items.push_back({&dots, OffsetOf(line.end), paragraphLevel});
+
+        Vector2 pen{rect.x, rect.y + line.size * _text.descent};
+        if (paragraphLevel % 2) {  // the blanks at its end stand outside, to the left
+            pen.x += line.width;
+            for (const Item& item : items)
+                pen.x -= AdvanceOf(*item.glyph);
+        }
+        size_t first = layout.glyphs.size();
+        for (size_t place : VisualOrder(items)) {
+            const Glyph& glyph = *items[place].glyph;
+            const TextSpan& span = _text.spans[glyph.span];
+            float size = SizeOf(glyph), advance = glyph.advance * size;
+            layout.glyphs.push_back({glyph.font, span.sprite, glyph.index, items[place].offset,
+                                     pen + glyph.shift * size, pen.x, advance, size * glyph.scale, span.style,
+                                     span.color, span.link, bool(items[place].level % 2)});
+            pen.x += advance;
+        }
         layout.isCut |= line.hasEllipsis;
         layout.lines.push_back(
             {first, layout.glyphs.size() - first, OffsetOf(line.begin), OffsetOf(line.end), rect});
+    }
+
+    // The places of items from left to right.
+    static std::vector<int32_t> VisualOrder(const auto& items) {
+        std::vector<UBiDiLevel> levels;
+        for (const auto& item : items)
+            levels.push_back(item.level);
+        std::vector<int32_t> order(items.size());
+        ubidi_reorderVisual(levels.data(), levels.size(), order.data());
+        return order;
     }
 
     const ShapedText& _text;

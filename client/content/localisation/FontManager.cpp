@@ -40,6 +40,12 @@ std::string DynamicFontNameOf(const SourceFontMetadata& source) {
     return "loc.global.UGC" + source._sourceFontName.substr(0, source._sourceFontName.rfind('.'));
 }
 
+// A file that is there already is compared, not trusted: it may be of an older catalog.
+std::string Unpack(const SourceFontMetadata& source) {
+    return AssetFolders::Extract(source._sourceFontName,
+                                 Engine::Assets::Load<Engine::RawAsset>(source._fontAssetAssetName)->bytes);
+}
+
 }  // namespace
 
 INJECT_FIELDS(FontManager, Larkhill::Object, _assetManager, _localizationManager, _namedValueService,
@@ -141,7 +147,10 @@ void FontManager::LoadOtaFont(Larkhill::Callback<> onLoaded) {
         const auto metadata = handle.Resource<FallbackFontMetadata>();
         handle.Release();
         if (!metadata) return LogFontError(std::string(kFailure));
-        UnpackFonts(metadata, std::move(onLoaded));
+        AddFallbackFonts(*metadata);
+        _otaFontIsLoaded = true;
+        onLoaded();
+        _gameEventManager->Broadcast(GameEvents::Fonts::OtaFontLoaded);
     };
     _assetManager->GetAsset(
         "loc.global.FallbackFontMetadata", std::move(unpack), [](const ResourceError& error) {
@@ -149,56 +158,26 @@ void FontManager::LoadOtaFont(Larkhill::Callback<> onLoaded) {
         });
 }
 
-// A file that is there already is compared, not trusted: it may be of an older catalog.
-void FontManager::UnpackFonts(std::shared_ptr<const FallbackFontMetadata> metadata,
-                              Larkhill::Callback<> onLoaded) {
-    AssetRequest request;
-    for (size_t i = 0; i < metadata->_sourceFontMetaDatas.size(); ++i) {
-        if (IsValid(metadata->_sourceFontMetaDatas[i]))
-            request.AddAsset(metadata->_sourceFontMetaDatas[i]._fontAssetAssetName);
-        else
+// They are large, and most players never see a letter of theirs: each is unpacked when one first shows.
+void FontManager::AddFallbackFonts(const FallbackFontMetadata& metadata) {
+    std::map<std::string, std::shared_ptr<const Engine::Font>> fonts;
+    for (size_t i = 0; i < metadata._sourceFontMetaDatas.size(); ++i) {
+        const SourceFontMetadata& source = metadata._sourceFontMetaDatas[i];
+        if (IsValid(source)) {
+            const std::string name = DynamicFontNameOf(source);
+            fonts[name] = Engine::Font::WhenNeeded(
+                source._letters, [source] { return Unpack(source); }, name);
+        } else {
             LogFontError(
                 fmt::format("Corrupted SourceFontMetadata {}! SourceFontMetadata reference index {} needs to "
                             "be fixed. This font asset will not be unpacked to disk.",
-                            metadata->name, i));
-    }
-    auto finish = [this, metadata, onLoaded = std::move(onLoaded)](ResourceCollection files) mutable {
-        AddFallbackFonts(*metadata, files);
-        files.ReleaseAll();
-        _otaFontIsLoaded = true;
-        onLoaded();
-        _gameEventManager->Broadcast(GameEvents::Fonts::OtaFontLoaded);
-    };
-    if (request.AssetsToRequest().empty()) return finish({});
-    _assetManager->GetAssets(request, std::move(finish), [](const ResourceError& error) {
-        LogFontError(
-            fmt::format("Failed to load FontAsset {} from asset bundle! Error code: {}; Error message: {}. "
-                        "This will block boot!",
-                        error.ResourceName, error.ErrorCode, error.ErrorMessage));
-    });
-}
-
-void FontManager::AddFallbackFonts(const FallbackFontMetadata& metadata, const ResourceCollection& files) {
-    std::map<std::string, std::shared_ptr<const Engine::Font>> unpacked;
-    for (const SourceFontMetadata& source : metadata._sourceFontMetaDatas) {
-        if (!IsValid(source)) continue;
-        try {
-            const auto file = files.GetFirst(source._fontAssetAssetName).Resource<Engine::RawAsset>();
-            if (!file) throw std::runtime_error("It is no file of a font");
-            const std::string name = DynamicFontNameOf(source);
-            unpacked[name] =
-                Engine::Font::FromFile(AssetFolders::Extract(source._sourceFontName, file->bytes), name);
-        } catch (const std::exception& error) {
-            LogFontError("The font asset " + source._fontAssetAssetName +
-                         " is corrupted. Please try re-importing the source font associated with it. It will "
-                         "not be unpacked to disk or available in the fallback system: " +
-                         error.what());
+                            metadata.name, i));
         }
     }
     std::vector<FallbackFontReference> references = metadata._fallbackFonts;
     std::ranges::stable_sort(references, {}, &FallbackFontReference::_rank);
     for (const FallbackFontReference& reference : references)
-        Engine::Font::AddFallback(unpacked[reference._fallbackFont]);
+        Engine::Font::AddFallback(fonts[reference._fallbackFont]);
     Engine::Font::ClearGlyphs();
 }
 

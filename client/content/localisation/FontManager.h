@@ -47,8 +47,7 @@ class FontManager final : public Larkhill::Object, public Larkhill::ILifecycleAw
 
   private:
     void TakeFontSet(Language language, const ResourceHandle& metadata);
-    void UnpackFonts(std::shared_ptr<const FallbackFontMetadata> metadata, Larkhill::Callback<> onLoaded);
-    void AddFallbackFonts(const FallbackFontMetadata& metadata, const ResourceCollection& files);
+    static void AddFallbackFonts(const FallbackFontMetadata& metadata);
 
     IAssetManager* _assetManager = nullptr;
     ILocalizationManager* _localizationManager = nullptr;

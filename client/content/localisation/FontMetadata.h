@@ -40,10 +40,12 @@ struct LocalizeFontMetadata final : Engine::Asset {
 struct SourceFontMetadata {
     std::string _fontAssetAssetName;  // the address of its bytes
     std::string _sourceFontName;      // the name of its file on the device
+    std::string _letters;             // those that it is there for: a set as ICU writes it, all if empty
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
         f("_fontAssetAssetName", &T::_fontAssetAssetName)("_sourceFontName", &T::_sourceFontName);
+        f("_letters", &T::_letters);
     }
 };
 

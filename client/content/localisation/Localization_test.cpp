@@ -1,5 +1,6 @@
 #include <nlohmann/json.hpp>
 
+#include "client/content/gameassets/AssetFolders.h"
 #include "client/content/localisation/BinaryLocFileSerializer.h"
 #include "client/content/localisation/CompactNumberFormatManager.h"
 #include "client/content/localisation/FontManager.h"
@@ -165,10 +166,23 @@ TEST_F(Localization, LabelsAreFittedToTheLanguage) {
     EXPECT_EQ(styled->Find("large")->Get<Engine::Label>()->Format().size, 24);
 }
 
-TEST_F(Localization, TheFallbackFontComesInTheBackground) {
+TEST_F(Localization, TheFallbackFontsComeInTheBackgroundAndAreUnpackedWhenALetterNeedsThem) {
     Settle();
     EXPECT_TRUE(Get<FontManager>().OtaFontIsLoaded());
-    EXPECT_TRUE(Engine::Font::Fallbacks().back()->Has(U'λ'));
+    auto isUnpacked = [](const char* file) {
+        return std::filesystem::exists(AssetFolders::ExtractedFile(file));
+    };
+    for (auto [letter, file] : {std::pair{U'λ', "DejaVuSans.ttf"},
+                                {U'न', "Lohit-Devanagari.ttf"},
+                                {U'ส', "Loma.ttf"},
+                                {U'한', "DroidSansFallback.ttf"},
+                                {U'🌻', "NotoColorEmoji.ttf"}}) {
+        EXPECT_FALSE(isUnpacked(file)) << file;
+        EXPECT_TRUE(std::ranges::any_of(Engine::Font::Fallbacks(), [&](const auto& font) {
+            return font->Has(letter);
+        })) << file;
+        EXPECT_TRUE(isUnpacked(file)) << file;
+    }
     Stop();
     EXPECT_TRUE(Engine::Font::Fallbacks().empty());
 }
