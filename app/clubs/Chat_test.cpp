@@ -126,7 +126,8 @@ TEST_F(ClubChat, ShowsEveryScriptThatPlayersWrite) {
     KestrelClubs::SetName("7999", "שלום");
     KestrelClubs::Join("club-1", "7999");
     KestrelClubs::Speak("club-1", "7999", "שלום, ניצחתי בשלב 12! 🌻");
-    Say("Well played 😀🎉 ❤️ 🇪🇸 👍🏽 👨‍👩‍👧‍👦 👨‍👩‍👧‍👦‍👶");
+    Say("Well played 😀🎉 ❤️ 🇪🇸 👍🏽 👨‍👩‍👧‍👦 "
+        "👨‍👩‍👧‍👦‍👶");
     WaitForText("ownLine/line", "Well played");
     KestrelClubs::Speak("club-1", "7002", "你好 こんにちは 안녕하세요 สวัสดี नमस्ते مرحبا");
     WaitForText("line", "你好");

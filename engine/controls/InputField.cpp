@@ -4,35 +4,27 @@
 
 #include <algorithm>
 #include <cmath>
+#include <tuple>
 
 #include "engine/core/Time.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/platform/Clipboard.h"
+#include "engine/platform/Composition.h"
 #include "engine/pointer/Pointers.h"
+#include "engine/text/TextBreaks.h"
 #include "engine/ui/Canvas.h"
 
 namespace Engine {
 
 AUTHORED(InputField);
 
+using namespace TextBreaks;
+
 namespace {
 
 constexpr float kCaretWidth = 3;
 constexpr double kBlinkPeriod = 1.1;
-
-size_t NextCharacter(std::string_view text, size_t position) {
-    if (position < text.size()) ++position;
-    while (position < text.size() && U8_IS_TRAIL(text[position]))
-        ++position;
-    return position;
-}
-
-size_t PreviousCharacter(std::string_view text, size_t position) {
-    if (position > 0) --position;
-    while (position > 0 && U8_IS_TRAIL(text[position]))
-        --position;
-    return position;
-}
+constexpr double kDoubleClickTime = 0.4;
 
 int CountCharacters(std::string_view text) {
     return static_cast<int>(std::ranges::count_if(text, [](char byte) { return !U8_IS_TRAIL(byte); }));
@@ -42,16 +34,11 @@ bool IsControlCharacter(UChar32 character) {
     return character < 0x20 || (character >= 0x7f && character < 0xa0);
 }
 
-// One rectangle for each line that has some of the bytes.
-std::vector<Rect> RectsOfRange(const TextLayout& layout, size_t begin, size_t end) {
-    std::vector<Rect> rects;
-    for (const TextLine& line : layout.lines) {
-        if (line.end <= begin || line.begin >= end) continue;
-        const float left = begin > line.begin ? layout.CaretAt(begin).x : line.rect.x;
-        const float right = end < line.end ? layout.CaretAt(end).x : line.rect.Max().x;
-        rects.push_back({left, line.rect.y, right - left, line.rect.height});
-    }
-    return rects;
+Rect OnScreen(const SceneObject& object, Rect rect) {
+    const Canvas* canvas = Canvas::RootOf(object);
+    if (!canvas) return {};
+    auto corner = [&](Vector2 point) { return canvas->WorldToScreen(object.ToWorld(point)).XY(); };
+    return Rect::FromCorners(corner(rect.Min()), corner(rect.Max()));
 }
 
 }  // namespace
@@ -128,13 +115,27 @@ void InputField::OnLateFrame() {
         _caretGraphic = caret.Add<CaretGraphic>();
     }
 
+    if (_composed != Composition::Text()) {
+        _composed = Composition::Text();
+        ShowText();
+    }
     const TextLayout& layout = TextLabel->Layout();
-    Rect caret = layout.CaretAt(_caret);
+    const auto [begin, end] = std::minmax(_caret, _anchor);
+    const bool isComposing = !_composed.empty();
+    Rect caret = layout.CaretAt(isComposing ? begin + _composed.size() : _caret);
     caret.width = kCaretWidth;
     KeepInSight(caret);
-    const auto [begin, end] = std::minmax(_caret, _anchor);
+    Composition::ShowListAt(OnScreen(TextLabel->Object(), caret));
+    if (isComposing) {
+        std::vector<Rect> rects = layout.RectsOf(begin, begin + _composed.size());
+        for (Rect& line : rects)
+            line.height = kCaretWidth;
+        rects.push_back(caret);
+        _caretGraphic->SetRects(rects);
+        return _caretGraphic->SetColor(TextLabel->Color());
+    }
     const bool isLit = std::fmod(Time::Real() - _caretMovedAt, kBlinkPeriod) < kBlinkPeriod / 2;
-    _caretGraphic->SetRects(begin == end ? std::vector{caret} : RectsOfRange(layout, begin, end));
+    _caretGraphic->SetRects(begin == end ? std::vector{caret} : layout.RectsOf(begin, end));
     _caretGraphic->SetColor(begin != end ? SelectionColor : isLit ? TextLabel->Color() : kClear);
 }
 
@@ -144,27 +145,34 @@ void InputField::OnSelect(const PointerEvent&) {
 }
 
 void InputField::OnDeselect(const PointerEvent&) {
+    _pressedAt = -kDoubleClickTime;
+    if (!std::exchange(_composed, "").empty()) ShowText();
     if (std::exchange(_isEditing, false)) EditEnded.Raise(_text);
 }
 
 void InputField::OnPointerDown(const PointerEvent& event) {
     Selectable::OnPointerDown(event);
     MoveCaretTo(event.position, false);
+    const bool isSecond = Time::Real() - _pressedAt < kDoubleClickTime &&
+                          Distance(event.position, _pressPosition) < Pointers::DragThreshold();
+    _pressedAt = isSecond ? -kDoubleClickTime : Time::Real();
+    _pressPosition = event.position;
+    if (isSecond && _isEditing) SelectWord();
 }
 
 void InputField::OnDrag(const PointerEvent& event) { MoveCaretTo(event.position, true); }
 
 void InputField::OnKey(const KeyPress& press) {
-    if (!_isEditing) return;
-    if (press.withControl) return OnShortcut(press.key);
+    if (!_isEditing || !Composition::Text().empty()) return;  // the input method has the keys
+    const bool byWords = press.withControl;
+    const size_t next = byWords ? NextWord(_text, _caret) : NextCharacter(_text, _caret);
+    const size_t previous = byWords ? PreviousWord(_text, _caret) : PreviousCharacter(_text, _caret);
     const bool leavesSelection = _caret != _anchor && !press.withShift;
     switch (press.key) {
         case Key::Left:
-            return MoveCaret(leavesSelection ? std::min(_caret, _anchor) : PreviousCharacter(_text, _caret),
-                             press.withShift);
+            return MoveCaret(leavesSelection ? std::min(_caret, _anchor) : previous, press.withShift);
         case Key::Right:
-            return MoveCaret(leavesSelection ? std::max(_caret, _anchor) : NextCharacter(_text, _caret),
-                             press.withShift);
+            return MoveCaret(leavesSelection ? std::max(_caret, _anchor) : next, press.withShift);
         case Key::Up:
             return MoveCaret(PositionInLine(-1), press.withShift);
         case Key::Down:
@@ -174,16 +182,16 @@ void InputField::OnKey(const KeyPress& press) {
         case Key::End:
             return MoveCaret(_text.size(), press.withShift);
         case Key::Backspace:
-            return Erase(PreviousCharacter(_text, _caret));
+            return Erase(previous);
         case Key::Delete:
-            return Erase(NextCharacter(_text, _caret));
+            return Erase(next);
         case Key::Enter:
             Submitted.Raise(_text);
             return EndEdit();
         case Key::Escape:
             return EndEdit();
         default:
-            return;
+            if (press.withControl) OnShortcut(press.key);
     }
 }
 
@@ -225,6 +233,8 @@ void InputField::OnShortcut(Key key) {
     if (key == Key::X) ReplaceSelection("");
 }
 
+void InputField::SelectWord() { std::tie(_anchor, _caret) = WordAt(_text, _caret); }
+
 void InputField::MoveCaret(size_t position, bool selects) {
     _caret = std::min(position, _text.size());
     if (!selects) _anchor = _caret;
@@ -232,7 +242,7 @@ void InputField::MoveCaret(size_t position, bool selects) {
 }
 
 void InputField::MoveCaretTo(Vector2 screen, bool selects) {
-    if (!_isEditing || !TextLabel) return;
+    if (!_isEditing || !TextLabel || !_composed.empty()) return;
     if (const std::optional<Vector2> point = Canvas::ScreenToLocal(TextLabel->Object(), screen))
         MoveCaret(TextLabel->Layout().OffsetAt(*point), selects);
 }
@@ -243,22 +253,25 @@ size_t InputField::PositionInLine(int linesDown) const {
     return TextLabel->Layout().OffsetAt(caret.Center() - Vector2{0, linesDown * caret.height});
 }
 
+// What is being composed stands where it will go.
 void InputField::ShowText() {
-    if (Placeholder) Placeholder->SetActive(_text.empty());
+    std::string text = _text;
+    if (!_composed.empty()) text.replace(std::min(_caret, _anchor), SelectedText().size(), _composed);
+    if (Placeholder) Placeholder->SetActive(text.empty());
     if (!TextLabel) return;
     TextFormat format = TextLabel->Format();
     format.markup = false;
     format.wraps = Wraps;
     format.overflow = TextOverflow::Show;
     TextLabel->SetFormat(format);
-    TextLabel->SetText(_text);
+    TextLabel->SetText(text);
 }
 
 // Moves the label no further than the caret needs, and back as far as the text has become shorter.
 void InputField::KeepInSight(Rect caret) {
     SceneObject& label = TextLabel->Object();
     const Rect view = label.LocalRect();
-    const Rect last = TextLabel->Layout().CaretAt(_text.size());
+    const Rect last = TextLabel->Layout().CaretAt(TextLabel->Text().size());
     Vector2 scrolled = _scrolled;
     if (Wraps) {
         scrolled.y = std::min(scrolled.y, std::max(view.y - last.y, 0.0f));

@@ -69,6 +69,7 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
     void ReplaceSelection(std::string_view typed);
     void Erase(size_t otherEnd);
     void OnShortcut(Key key);
+    void SelectWord();
     void MoveCaret(size_t position, bool selects);
     void MoveCaretTo(Vector2 screen, bool selects);
     size_t PositionInLine(int linesDown) const;
@@ -77,8 +78,11 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
 
     std::string _text;
     size_t _caret = 0, _anchor = 0;  // the selection lies between them
+    std::string _composed;           // shown in its place while an input method is at work
     bool _isEditing = false;
     double _caretMovedAt = 0;
+    double _pressedAt = -1;  // not by the second press of a double click
+    Vector2 _pressPosition;
     Vector2 _scrolled;  // how far the label is from its own place
     Ref<CaretGraphic> _caretGraphic;
 };

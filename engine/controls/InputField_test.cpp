@@ -2,6 +2,7 @@
 
 #include "engine/fields/FieldList.h"
 #include "engine/platform/Clipboard.h"
+#include "engine/platform/Composition.h"
 #include "engine/pointer/Touch_testing.h"
 #include "engine/text/Font_testing.h"
 
@@ -51,6 +52,48 @@ TEST_F(InputFieldTest, EditsByWholeCharacters) {
     hand.PressKey(Key::Backspace);
     hand.PressKey(Key::Delete);
     EXPECT_EQ(Hand::Read("field"), "b>éz");
+}
+
+TEST_F(InputFieldTest, EditsWhatPeopleSeeAsOneCharacterAtOnce) {
+    for (std::string character : {"👨‍👩‍👧‍👦", "🇪🇸", "👍🏽", "e\u0301", "नि"}) {
+        field.SetText("a" + character);
+        hand.PressKey(Key::Left);
+        EXPECT_EQ(field.Caret(), 1u) << character;
+        hand.PressKey(Key::Right);
+        hand.PressKey(Key::Backspace);
+        EXPECT_EQ(field.Text(), "a") << character;
+    }
+}
+
+TEST_F(InputFieldTest, ControlGoesByWordsAndADoubleClickSelectsOne) {
+    field.SetText("Plant it, now");
+    for (size_t begin : {10, 6, 0}) {
+        hand.PressKey(Key::Left, Key::LeftControl);
+        EXPECT_EQ(field.Caret(), begin);
+    }
+    hand.PressKey(Key::Right, Key::LeftControl);
+    EXPECT_EQ(field.Caret(), 5u);
+    hand.PressKey(Key::End);
+    hand.PressKey(Key::Backspace, Key::LeftControl);
+    EXPECT_EQ(field.Text(), "Plant it, ");
+
+    hand.Wait(1);
+    hand.Tap(Vector2{130, 130});
+    EXPECT_EQ(field.SelectedText(), "");
+    hand.Tap(Vector2{130, 130});
+    EXPECT_EQ(field.SelectedText(), "Plant");
+}
+
+TEST_F(InputFieldTest, ShowsWhatAnInputMethodIsMaking) {
+    field.SetText("ab");
+    hand.PressKey(Key::Left);
+    Composition::SetText("にほ");
+    hand.PressKey(Key::Backspace);  // the method's
+    EXPECT_EQ(field.TextLabel->Text(), "aにほb");
+    EXPECT_EQ(field.Text(), "ab");
+    Composition::SetText("");
+    hand.Type("日本");
+    EXPECT_EQ(field.TextLabel->Text(), "a日本b");
 }
 
 TEST_F(InputFieldTest, ValidatesWhatIsTypedAndPasted) {

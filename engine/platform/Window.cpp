@@ -9,6 +9,7 @@
 #include <utility>
 
 #include "engine/core/Frame.h"
+#include "engine/platform/Composition.h"
 #include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
 
@@ -32,6 +33,7 @@ T Require(T result, const char* what) {
 
 Key ToKey(SDL_Scancode code) {
     if (code == SDL_SCANCODE_AC_BACK) return Key::Escape;
+    if (code == SDL_SCANCODE_KP_ENTER) return Key::Enter;
     return code < int(Key::Count) ? Key(code) : Key::None;
 }
 
@@ -87,6 +89,7 @@ bool Window::IsPossible() {
 }
 
 Window::Window(const char* title, Extent extent) : _extent(extent) {
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // also more than 32 bytes
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     if (!IsPossible()) throw Unavailable("There is no display to open a window on");
@@ -197,6 +200,13 @@ void Window::Post(const SDL_Event& event) {
             break;
         case SDL_KEYUP:
             Input::Post({.kind = Kind::KeyUp, .key = ToKey(event.key.keysym.scancode)});
+            break;
+        case SDL_TEXTEDITING:
+            Composition::SetText(event.edit.text);
+            break;
+        case SDL_TEXTEDITING_EXT:
+            Composition::SetText(event.editExt.text);
+            SDL_free(event.editExt.text);
             break;
         case SDL_TEXTINPUT:
             Input::Post({.kind = Kind::Text, .text = event.text.text});
