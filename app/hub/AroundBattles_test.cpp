@@ -2,6 +2,8 @@
 #include "client/combat/hud/start/BattleDataController.h"
 #include "client/combat/rating/DynamicDifficultyController.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/meta/progression/TrackController.h"
+#include "combat/schemas/shared/Track.pb.h"
 
 namespace Tallow {
 namespace {
@@ -113,13 +115,19 @@ TEST_F(AroundBattles, TheBattleStandsStillWhileABoostIsBought) {
 }
 
 TEST_F(AroundBattles, TheOtherTrackForcesItsRatingAndTheListStartsAnyLevel) {
-    player.SetThrottle("SwitchTrackButton", true);
-    OpenPreview();
+    player.ReachHub();
+    auto& track = Player::Get<TrackController>();
+    track.SwitchLevel(track.CurrentTrackDefinition()->Levels().size());
+    track.RegisterLevelComplete(EndCombatCause::Won);
+    player.Tap("openPreview");
+    player.WaitForScreen("lmtComplete");
     for (bool isForced : {true, false}) {
+        if (player.IsOn("lmtComplete")) player.Tap("closeComplete");
         player.Tap("switchTrack");
         player.Wait(2);
         EXPECT_EQ(Player::Get<DynamicDifficultyController>().HasPlayerAbilityRatingOverride(), isForced);
     }
+    player.Tap("closeComplete");
     player.Tap("allLevels");
     player.WaitForScreen("levelList");
     const std::string level = player.Read("levels/name");

@@ -45,17 +45,40 @@ TEST_F(Track, EveryLevelOfEveryTrackHasItsPreview) {
     EXPECT_EQ(player.Read("tooltipText"), "Shoots burrs down its lane.");
 }
 
-TEST_F(Track, ACompleteTrackShowsItsPopupAndPlayStartsNothing) {
+TEST_F(Track, WhoHasWonTheFirstTrackGoesOnToTheOtherAndToTheListOfLevels) {
     player.ReachHub();
+    OpenPreview();
+    EXPECT_FALSE(player.Sees("switchTrack") || player.Sees("allLevels"));
+    GoHome();
+
     Tracks().SwitchLevel(Tracks().CurrentTrackDefinition()->Levels().size());
     Tracks().RegisterLevelComplete(EndCombatCause::Won);
+    player.Wait(1);
+    player.SavePicture("hub-home-complete");
     OpenPreview();
     player.WaitForScreen("lmtComplete");
+    player.Wait(1);
     player.SavePicture("hub-track-complete");
     player.Tap("closeComplete");
-    player.Tap("play");
+    player.Wait(1);
+    player.SavePicture("hub-preview-complete");
+    EXPECT_FALSE(player.Sees("play"));
+    player.Tap("allLevels");
+    player.WaitForScreen("levelList");
+    player.SavePicture("hub-level-list");
+    player.Tap("closeLevels");
+
+    player.WaitForScreen("lmtComplete");
+    const std::string otherTrack = player.Read("nextTrack");
+    player.Tap("nextTrack");
     player.Wait(2);
-    EXPECT_TRUE(player.IsOn("preview"));
+    EXPECT_EQ(Tracks().CurrentTrackDefinition()->Name(), otherTrack);
+    OpenPreview();
+    EXPECT_TRUE(player.Sees("play"));
+    player.SavePicture("hub-preview-switch");
+    player.Tap("switchTrack");
+    player.Wait(2);
+    player.WaitForScreen("lmtComplete");
 }
 
 TEST_F(Track, ACountBeyondTheTrackStillHasAPreview) {
@@ -114,27 +137,6 @@ TEST_F(Track, TwoWonLevelsAskTwoQuestionsAndLogTwoAnswers) {
                          R"json({"question":"How difficult was this level (1-5)?","answer":"5",)json"));
     EXPECT_THAT(log, HasSubstr(R"(previous one?","answer":"Much Less",)"));
     EXPECT_THAT(log, testing::EndsWith("\"level\":\"2\"}\n"));
-}
-
-TEST_F(Track, TheThrottleOpensTheOtherTrackAndTheListOfLevels) {
-    player.SetThrottle("SwitchTrackButton", true);
-    player.ReachHub();
-    OpenPreview();
-    const std::string firstLevel = player.Read("levelName");
-    const std::string otherTrack = player.Read("switchTrack");
-    player.SavePicture("hub-preview-switch");
-
-    player.Tap("switchTrack");
-    player.Wait(2);
-    player.WaitForScreen("preview");
-    EXPECT_NE(player.Read("levelName"), firstLevel);
-    EXPECT_NE(player.Read("switchTrack"), otherTrack);
-
-    player.Tap("allLevels");
-    player.WaitForScreen("levelList");
-    player.SavePicture("hub-level-list");
-    player.Tap("closeLevels");
-    player.WaitForScreen("home");
 }
 
 }  // namespace

@@ -36,7 +36,6 @@ TEST_F(Ways, EachScreenAndPopupIsLeftByItsButtonAndByTheBackKey) {
     struct Way {
         const char *from, *transition, *state, *closeButton;
     };
-    player.SetThrottle("SwitchTrackButton", true);
     player.ReachHub();
     for (const Way& way : {Way{"enter_home", "open_level_preview", "preview", "closePreview"},
                            {"enter_home", "enter_settings", "settings", "close"},

@@ -64,7 +64,7 @@ class LevelTrackDataProvider final : public UIDataProvider {
     ModelRef<IntModel> _levelNumber, _numberOfLevels;
     ModelRef<ListModelCollection> _team, _boosts;
     ModelRef<SimpleImageModel> _images[std::size(kBoardImages)];
-    ModelRef<BoolModel> _isHardLevel;
+    ModelRef<BoolModel> _isHardLevel, _isTrackComplete;
 };
 AUTHORED(LevelTrackDataProvider, UIDataProviderBase);
 INJECT_FIELDS(LevelTrackDataProvider, UIDataProvider, _trackController, _battles, _plants, _gameData,
@@ -81,6 +81,7 @@ void LevelTrackDataProvider::Initialize() {
     for (size_t index = 0; index < std::size(kBoardImages); ++index)
         _images[index] = AddModel(SimpleImageModel::Create(kBoardImages[index].key));
     _isHardLevel = AddModel(BoolModel::Create("IsHardLevel"));
+    _isTrackComplete = AddModel(BoolModel::Create("IsTrackComplete"));
     Fill();
 
     Subscribe<&LevelTrackDataProvider::OnProgressChanged>(_trackController->ProgressChanged, this);
@@ -102,6 +103,7 @@ void LevelTrackDataProvider::Fill() {
     _levelNumber->SetValue(_trackController->GetCurrentLevelNumber());
     _levelName->SetValue(level ? ShownName(*_localization, _battles->GetBattleName(level->BattleId())) : "");
     _numberOfLevels->SetValue(track ? track->Levels().size() : 0);
+    _isTrackComplete->SetValue(_trackController->IsTrackComplete());
     if (!level) return;
     if (const BattleElementaryDefinition* battle = _battles->GetBattle(level->BattleId()))
         FillFromBattle(*battle);

@@ -1,0 +1,60 @@
+#include "client/meta/progression/screens/TrackSwitchDataProvider.h"
+
+#include "client/foundation/log/TallowLog.h"
+#include "client/gameflow/machine/GameStateController.h"
+#include "client/meta/progression/screens/AuthoredNames.h"
+#include "client/meta/progression/TrackController.h"
+#include "combat/schemas/shared/Track.pb.h"
+#include "engine/fields/NamedClass.h"
+
+namespace Tallow {
+
+AUTHORED(TrackSwitchDataProvider, UIDataProviderBase);
+INJECT_FIELDS(TrackSwitchDataProvider, UIDataProvider, _trackController, _localization, _namedValues,
+              _gameStateController)
+
+void TrackSwitchDataProvider::Initialize() {
+    const TrackDefinition* other = GetCurrentTrackToSwitchTo();
+    const bool isOnFirst =
+        _trackController->ActiveTrack().TrackId == _trackController->Tracks().DefaultTrackId();
+    AddModel(
+        StringModel::Create("TrackToSwitchToName", other ? ShownName(*_localization, other->Name()) : ""));
+    AddModel(BoolModel::Create("IsOtherTrackOpen", !isOnFirst || _trackController->IsTrackComplete()));
+    _switchTrackEnabled = AddModel(
+        BoolModel::Create("SwitchTrackEnabled", _namedValues->IsEnabled(NamedThrottles::SwitchTrackButton)));
+
+    Subscribe<&TrackSwitchDataProvider::HandleThrottlesChanged>(_namedValues->ThrottleStatusesUpdated, this);
+    AddActionListener<&TrackSwitchDataProvider::SwitchTrack>("SwitchTrack", this);
+}
+
+void TrackSwitchDataProvider::OnDispose() {
+    Unsubscribe<&TrackSwitchDataProvider::HandleThrottlesChanged>(_namedValues->ThrottleStatusesUpdated,
+                                                                  this);
+    UIDataProvider::OnDispose();
+}
+
+void TrackSwitchDataProvider::SwitchTrack() {
+    const TrackDefinition* other = GetCurrentTrackToSwitchTo();
+    if (!other) return;
+    _trackController->SwitchTrack(other->TrackId());
+    _gameStateController->TransitionTo(TallowGameStateId::GameHub);
+}
+
+void TrackSwitchDataProvider::HandleThrottlesChanged(const NamedValueMap<ThrottleStatus>&) {
+    _switchTrackEnabled->SetValue(_namedValues->IsEnabled(NamedThrottles::SwitchTrackButton));
+}
+
+const TrackDefinition* TrackSwitchDataProvider::GetCurrentTrackToSwitchTo() const {
+    const TrackDatabase& tracks = _trackController->Tracks();
+    const TrackDefinition* defaultTrack = _trackController->GetTrackById(tracks.DefaultTrackId());
+    if (!defaultTrack) {
+        TallowLog::Error(LogCategory::All, "Default track not found", this);
+        if (tracks.Tracks().empty()) return nullptr;
+        defaultTrack = &tracks.Tracks()[0];
+    }
+    if (_trackController->ActiveTrack().TrackId != defaultTrack->TrackId()) return defaultTrack;
+    const TrackDefinition* volcano = _trackController->GetTrackById(kVolcanoTrackId);
+    return volcano ? volcano : defaultTrack;
+}
+
+}  // namespace Tallow

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "client/namedvalues/INamedValueService.h"
+#include "client/ui/core/UIDataProvider.h"
+#include "client/ui/models/PrimitiveModels.h"
+
+class TrackDefinition;
+
+namespace Tallow {
+
+class GameStateController;
+class ILocalizationManager;
+class TrackController;
+
+// The switch between the default track and the other, for those who have won the first.
+class TrackSwitchDataProvider : public UIDataProvider {
+    INJECTABLE();
+
+  protected:
+    void Initialize() override;
+    void OnDispose() override;
+
+    TrackController* _trackController = nullptr;
+    const ILocalizationManager* _localization = nullptr;
+
+  private:
+    static constexpr int32_t kVolcanoTrackId = 1848283099;
+
+    void SwitchTrack();
+    void HandleThrottlesChanged(const NamedValueMap<ThrottleStatus>&);
+    const TrackDefinition* GetCurrentTrackToSwitchTo() const;
+
+    INamedValueService* _namedValues = nullptr;
+    GameStateController* _gameStateController = nullptr;
+
+    ModelRef<BoolModel> _switchTrackEnabled;
+};
+
+}  // namespace Tallow
