@@ -23,13 +23,14 @@ namespace Balance {
 using namespace TallowSimCoreLib::Game;
 using namespace TallowSimCoreLib::Messaging;
 
-enum class Role { Lamp, Attacker, Guard };
+enum class Role { Lamp, Attacker, Guard, Helper };
 
 // What a plant is good for, and the columns where it goes, the first choice first.
 struct Habit {
     std::string_view Alias;
     Role Job;
     int32_t FromColumn, ToColumn;
+    bool HasToGrow = false;  // planted before anybody comes
 };
 
 namespace {
@@ -38,14 +39,13 @@ constexpr Habit kHabits[] = {
     {"lampberry", Role::Lamp, 0, 0},     {"burrbow", Role::Attacker, 1, 6},
     {"quillreed", Role::Attacker, 1, 5}, {"conkersling", Role::Attacker, 1, 5},
     {"mintwhiff", Role::Attacker, 1, 5}, {"sparkbell", Role::Attacker, 3, 1},
-    {"twirlwing", Role::Attacker, 5, 4}, {"gourdling", Role::Attacker, 5, 3},
-    {"barrichoke", Role::Guard, 6, 2},   {"boingfern", Role::Guard, 6, 2},
+    {"twirlwing", Role::Attacker, 4, 2}, {"gourdling", Role::Attacker, 3, 4, true},
+    {"barrichoke", Role::Guard, 5, 2},   {"boingfern", Role::Guard, 6, 2},
     {"moonpenny", Role::Guard, 6, 2},    {"puffsnare", Role::Guard, 5, 1},
-    {"marshmug", Role::Guard, 4, 2},     {"chamomend", Role::Guard, 5, 3},
+    {"marshmug", Role::Helper, 4, 2},    {"chamomend", Role::Helper, 4, 2},
 };
 
-constexpr int32_t kTicksPerMove = 30;
-constexpr int32_t kMostLamps = 5;
+constexpr int32_t kFirstLamps = 2, kMostLamps = 5;
 constexpr int32_t kLastTickForLamps = 100 * 30;  // later ones don't pay for themselves
 constexpr int32_t kNeedForGuard = 200, kNeedForPlantFood = 350;
 constexpr int32_t kOnePlantFood = 100;
@@ -62,16 +62,17 @@ void Send(ITallowSimContext& battle, const Values&... values) {
 
 }  // namespace
 
-Gardener::Gardener(ITallowSimContext& battle, const GameInitMessage& start, Style style)
-    : _battle(battle), _style(style) {
+Gardener::Gardener(ITallowSimContext& battle, const GameInitMessage& start, const Player& player,
+                   int32_t seed)
+    : _battle(battle), _player(player), _eyes(seed) {
     const IdTable units(start.GameDefinition().Units());
     const auto& team = start.GameState().LoadoutData().PlantLoadout();
-    for (int32_t index = 0; index < (style == Style::FirstPacket ? 1 : team.size()); ++index) {
+    for (int32_t index = 0; index < team.size(); ++index) {
         const UnitDefinition& plant = units.Get(team[index].UnitId());
+        if (plant.Id() == player.PlantLeftOut) continue;
         const Habit* habit = FindHabit(plant);
         if (habit == nullptr) throw std::invalid_argument("Gardener.cpp has no habit for " + plant.Alias());
-        auto& packets = habit->Job == Role::Lamp ? _lamps : habit->Job == Role::Guard ? _guards : _attackers;
-        packets.push_back({index, habit});
+        _packets[habit->Job].push_back({index, habit});
     }
     IMessageListener& output = battle.Output();
     output.Subscribe<&Gardener::OnSun>(*this);
@@ -81,7 +82,9 @@ Gardener::Gardener(ITallowSimContext& battle, const GameInitMessage& start, Styl
     output.Subscribe<&Gardener::OnPointOfLoss>(*this);
 }
 
-void Gardener::OnSun(const SunSpawnedEventArgs& sun) { _suns.push_back(sun.InstanceId); }
+void Gardener::OnSun(const SunSpawnedEventArgs& sun) {
+    if (static_cast<int32_t>(_eyes() % 100) < _player.SunsTaken) _suns.push_back(sun.InstanceId);
+}
 
 void Gardener::OnPlantFood(const PlantFoodValueChangedEventArgs& food) { _plantFood = food.Value; }
 
@@ -97,7 +100,7 @@ void Gardener::OnPointOfLoss(const PointOfLossEventArgs&) { _isAsked = true; }
 
 void Gardener::Act() {
     if (std::exchange(_isAsked, false)) return Send<LossAversionResponseMessage>(_battle, false);
-    if (_style == Style::Idle || _battle.CurrentTick() % kTicksPerMove != 0) return;
+    if (_player.TicksPerMove == 0 || _battle.CurrentTick() % _player.TicksPerMove != 0) return;
 
     for (const InstanceId sun : std::exchange(_suns, {}))
         Send<CollectSunMessage>(_battle, sun);
@@ -124,6 +127,7 @@ void Gardener::Survey() {
         if (habit == nullptr) continue;
         _plantedLamps += habit->Job == Role::Lamp;
         lane.Guards += habit->Job == Role::Guard;
+        lane.Helpers += habit->Job == Role::Helper;
         if (habit->Job != Role::Attacker || cell.Column == BoardUtil::NumCols - 1) continue;
         ++lane.Attackers;
         lane.LastAttacker = unit.InstanceId;
@@ -159,39 +163,54 @@ bool Gardener::Feed() {
 void Gardener::Plant() {
     for (const Lane& lane : _lanes) {
         if (lane.Threat == 0 || lane.Attackers > 0 || lane.NearestColumn < 1) continue;
-        for (const Packet& packet : _attackers)
+        for (const Packet& packet : _packets[Role::Attacker])
             if (TryPlant(packet, lane)) return;
-        if (lane.NearestColumn <= 4) PlantGuard(lane);
+        if (lane.NearestColumn <= 4) PlantAny(Role::Guard, lane);
         return;
     }
     for (const Lane& lane : _lanes)
-        if (lane.Need() >= kNeedForGuard && lane.NearestColumn <= 7 && lane.Guards == 0 && PlantGuard(lane))
+        if (lane.Need() >= kNeedForGuard && lane.NearestColumn <= 7 && lane.Guards == 0 &&
+            PlantAny(Role::Guard, lane))
             return;
+    for (const Lane& lane : _lanes)
+        if (lane.Need() >= kNeedForGuard && lane.Helpers == 0 && lane.Attackers > 0 &&
+            PlantAny(Role::Helper, lane))
+            return;
+    if (_plantedLamps >= kFirstLamps && PlantGrower()) return;
     const bool wantsLamp = _plantedLamps < kMostLamps && _battle.CurrentTick() < kLastTickForLamps;
-    if (wantsLamp && !_lamps.empty() && (PlantLamp() || _lanes.front().Need() < kNeedForGuard)) return;
+    if (wantsLamp && !_packets[Role::Lamp].empty() && (PlantLamp() || _lanes.front().Need() < kNeedForGuard))
+        return;
     for (const Lane& lane : _lanes)
         if (PlantAttacker(lane)) return;
 }
 
 // Each kind in its turn.
 bool Gardener::PlantAttacker(const Lane& lane) {
-    if (_attackers.empty() || !TryPlant(_attackers[_nextAttacker % _attackers.size()], lane)) return false;
+    const std::vector<Packet>& attackers = _packets[Role::Attacker];
+    if (attackers.empty() || !TryPlant(attackers[_nextAttacker % attackers.size()], lane)) return false;
     ++_nextAttacker;
     return true;
 }
 
-bool Gardener::PlantGuard(const Lane& lane) {
-    return std::ranges::any_of(_guards, [&](const Packet& packet) { return TryPlant(packet, lane); });
+bool Gardener::PlantGrower() {
+    for (const Packet& packet : _packets[Role::Attacker])
+        for (const Lane& lane : _lanes)
+            if (packet.Use->HasToGrow && lane.Attackers == 0 && TryPlant(packet, lane)) return true;
+    return false;
+}
+
+bool Gardener::PlantAny(Role job, const Lane& lane) {
+    return std::ranges::any_of(_packets[job], [&](const Packet& packet) { return TryPlant(packet, lane); });
 }
 
 bool Gardener::PlantLamp() {
     return std::any_of(_lanes.rbegin(), _lanes.rend(),
-                       [&](const Lane& lane) { return TryPlant(_lamps.front(), lane); });
+                       [&](const Lane& lane) { return TryPlant(_packets[Role::Lamp].front(), lane); });
 }
 
 // Never behind the lane's first sleepwalker.
 bool Gardener::TryPlant(const Packet& packet, const Lane& lane) {
-    const auto [alias, job, from, to] = *packet.Use;
+    const int32_t from = packet.Use->FromColumn, to = packet.Use->ToColumn;
     const int32_t step = to < from ? -1 : 1;
     for (GridCell cell{lane.Row, from}; cell.Column != to + step; cell.Column += step) {
         if (cell.Column >= lane.NearestColumn) continue;

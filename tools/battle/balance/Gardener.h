@@ -1,6 +1,8 @@
 #pragma once
 
 #include <array>
+#include <map>
+#include <random>
 #include <vector>
 
 #include "sim/core/battle/TallowSim.h"
@@ -14,20 +16,29 @@ class GameInitMessage;
 
 namespace Balance {
 
-enum class Style {
-    Sensible,
-    FirstPacket,  // as sensible, but plants nothing else
-    Idle,
+// How somebody plays.
+struct Player {
+    const char* Name;
+    int32_t TicksPerMove = 30;
+    int32_t SunsTaken = 100;   // of a hundred; the others go unseen
+    int32_t PlantLeftOut = 0;  // never planted, whatever the team
 };
 
+constexpr Player kPerfect{"perfect"};
+constexpr Player kGood{"good", 90, 80};
+constexpr Player kHasty{"hasty", 60, 60};
+constexpr Player kIdle{"idle", 0};
+
+enum class Role;
 struct Habit;
 
-// A plain player of the game's own levels. It makes one move a second at most, through the battle's inputs,
+// A plain player of the game's own levels. It makes one move at a time, through the battle's inputs,
 // uses the boosts that drop but none from the bar, and declines the rescue.
 class Gardener final : public TallowSimCoreLib::Messaging::Subscriber {
   public:
     // Before the battle gets its start.
-    Gardener(TallowSimCoreLib::Game::ITallowSimContext& battle, const GameInitMessage& start, Style style);
+    Gardener(TallowSimCoreLib::Game::ITallowSimContext& battle, const GameInitMessage& start,
+             const Player& player, int32_t seed);
 
     void Act();  // before each tick
 
@@ -43,7 +54,7 @@ class Gardener final : public TallowSimCoreLib::Messaging::Subscriber {
         int32_t Threat = 0;  // health and armour of its sleepwalkers
         int32_t NearestColumn = TallowSimCoreLib::Game::BoardUtil::NumCols;
         int32_t Attackers = 0;
-        int32_t Guards = 0;
+        int32_t Guards = 0, Helpers = 0;
         InstanceId LastAttacker = InstanceId::InvalidId;
 
         int32_t Need() const { return (Threat + 150) / (1 + Attackers); }
@@ -64,13 +75,15 @@ class Gardener final : public TallowSimCoreLib::Messaging::Subscriber {
     bool Feed();
     void Plant();
     bool PlantAttacker(const Lane& lane);
-    bool PlantGuard(const Lane& lane);
+    bool PlantGrower();
+    bool PlantAny(Role job, const Lane& lane);
     bool PlantLamp();
     bool TryPlant(const Packet& packet, const Lane& lane);
 
     TallowSimCoreLib::Game::ITallowSimContext& _battle;
-    const Style _style;
-    std::vector<Packet> _attackers, _guards, _lamps;
+    const Player _player;
+    std::mt19937 _eyes;  // each compiler has the same one
+    std::map<Role, std::vector<Packet>> _packets;
     std::array<Lane, TallowSimCoreLib::Game::BoardUtil::NumRows> _lanes;  // the neediest first
     int32_t _plantedLamps = 0;
     size_t _nextAttacker = 0;

@@ -16,7 +16,7 @@ TEST(LevelHash, IsTheSameAmongOtherBattlesAndReplayedAloneAndSavesLoseNothing) {
     const auto data = LoadCombatContent();
     std::list<LevelRun> runs;
     for (const int32_t id : ListLevels(*data))
-        runs.emplace_back(data, id, 1, Style::Sensible);
+        runs.emplace_back(data, id, 1, kPerfect);
     for (bool isAnyRunning = true; std::exchange(isAnyRunning, false);) {
         for (LevelRun& run : runs) {
             if (!run.Step()) continue;

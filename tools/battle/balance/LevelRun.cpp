@@ -1,6 +1,9 @@
 #include "tools/battle/balance/LevelRun.h"
 
+#include <set>
+
 #include "combat/schemas/shared/Track.pb.h"
+#include "combat/schemas/shared/WaveDefinition.pb.h"
 #include "sim/battlegen/rating/DynamicDifficultyController.h"
 #include "sim/battlegen/TrackBattle.h"
 #include "sim/core/runtime/TallowSimTime.h"
@@ -31,11 +34,20 @@ std::vector<int32_t> ListLevels(const CombatData& data) {
     return battleIds;
 }
 
-LevelRun::LevelRun(std::shared_ptr<const CombatData> data, int32_t battleId, int32_t seed, Style style)
+int32_t FindNewPlant(const CombatData& data, int32_t battleId) {
+    std::set<int32_t> known;
+    for (const int32_t id : ListLevels(data))
+        for (const TeamSlotElementaryDefinition& slot : data.Tables().Battles.Get(id).PreselectedTeam())
+            if (known.insert(slot.UnitId()).second && id == battleId) return slot.UnitId();
+    return 0;
+}
+
+LevelRun::LevelRun(std::shared_ptr<const CombatData> data, int32_t battleId, int32_t seed,
+                   const Player& player)
     : _start(CreateStart(std::move(data), battleId, seed)),
       _battle(TallowSim::CreateTallowContext()),
       _recorder(*_battle),
-      _gardener(*_battle, *_start, style) {
+      _gardener(*_battle, *_start, player, seed) {
     _battle->Output().Subscribe<&LevelRun::OnWon>(*this);
     _battle->SendMessage(_start);
 }

@@ -12,11 +12,14 @@ namespace Balance {
 // The battles of all tracks, in their order.
 std::vector<int32_t> ListLevels(const TallowSimCoreLib::Game::CombatData& data);
 
+// The plant of the level's team that no earlier level has, or 0.
+int32_t FindNewPlant(const TallowSimCoreLib::Game::CombatData& data, int32_t battleId);
+
 // One level, played by a Gardener with the generated waves of a middling rating.
 class LevelRun final : public TallowSimCoreLib::Messaging::Subscriber {
   public:
     LevelRun(std::shared_ptr<const TallowSimCoreLib::Game::CombatData> data, int32_t battleId, int32_t seed,
-             Style style);
+             const Player& player);
 
     bool Step();  // one tick; false once the level has ended, or has taken far too long
     void Finish();

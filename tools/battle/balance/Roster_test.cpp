@@ -167,7 +167,7 @@ TEST(Roster, ASleepwalkerAtTheHouseCostsOneTumbleburr) {
 TEST(Roster, NoLevelIsWonByLookingOn) {
     const auto data = LoadCombatContent();
     for (const int32_t id : ListLevels(*data)) {
-        LevelRun run(data, id, 1, Style::Idle);
+        LevelRun run(data, id, 1, kIdle);
         run.Finish();
         EXPECT_FALSE(run.IsWon() || run.Battle().IsActive()) << id;
     }

@@ -3,6 +3,7 @@
 #include <cinttypes>
 #include <cstdio>
 #include <fstream>
+#include <future>
 #include <string>
 
 #include "combat/schemas/shared/WaveDefinition.pb.h"
@@ -17,51 +18,73 @@ using namespace TallowSimCoreLib::Game;
 namespace {
 
 constexpr const char* kUsage =
-    R"(usage: balance [BATTLE]            how often each player wins each level, or that one
-       balance --hashes            the hash of each level, to compare between builds
-       balance --record BATTLE FILE   the sensible player's battle, for battle --replay
+    R"(usage: balance                 how often each player wins each level
+       balance BATTLE          the same for one level, also without each plant of its team
+       balance --hashes        the hash of each level, to compare between builds
+       balance --record BATTLE FILE   the perfect player's battle, for battle --replay
 )";
 constexpr int32_t kSeeds = 20;
+constexpr Player kPlayers[] = {kPerfect, kGood, kHasty};
 
 using Data = std::shared_ptr<const CombatData>;
 
-struct Tally {
-    int32_t Wins = 0;
-    int32_t SecondsOfAWin = 0;
-};
-
-Tally Count(const Data& data, int32_t battleId, Style style) {
-    int32_t wins = 0, ticks = 0;
-    for (int32_t seed = 1; seed <= kSeeds; ++seed) {
-        LevelRun run(data, battleId, seed, style);
-        run.Finish();
-        if (!run.IsWon()) continue;
-        ++wins;
-        ticks += run.Battle().CurrentTick();
-    }
-    return {wins, wins > 0 ? ticks / wins / TallowSimTime::TickRateHertz : 0};
+int32_t CountWins(const Data& data, int32_t battleId, const Player& player) {
+    std::vector<std::future<bool>> battles;
+    for (int32_t seed = 1; seed <= kSeeds; ++seed)
+        battles.push_back(std::async(std::launch::async, [=] {
+            LevelRun run(data, battleId, seed, player);
+            run.Finish();
+            return run.IsWon();
+        }));
+    return std::ranges::count_if(battles, &std::future<bool>::get);
 }
 
-void PrintTable(const Data& data, const std::vector<int32_t>& battleIds) {
-    std::printf("wins of %d                sensible  first packet  idle  seconds\n", kSeeds);
-    for (const int32_t id : battleIds) {
-        const Tally sensible = Count(data, id, Style::Sensible);
-        std::printf("%d %-20s %8d %13d %5d %8d\n", id, data->Tables().Battles.Get(id).Name().c_str(),
-                    sensible.Wins, Count(data, id, Style::FirstPacket).Wins,
-                    Count(data, id, Style::Idle).Wins, sensible.SecondsOfAWin);
+void PrintHeader() {
+    std::printf("wins of %-20d", kSeeds);
+    for (const Player& player : kPlayers)
+        std::printf("%9s", player.Name);
+}
+
+void PrintWins(const Data& data, int32_t battleId, int32_t plantLeftOut) {
+    for (Player player : kPlayers) {
+        player.PlantLeftOut = plantLeftOut;
+        std::printf("%9d", CountWins(data, battleId, player));
+        std::fflush(stdout);
     }
+}
+
+void PrintTable(const Data& data) {
+    PrintHeader();
+    std::printf("   without the new plant\n");
+    for (const int32_t id : ListLevels(*data)) {
+        std::printf("%d %-23s", id, data->Tables().Battles.Get(id).Name().c_str());
+        PrintWins(data, id, 0);
+        if (const int32_t plant = FindNewPlant(*data, id)) PrintWins(data, id, plant);
+        std::printf("\n");
+    }
+}
+
+void PrintLevel(const Data& data, int32_t battleId) {
+    PrintHeader();
+    std::printf("\n%-28s", "with the whole team");
+    PrintWins(data, battleId, 0);
+    for (const auto& slot : data->Tables().Battles.Get(battleId).PreselectedTeam()) {
+        std::printf("\nwithout %-20s", data->Tables().Units.Get(slot.UnitId()).Name().c_str());
+        PrintWins(data, battleId, slot.UnitId());
+    }
+    std::printf("\n");
 }
 
 void PrintHashes(const Data& data) {
     for (const int32_t id : ListLevels(*data)) {
-        LevelRun run(data, id, 1, Style::Sensible);
+        LevelRun run(data, id, 1, kPerfect);
         run.Finish();
         std::printf("%d %" PRIu64 "\n", id, run.Battle().GetStateHash());
     }
 }
 
 void Record(const Data& data, int32_t battleId, const std::string& file) {
-    LevelRun run(data, battleId, 1, Style::Sensible);
+    LevelRun run(data, battleId, 1, kPerfect);
     run.Finish();
     if (!(std::ofstream(file, std::ios::binary) << Serialize(run.Inputs()) << std::flush))
         throw std::runtime_error(file + " can't be written");
@@ -73,11 +96,11 @@ int main(int argc, char* argv[]) try {
     const std::vector<std::string> arguments(argv + 1, argv + argc);
     const Data data = LoadCombatContent();
     if (arguments.empty()) {
-        PrintTable(data, ListLevels(*data));
+        PrintTable(data);
     } else if (arguments.size() == 1 && arguments[0] == "--hashes") {
         PrintHashes(data);
     } else if (arguments.size() == 1 && std::atoi(argv[1]) > 0) {
-        PrintTable(data, {std::atoi(argv[1])});
+        PrintLevel(data, std::atoi(argv[1]));
     } else if (arguments.size() == 3 && arguments[0] == "--record") {
         Record(data, std::atoi(argv[2]), arguments[2]);
     } else {
