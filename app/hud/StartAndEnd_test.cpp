@@ -87,7 +87,7 @@ TEST_F(StartAndEnd, ALossEndsTheStreakOfStarsAndSomeLevelsMayThenBeSkippedOnce) 
         return stars;
     };
     player.ReachHub();
-    Track().SwitchLevel(9);
+    Track().SwitchLevel(11);
     EXPECT_EQ(winWithStars(), 1u);
     EXPECT_EQ(winWithStars(), 2u);
 
@@ -97,7 +97,7 @@ TEST_F(StartAndEnd, ALossEndsTheStreakOfStarsAndSomeLevelsMayThenBeSkippedOnce) 
     player.SavePicture("hud-loss-skip");
     TapTwice("skip");
     player.WaitForScreen("landing");
-    EXPECT_EQ(Track().GetCurrentLevelNumber(), 12);
+    EXPECT_EQ(Track().GetCurrentLevelNumber(), 14);
     EXPECT_EQ(winWithStars(), 1u);
 }
 

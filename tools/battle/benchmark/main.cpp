@@ -95,9 +95,9 @@ BENCHMARK(SaveCrowded)->Unit(benchmark::kMicrosecond);
 void SaveLevel(benchmark::State& state) {
     const auto data = LoadCombatContent();
     std::pair<size_t, int32_t> fullest;
-    for (Balance::LevelRun run(data, kFullestLevel, 1, Balance::Style::Sensible); run.Step();)
+    for (Balance::LevelRun run(data, kFullestLevel, 1, Balance::kPerfect); run.Step();)
         fullest = std::max(fullest, {run.Battle().GetEntities().size(), run.Battle().CurrentTick()});
-    Balance::LevelRun run(data, kFullestLevel, 1, Balance::Style::Sensible);
+    Balance::LevelRun run(data, kFullestLevel, 1, Balance::kPerfect);
     while (run.Battle().CurrentTick() < fullest.second)
         run.Step();
     for (auto _ : state)
@@ -108,7 +108,7 @@ BENCHMARK(SaveLevel)->Unit(benchmark::kMicrosecond);
 void WholeLevel(benchmark::State& state) {
     static const auto data = LoadCombatContent();
     for (auto _ : state)
-        Balance::LevelRun(data, kFullestLevel, 1, Balance::Style::Sensible).Finish();
+        Balance::LevelRun(data, kFullestLevel, 1, Balance::kPerfect).Finish();
     state.SetItemsProcessed(state.iterations());
 }
 BENCHMARK(WholeLevel)->Unit(benchmark::kMillisecond)->UseRealTime()->Threads(1)->Threads(8);
