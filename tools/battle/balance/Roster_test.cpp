@@ -164,6 +164,24 @@ TEST(Roster, ASleepwalkerAtTheHouseCostsOneTumbleburr) {
     EXPECT_EQ(stage.CountEvents("PointOfLoss"), 0);
 }
 
+// A saved battle brings the fort back, so nothing may destroy it.
+TEST(Roster, TheCountsFortOutlastsFrostAndCrowAndHisGuestsWakeWithHim) {
+    Stage siege({{"snorington", 7, 1}, {"chillypepper", 0, 0}, {"nodder", 0, 4}}, 0);
+    siege.Run(20);
+    ASSERT_EQ(siege.CountEvents("PointOfLoss"), 1);
+    siege.AcceptRescue();
+    siege.Run(4);
+    EXPECT_EQ(siege.CountUnits("nodder"), 0);
+    EXPECT_EQ(siege.CountUnits("pillowfort"), 1);
+
+    std::vector<Placed> units{{"snorington", 7, 1}, {"nodder", 8, 4}, {"bolster", 8, 0}};
+    for (int32_t column = 0; column < 7; ++column)
+        units.push_back({"firepepper", column, 1});
+    Stage exit(units);
+    exit.Run(3);
+    EXPECT_EQ(exit.CountUnits("snorington") + exit.CountUnits("nodder") + exit.CountUnits("bolster"), 0);
+}
+
 TEST(Roster, NoLevelIsWonByLookingOn) {
     const auto data = LoadCombatContent();
     for (const int32_t id : ListLevels(*data)) {
