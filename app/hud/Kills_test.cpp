@@ -116,7 +116,7 @@ TEST_P(Kills, WhatAWinHasEarnedIsPaidOnceWhetherItIsCollectedOrNot) {
 }
 
 TEST_P(Kills, ALossAndASkipAreBookedWhole) {
-    Player::Get<TrackController>().SwitchLevel(11);
+    Player::Get<TrackController>().SwitchLevel(13);
     ExpectWhole([&] { PlayLevelUntil<CheatLoseGameMessage>("loss"); });
 
     PlayLevelUntil<CheatLoseGameMessage>("loss");
