@@ -166,12 +166,12 @@ TEST(Roster, ASleepwalkerAtTheHouseCostsOneTumbleburr) {
 
 // A saved battle brings the fort back, so nothing may destroy it.
 TEST(Roster, TheCountsFortOutlastsFrostAndCrowAndHisGuestsWakeWithHim) {
-    Stage siege({{"snorington", 7, 1}, {"chillypepper", 0, 0}, {"bolster", 0, 4}}, 0);
+    Stage siege({{"snorington", 7, 1}, {"chillypepper", 0, 0}, {"latecomer", 0, 4}}, 0);
     siege.Run(20);
     ASSERT_EQ(siege.CountEvents("PointOfLoss"), 1);
     siege.AcceptRescue();
     siege.Run(4);
-    EXPECT_EQ(siege.CountUnits("bolster"), 0);
+    EXPECT_EQ(siege.CountUnits("latecomer"), 0);
     EXPECT_EQ(siege.CountUnits("pillowfort"), 1);
 
     std::vector<Placed> units{{"snorington", 7, 1}, {"nodder", 8, 4}, {"bolster", 8, 0}};
