@@ -332,6 +332,20 @@ TEST_F(StoreUpkeep, AnUpgradeThatLacksOnlyAcornsLeadsToThem) {
     EXPECT_FALSE(player.Sees("topUp")) << "now it is the seeds that are missing";
 }
 
+TEST_F(StoreUpkeep, AnOfferThatEndsWhileThePlayerIsAskedIsNotForSale) {
+    OpenStore();
+    SetBalance("Gems", 1000);
+    Fetch();
+    player.Skip(120 * 3600 - 30);
+    TapBuy("bundle_harvest");
+    player.WaitFor("confirm");
+    player.WaitFor("offerGone", 40);
+    EXPECT_FALSE(player.Sees("confirm"));
+    player.Tap("cancelPurchase");
+    player.WaitForScreen("noPurchase");
+    EXPECT_TRUE(player.Sees(Card("bundle_harvest") + "/ended"));
+}
+
 TEST_F(StoreUpkeep, ItHasAMenuInTheOlderHub) {
     struct OlderHub final : Larkhill::Module {
         void Configure() override { BindConcreteType<StoreMenuState>(); }

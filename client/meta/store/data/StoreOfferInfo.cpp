@@ -136,7 +136,8 @@ OfferStatus StoreOfferInfo::DecideStatus() {
     // stay.
     const bool canAfford = UpdateCanAfford();
     if (IsPurchaseLimitReached()) return OfferStatus::PurchaseLimitReached;
-    if (_attributeInfo.IsExpirable() && _expiryTime < _serverClock->Now()) return OfferStatus::Expired;
+    // Its timer asks in the very moment of the end, and nobody asks again.
+    if (_attributeInfo.IsExpirable() && _expiryTime <= _serverClock->Now()) return OfferStatus::Expired;
     if (!canAfford) return OfferStatus::NotEnoughBalance;
     return StoreDataManagerUtils::IsOfferActive(_offerAlias, _offersGlobalConfig) ? OfferStatus::Available
                                                                                   : OfferStatus::Inactive;

@@ -37,6 +37,7 @@ class TransactionDataProvider final : public UIDataProvider {
     void OnCancel();
     void EndPurchaseFlow();
     void OnStoreUpdated(const StoreSections&);
+    void TellIfItIsGone();
 
     void Purchase();
     void AwaitOutcome();
@@ -123,7 +124,7 @@ void TransactionDataProvider::CreateModels() {
 
 void TransactionDataProvider::SelectOffer(StoreOfferInfoPtr offer) {
     _selectedOffer = std::move(offer);
-    _isSelectedOfferAvailable->SetValue(_selectedOffer != nullptr);
+    TellIfItIsGone();
     if (!_selectedOffer) {
         _transactionTitle->SetValue("GENERIC_PURCHASE_SUCCESS");
         return _transactionDescription->SetValue("GENERIC_PURCHASE_SUCCESS_MSG");
@@ -175,7 +176,13 @@ void TransactionDataProvider::OnStoreUpdated(const StoreSections&) {
     if (!_selectedOffer) return;
     _selectedOffer = _storeDataManager->GetOfferInfoByAlias(_selectedOffer->OfferAlias());
     if (_storeOfferModel) _storeOfferModel->SetValue(_selectedOffer);
-    _isSelectedOfferAvailable->SetValue(_selectedOffer != nullptr);
+    TellIfItIsGone();
+}
+
+// While the player is asked, it may end or be sold out. What they buy may be, too, and isn't gone for them.
+void TransactionDataProvider::TellIfItIsGone() {
+    if (_stage == Stage::Asking)
+        _isSelectedOfferAvailable->SetValue(StoreDataManagerUtils::IsOfferAvailable(_selectedOffer.get()));
 }
 
 void TransactionDataProvider::Purchase() {
