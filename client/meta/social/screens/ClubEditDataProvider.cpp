@@ -1,5 +1,6 @@
 #include "client/foundation/text/StringUtils.h"
 #include "client/meta/social/models/ClubModel.h"
+#include "client/meta/social/records/TallowPlayerInfo.h"
 #include "client/meta/social/screens/ClubScreenDataProvider.h"
 #include "engine/fields/NamedClass.h"
 
@@ -7,6 +8,8 @@ namespace Tallow {
 
 // The form that changes the player's club, or founds one if they have none.
 class ClubEditDataProvider final : public ClubScreenDataProvider {
+    INJECTABLE();
+
     void Initialize() override {
         _club = _currentGroups->CurrentClub();
         if (_club) {
@@ -23,6 +26,7 @@ class ClubEditDataProvider final : public ClubScreenDataProvider {
         AddModel(StringModel::Create("ClubFormVerb", _club ? "CLUBS_EDIT_SAVE" : "CLUBS_FOUND", true));
 
         Subscribe<&ClubEditDataProvider::RefreshCanSave>(_clubName->PropertyChanged, this);
+        Larkhill::Subscribe<&ClubEditDataProvider::OnPlayersUpdated>(_playerInfos->DataUpdated(), this);
         Larkhill::Subscribe<&ClubEditDataProvider::OnEdited>(_groups->Events().GroupEditSucceeded, this);
         ReportFailures<ClientErrorCode::ClubsClubEditFailed>(_groups->Events().GroupEditFailed);
         ReportFailures<ClientErrorCode::ClubsGroupCreateFailed>(_groups->Events().GroupCreateFailed);
@@ -64,12 +68,17 @@ class ClubEditDataProvider final : public ClubScreenDataProvider {
     }
 
     void OnEdited() { Navigate("back"); }
+    void OnPlayersUpdated(const std::vector<std::string>&) {
+        const PlayerInfoPtr local = _playerInfos->TryGetLocalPlayerInfo();
+        if (_club && local && !local->ClubRoleDefinition().CanUpdateName) Navigate("back");
+    }
 
     void Report(ClientErrorCode code, const KestrelErrorHandle& error) override {
         SetSaving(false);
         ClubScreenDataProvider::Report(code, error);
     }
 
+    TallowPlayerInfoDataManager* _playerInfos = nullptr;
     DetailedGroupHandle _club;
     ClubEmblem _emblem;
     bool _isSaving = false;
@@ -80,5 +89,6 @@ class ClubEditDataProvider final : public ClubScreenDataProvider {
     ModelRef<BoolModel> _canSave = AddModel(BoolModel::Create("CanSaveClub"));
 };
 AUTHORED(ClubEditDataProvider, UIDataProviderBase);
+INJECT_FIELDS(ClubEditDataProvider, ClubScreenDataProvider, _playerInfos)
 
 }  // namespace Tallow

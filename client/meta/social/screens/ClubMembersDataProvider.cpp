@@ -2,7 +2,6 @@
 #include "client/meta/social/models/ClubMemberModel.h"
 #include "client/meta/social/screens/ClubScreenDataProvider.h"
 #include "client/persistence/records/PlayerDataManager.h"
-#include "client/ui/popups/IUIPopupService.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {
@@ -93,8 +92,7 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
         const auto kick = [this, club = member.Group(), memberId = member.MemberId] {
             _groups->KickMember(club, memberId);
         };
-        _popups->ActivateGenericMessageBox(
-            {.Title = "CLUBS_KICK_TITLE", .Message = "CLUBS_KICK_QUESTION"},
+        Ask({.Title = "CLUBS_KICK_TITLE", .Message = "CLUBS_KICK_QUESTION"},
             {{.ButtonText = "CLUBS_KICK", .ButtonCallback = {this, kick}, .IsLoss = true}, {"CLUBS_KEEP"}});
     }
 
@@ -109,7 +107,6 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
     }
 
     TallowPlayerInfoDataManager* _playerInfos = nullptr;
-    IUIPopupService* _popups = nullptr;
     GroupInfoPtr _record;
     ClubMemberSortMode _sortMode = ClubMemberSortMode::Role;
     std::map<std::string, ModelRef<ClubMemberModel>> _rows;
@@ -117,6 +114,6 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
     ModelRef<StringModel> _sortModeText = AddModel(StringModel::Create("MemberSortMode", "", true));
 };
 AUTHORED(ClubMembersDataProvider, UIDataProviderBase);
-INJECT_FIELDS(ClubMembersDataProvider, ClubScreenDataProvider, _playerInfos, _popups)
+INJECT_FIELDS(ClubMembersDataProvider, ClubScreenDataProvider, _playerInfos)
 
 }  // namespace Tallow

@@ -30,7 +30,7 @@ std::string WordsFor(ClientErrorCode code) {
 }  // namespace
 
 INJECT_FIELDS(ClubScreenDataProvider, UIDataProvider, _groups, _currentGroups, _dataTransfer, _errorRouter,
-              _navigation)
+              _navigation, _popups)
 
 void ClubScreenDataProvider::Report(ClientErrorCode code, const KestrelErrorHandle& error) {
     _errorRouter->OnError(TallowError::Builder(code, error ? error->ToString() : "There is no club to show")
@@ -40,6 +40,17 @@ void ClubScreenDataProvider::Report(ClientErrorCode code, const KestrelErrorHand
 
 void ClubScreenDataProvider::Navigate(std::string_view transition) const {
     if (!IsDisposed()) _navigation->HandleNavigationRequest(transition);
+}
+
+void ClubScreenDataProvider::Ask(const GenericMessageBoxParameters& question,
+                                 IUIPopupService::Options answers) {
+    _question = _popups->ActivateGenericMessageBox(question, std::move(answers));
+}
+
+void ClubScreenDataProvider::OnDispose() {
+    if (_question != IUIPopupService::INVALID_ID)
+        _popups->DeactivatePopup(UILayerType::GlobalPopupLayer, _question);
+    UIDataProvider::OnDispose();
 }
 
 }  // namespace Tallow

@@ -6,6 +6,7 @@
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/ListModelCollection.h"
 #include "client/ui/models/PrimitiveModels.h"
+#include "client/ui/popups/IUIPopupService.h"
 
 namespace Tallow {
 
@@ -25,6 +26,9 @@ class ClubScreenDataProvider : public UIDataProvider {
     }
     virtual void Report(ClientErrorCode code, const KestrelErrorHandle& error);
     void Navigate(std::string_view transition) const;  // unless the screen has gone
+    // The question goes with its screen: others may have ended what it is about.
+    void Ask(const GenericMessageBoxParameters& question, IUIPopupService::Options answers);
+    void OnDispose() override;
 
     GroupsController* _groups = nullptr;
     CurrentGroupsDataManager* _currentGroups = nullptr;
@@ -38,6 +42,8 @@ class ClubScreenDataProvider : public UIDataProvider {
 
     IErrorRouter* _errorRouter = nullptr;
     INavigationService* _navigation = nullptr;
+    IUIPopupService* _popups = nullptr;
+    int32_t _question = IUIPopupService::INVALID_ID;
 };
 
 }  // namespace Tallow

@@ -2,7 +2,6 @@
 #include "client/meta/social/models/ClubMemberModel.h"
 #include "client/meta/social/models/ClubModel.h"
 #include "client/meta/social/screens/ClubScreenDataProvider.h"
-#include "client/ui/popups/IUIPopupService.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {
@@ -49,14 +48,12 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
 
     void OnLeave() {
         const auto leave = [groups = _groups] { groups->LeaveCurrentClub(); };
-        _popups->ActivateGenericMessageBox(
-            {.Title = "CLUBS_LEAVE_TITLE", .Message = "CLUBS_LEAVE_QUESTION"},
+        Ask({.Title = "CLUBS_LEAVE_TITLE", .Message = "CLUBS_LEAVE_QUESTION"},
             {{.ButtonText = "CLUBS_LEAVE", .ButtonCallback = leave, .IsLoss = true}, {"CLUBS_STAY"}});
     }
 
     KestrelGroupNotificationServiceWrapper* _notices = nullptr;
     TallowPlayerInfoDataManager* _playerInfos = nullptr;
-    IUIPopupService* _popups = nullptr;
     GroupInfoPtr _record;
     ModelRef<ClubModel> _club = AddModel(NewModel<ClubModel>("CurrentClub", nullptr));
     ModelRef<StringModel> _role = AddModel(StringModel::Create("OwnClubRole", "", true));
@@ -65,7 +62,7 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
     ModelRef<IntModel> _joinRequestCount = AddModel(IntModel::Create("JoinRequestCount"));
 };
 AUTHORED(CurrentClubDataProvider, UIDataProviderBase);
-INJECT_FIELDS(CurrentClubDataProvider, ClubScreenDataProvider, _notices, _playerInfos, _popups)
+INJECT_FIELDS(CurrentClubDataProvider, ClubScreenDataProvider, _notices, _playerInfos)
 
 // Those who ask to join the player's club. Each row is named by its user's id.
 class ClubJoinRequestsDataProvider final : public ClubScreenDataProvider {
@@ -81,6 +78,8 @@ class ClubJoinRequestsDataProvider final : public ClubScreenDataProvider {
             events.GroupApproveJoinRequestsSucceeded, this);
         Larkhill::Subscribe<&ClubJoinRequestsDataProvider::OnAnswered>(events.GroupDenyJoinRequestsSucceeded,
                                                                        this);
+        Larkhill::Subscribe<&ClubJoinRequestsDataProvider::OnPlayersUpdated>(_playerInfos->DataUpdated(),
+                                                                             this);
         ReportFailures<ClientErrorCode::ClubsFetchJoinRequestsFailed>(events.GroupFetchJoinRequestsFailed);
         ReportFailures<ClientErrorCode::ClubsApproveJoinRequestFailed>(events.GroupApproveJoinRequestsFailed);
         ReportFailures<ClientErrorCode::ClubsDenyJoinRequestFailed>(events.GroupDenyJoinRequestsFailed);
@@ -92,6 +91,10 @@ class ClubJoinRequestsDataProvider final : public ClubScreenDataProvider {
 
     void OnFetched(const GroupHandle&) { ShowRequests(); }
     void OnAnswered(const GroupHandle&, const std::string&) { ShowRequests(); }
+    void OnPlayersUpdated(const std::vector<std::string>&) {
+        const PlayerInfoPtr local = _playerInfos->TryGetLocalPlayerInfo();
+        if (local && !local->ClubRoleDefinition().CanViewPetitions) Navigate("back");
+    }
     void OnApprove(GroupMemberModel& row) { _groups->ApproveJoinRequest(_record->DetailedGroup, row.Name()); }
     void OnDeny(GroupMemberModel& row) { _groups->DenyJoinRequest(_record->DetailedGroup, row.Name()); }
 
@@ -103,7 +106,7 @@ class ClubJoinRequestsDataProvider final : public ClubScreenDataProvider {
                 userId, GroupMemberInfo{_playerInfos->GameNameOf(userId), "atlas.clubs.knock"}));
     }
 
-    const TallowPlayerInfoDataManager* _playerInfos = nullptr;
+    TallowPlayerInfoDataManager* _playerInfos = nullptr;
     GroupInfoPtr _record;
     ModelRef<ListModelCollection> _requests = AddModel(ListModelCollection::Create("JoinRequests"));
 };

@@ -1,0 +1,55 @@
+#include "app/clubs/Clubs_testing.h"
+
+namespace Tallow {
+namespace {
+
+// What others decide while the player is in the middle of something.
+struct Decisions : ClubsTest {
+    void StartAs(const std::string& role) {
+        StartInClub();
+        KestrelClubs::SetRole("club-1", OwnId(), role);
+        player.WaitFor("openJoinRequests");
+    }
+};
+
+TEST_F(Decisions, WhoeverIsPutOutIsAskedNothingMoreAboutTheClub) {
+    const std::vector<std::string> ways[] = {
+        {"leaveClub"},
+        {"editClub"},
+        {"openJoinRequests"},
+        {"openFriends"},
+        {"membersTab", "memberMenu", "reportMember/_button"},
+        {"membersTab", "memberMenu", "kick/_button"},
+        {"seedsTab", "openAsk", "prefab.clubs.AskCard"},
+        {"seedsTab", "give"},
+    };
+    for (const std::vector<std::string>& way : ways) {
+        SCOPED_TRACE(way.back());
+        StartAs("Leader");
+        for (const std::string& name : way)
+            name == "memberMenu" ? TapBeside("memberName", "Old Turnip", name) : player.Tap(name);
+        player.Rest();
+        KestrelClubs::Kick("club-1", OwnId());
+        player.WaitForScreen("noClub");
+        player.Wait(0.5);
+        EXPECT_FALSE(player.Sees("prefab.GenericMessageBox"));
+        player.Tap("closeClubs");
+        player.WaitForScreen("home");
+    }
+}
+
+TEST_F(Decisions, WhoeverLosesARoleLeavesThePagesThatItOpened) {
+    StartAs("Leader");
+    for (const char* page : {"openJoinRequests", "editClub"}) {
+        KestrelClubs::SetRole("club-1", OwnId(), "Co-Leader");
+        player.Tap(page);
+        player.Rest();
+        EXPECT_FALSE(player.IsOn("clubShown"));
+        KestrelClubs::SetRole("club-1", OwnId(), "Member");
+        player.WaitForScreen("clubShown");
+        EXPECT_FALSE(player.Sees(page));
+    }
+}
+
+}  // namespace
+}  // namespace Tallow
