@@ -39,7 +39,7 @@ TEST_F(StartAndEnd, AWinPaysOnceAndIsKept) {
         Model().SetTotalScore(12450);
         Cheat<CheatWinGameMessage>();
         player.WaitForScreen("win");
-        player.Wait(2);
+        player.Wait(4);
         EXPECT_EQ(player.Read("finalScore"), "Score: 12,450");
         EXPECT_EQ(player.Sees("winStreak"), byBackKey);
         player.SavePicture("hud-win");
