@@ -11,6 +11,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/Time.h"
 #include "engine/fields/FieldList.h"
+#include "engine/platform/Composition.h"
 #include "engine/platform/Screen.h"
 
 namespace Engine {
@@ -139,6 +140,20 @@ TEST_F(WindowTest, OpensAsItWasLeft) {
             Close();
         });
     }
+}
+
+TEST_F(WindowTest, ComposedTextAndTheEnterOfTheNumberPadArrive) {
+    bool isComposing = false;
+    Play([&] {
+        if (Input::WentDown(Key::Enter)) return Close();
+        if (std::exchange(isComposing, true)) {
+            EXPECT_EQ(Composition::Text(), "に");
+            return PressKey(SDL_SCANCODE_KP_ENTER);
+        }
+        SDL_Event event{.edit = {.type = SDL_TEXTEDITING, .text = "に"}};
+        SDL_PushEvent(&event);
+    });
+    Composition::SetText("");
 }
 
 }  // namespace
