@@ -6,6 +6,7 @@
 #include "engine/core/DeviceClock.h"
 #include "engine/platform/Links.h"
 #include "engine/text/Label.h"
+#include "engine/ui/Canvas.h"
 #include "server/LocalServer.h"
 #include "shared/dto/TosPetition.pb.h"
 
@@ -155,11 +156,12 @@ TEST_F(ClubChat, NobodyWritesBeyondTheirPlace) {
 
     for (int line = 0; line < 30; ++line)
         KestrelClubs::Speak("club-1", "7999", std::to_string(line) + std::string(250, 'w'));
+    KestrelClubs::Speak("club-1", "7002", "the newest");
+    WaitForText("line", "the newest");
     player.Wait(1);
     Picture("chat-flood");
-    KestrelClubs::Speak("club-1", "7002", "the newest");
-    player.Wait(1);
-    Picture("chat-newest");
+    EXPECT_GT(Engine::Canvas::ScreenRectOf(*Engine::Hand::FindAll("line").back()).y,
+              Engine::Canvas::ScreenRectOf(*Engine::Hand::FindAll("chatRows").at(0)).y);
     for (const std::string& row : ReadAll("line"))
         EXPECT_LT(row.size(), 2300u);
 

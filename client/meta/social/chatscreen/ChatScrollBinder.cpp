@@ -12,17 +12,26 @@ namespace Tallow {
 class ChatScrollBinder final : public UIBinderBase<PrimitiveModel> {
     void Refresh() override { StartRoutine(ScrollWhileItSettles()); }
 
+    // Each row takes some frames to come, and waits until the end of the one before it is near the view.
     Engine::Routine ScrollWhileItSettles() {
-        for (int frame = 0; frame < ScrollRectExtensions::FramesForScrollStabilization; ++frame) {
+        constexpr int kMostFrames = 60;
+        for (int frame = 0, settled = 0;
+             frame < kMostFrames && settled < ScrollRectExtensions::FramesForScrollStabilization; ++frame) {
             co_await Engine::EndOfFrame();
-            if (IsBound()) Scroll();
+            if (!IsBound()) co_return;
+            Scroll();
+            settled = RowsToCome() > 0 ? 0 : settled + 1;
         }
+    }
+
+    int32_t RowsToCome() const {
+        return DataContext(1)->AsInt() - 1 - Object().Get<FlexibleScrollRect>()->LastItemDataIndex();
     }
 
     void Scroll() {
         constexpr int32_t kRowsWithinReach = 3;
         auto& list = *Object().Get<FlexibleScrollRect>();
-        if (DataContext(1)->AsInt() - 1 - list.LastItemDataIndex() > kRowsWithinReach)
+        if (RowsToCome() > kRowsWithinReach)
             list.Repopulate(FlexibleScrollRect::ListPosition::End);
         else
             list.SetNormalizedPosition(Engine::Axis::Vertical, DataContext(0)->AsFloat());
