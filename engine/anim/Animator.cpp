@@ -7,6 +7,7 @@
 #include "engine/core/Lifecycle.h"
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/Time.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/math/Fnv1a.h"
 
@@ -34,6 +35,7 @@ void Tell(const std::vector<std::unique_ptr<StateScript>>& scripts,
 int32_t Animator::Hash(std::string_view name) { return static_cast<int32_t>(Fnv1a(name)); }
 
 void Animator::SetTrigger(Parameter trigger) {
+    if (_taken.frame == Time::Frame() && _taken.changes == _changes && _taken.trigger == trigger.hash) return;
     _values[trigger.hash] = 1;
     TakeFirstOpenTransition();
 }
@@ -113,7 +115,10 @@ void Animator::TakeFirstOpenTransition() {
         for (const AnimatorGraph::Transition& transition : _graph->nodes[node].transitions) {
             if (!CanTake(transition)) continue;
             ResetTrigger(transition.trigger);
-            return Enter(transition.target, transition.fade);
+            Enter(transition.target, transition.fade);
+            if (!transition.trigger.empty())
+                _taken = {Parameter(transition.trigger).hash, _changes, Time::Frame()};
+            return;
         }
     }
 }

@@ -33,7 +33,8 @@ class Animator final : public Component {
     const std::shared_ptr<const AnimatorGraph>& Graph() const { return _graph; }
 
     // A trigger stays set until a transition uses it up. That may be at once, so that the new state's first
-    // pose shows in this very frame.
+    // pose shows in this very frame. Set again in the same frame it is still the same call, unless the state
+    // has changed since.
     void SetTrigger(Parameter trigger);
     void ResetTrigger(Parameter trigger) { _values.erase(trigger.hash); }
     void SetBool(Parameter parameter, bool value) { _values[parameter.hash] = value; }
@@ -78,6 +79,11 @@ class Animator final : public Component {
     std::map<int32_t, double> _values;
     std::vector<size_t> _entered;  // the machines, then the state
     int _changes = 0;              // tells who called a script that it has led elsewhere
+    struct {
+        int32_t trigger = 0;
+        int changes = 0;
+        int64_t frame = 0;
+    } _taken;  // what the last trigger brought about, and when
     bool _isChanging = false, _isStopped = false, _isListed = false;
 };
 

@@ -197,5 +197,26 @@ TEST_F(ClipTest, AnAnimatorFollowsItsGraph) {
     EXPECT_EQ(animator.Object().LocalPosition().y, 5);
 }
 
+TEST_F(ClipTest, ATriggerActsOnceInAFrame) {
+    std::string graph =
+        AddAsset(R"({"type": "AnimatorGraph", "transitions": [{"to": "First", "trigger": "restart"}],
+      "states": [
+        {"name": "First", "transitions": [{"to": "Second", "trigger": "next"}]},
+        {"name": "Second", "transitions": [{"to": "Third", "trigger": "next"}]},
+        {"name": "Third"} ]})");
+    auto dealer = Assets::Load<Template>(
+        AddAsset(R"({"components": [{"type": "Animator", "graph": ")" + graph + "\"}]}"));
+    Animator& animator = *Instantiate(dealer->Root())->Get<Animator>();
+    auto stateAfter = [&](std::initializer_list<const char*> triggers) {
+        for (const char* trigger : triggers)
+            animator.SetTrigger(trigger);
+        Step(0.1f);
+        return animator.CurrentState().nameHash;
+    };
+    EXPECT_EQ(stateAfter({"next", "next"}), Animator::Hash("Second"));
+    EXPECT_EQ(stateAfter({"next"}), Animator::Hash("Third"));
+    EXPECT_EQ(stateAfter({"restart", "next", "restart"}), Animator::Hash("First")) << "the last word counts";
+}
+
 }  // namespace
 }  // namespace Engine
