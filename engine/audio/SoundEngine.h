@@ -15,7 +15,7 @@ struct SoundEvent;
 // For the program's start, and for tests: where the engines that are made from now on sound. Without one they
 // are silent.
 void SetDevice(Device* device);
-// The computer's loudspeakers; none if it has none.
+// The computer's loudspeakers, or what takes their place while the program runs; silent while there are none.
 std::unique_ptr<Device> OpenSpeakers();
 
 // Plays the events of the banks that are loaded. An emitter is any number that switches and parameters are

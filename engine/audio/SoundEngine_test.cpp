@@ -1,3 +1,11 @@
+#include <SDL.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <thread>
+
 #include "engine/audio/Bank.h"
 #include "engine/audio/Recording_testing.h"
 #include "engine/core/Scene_testing.h"
@@ -95,6 +103,64 @@ TEST_F(SoundEngineTest, ADamagedBankPlaysNothing) {
         EXPECT_EQ(PeakAfter(0.01f), 0);
     }
     EXPECT_EQ(std::exchange(errors, {}).size(), 4u);
+}
+
+// Devices that write what they hear into a file; one opens only if its file's folder exists.
+struct SpeakersTest : SceneTest {
+    SpeakersTest() {
+        std::filesystem::remove_all(folder);
+        setenv("SDL_AUDIODRIVER", "disk", 1);
+        setenv("SDL_DISKAUDIODELAY", "1", 1);
+        PlugIn("none/sound");
+    }
+    ~SpeakersTest() override { std::filesystem::remove_all(folder); }
+
+    void PlugIn(const std::string& name) { setenv("SDL_DISKAUDIOFILE", (folder / name).c_str(), 1); }
+
+    static void Tell(uint32_t what) {
+        SDL_Event event{};
+        event.type = what;
+        for (event.adevice.which = 1; event.adevice.which < 16; ++event.adevice.which)
+            SDL_PushEvent(&event);
+    }
+
+    // Once it has sounded for a while.
+    float LoudestOf(const std::string& name) {
+        std::vector<float> samples(20'000);
+        for (int i = 0; i < 2000; ++i, std::this_thread::sleep_for(std::chrono::milliseconds(5)))
+            if (std::ifstream(folder / name).read(reinterpret_cast<char*>(samples.data()), 80'000))
+                return std::round(std::ranges::max(samples) * 100) / 100;
+        return -1;
+    }
+
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("speakers" + std::to_string(getpid()));
+};
+
+TEST_F(SpeakersTest, FollowTheDevicesAsTheyComeAndGo) {
+    const auto speakers = OpenSpeakers();
+    SetDevice(speakers.get());
+    auto bank = Bank::Load(TestBank());
+    {
+        SoundEngine engine;
+        engine.PostEvent(1, 5, "tap");
+        engine.RenderUpdate(0.2f);
+        engine.RenderUpdate(0.2f);
+        engine.PostEvent(2, 5, "music");
+        engine.RenderUpdate(0.01f);
+
+        std::filesystem::create_directories(folder);
+        PlugIn("first");
+        Tell(SDL_AUDIODEVICEADDED);
+        engine.RenderUpdate(0.01f);
+        EXPECT_EQ(LoudestOf("first"), 0.25f) << "only the music: the tap is long over";
+
+        PlugIn("second");
+        Tell(SDL_AUDIODEVICEREMOVED);
+        engine.RenderUpdate(0.01f);
+        EXPECT_EQ(LoudestOf("second"), 0.25f);
+    }
+    SetDevice(nullptr);
 }
 
 }  // namespace

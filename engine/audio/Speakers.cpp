@@ -1,15 +1,54 @@
 #include <SDL.h>
 
+#include <atomic>
+#include <cmath>
+#include <vector>
+
 #include "engine/audio/SoundEngine.h"
 
 namespace Engine::Audio {
 
 namespace {
 
+// Sounds on the computer's usual device. While there is none the mix goes nowhere, but goes on: else all the
+// sounds of that time would be heard at once when one comes.
 class Speakers final : public Device {
   public:
     Speakers() {
         if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return;
+        _isReady = true;
+        Open();
+        SDL_AddEventWatch(Notice, this);
+    }
+    ~Speakers() override {
+        if (!_isReady) return;
+        SDL_DelEventWatch(Notice, this);
+        Close();
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+
+    void Start(Mixer& mixer) override {
+        _mixer = &mixer;
+        SDL_PauseAudioDevice(_id, 0);
+    }
+    void Stop() override {
+        SDL_PauseAudioDevice(_id, 1);  // waits for a Fill that is under way
+        _mixer = nullptr;
+    }
+
+    void OnFrame(float seconds) override {
+        if (_isLost.exchange(false)) {
+            Close();
+            Open();  // another may be there
+        }
+        if (_hasNew.exchange(false) && !_id) Open();
+        if (_id) return;
+        _unheard.resize(2 * std::lround(seconds * kSampleRate));
+        _mixer->Render(_unheard);
+    }
+
+  private:
+    void Open() {
         SDL_AudioSpec wanted{.freq = kSampleRate,
                              .format = AUDIO_F32SYS,
                              .channels = 2,
@@ -17,35 +56,37 @@ class Speakers final : public Device {
                              .callback = Fill,
                              .userdata = this};
         _id = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+        if (_mixer) SDL_PauseAudioDevice(_id, 0);
     }
-    ~Speakers() override {
+
+    void Close() {
         if (_id) SDL_CloseAudioDevice(_id);
-        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        _id = 0;
     }
 
-    bool IsOpen() const { return _id != 0; }
-
-    void Start(Mixer& mixer) override {
-        _mixer = &mixer;
-        SDL_PauseAudioDevice(_id, 0);
-    }
-    void Stop() override { SDL_PauseAudioDevice(_id, 1); }  // waits for a Fill that is under way
-
-  private:
     static void Fill(void* self, Uint8* bytes, int count) {
         static_cast<Speakers*>(self)->_mixer->Render(
             {reinterpret_cast<float*>(bytes), count / sizeof(float)});
     }
 
-    SDL_AudioDeviceID _id = 0;
+    // On any thread.
+    static int Notice(void* self, SDL_Event* event) {
+        auto& speakers = *static_cast<Speakers*>(self);
+        if (event->type == SDL_AUDIODEVICEADDED && !event->adevice.iscapture) speakers._hasNew = true;
+        if (event->type == SDL_AUDIODEVICEREMOVED && event->adevice.which == speakers._id)
+            speakers._isLost = true;
+        return 0;
+    }
+
+    bool _isReady = false;
+    std::atomic<SDL_AudioDeviceID> _id = 0;  // 0 while there is no device
+    std::atomic<bool> _isLost = false, _hasNew = false;
     Mixer* _mixer = nullptr;
+    std::vector<float> _unheard;
 };
 
 }  // namespace
 
-std::unique_ptr<Device> OpenSpeakers() {
-    auto speakers = std::make_unique<Speakers>();
-    return speakers->IsOpen() ? std::move(speakers) : nullptr;
-}
+std::unique_ptr<Device> OpenSpeakers() { return std::make_unique<Speakers>(); }
 
 }  // namespace Engine::Audio
