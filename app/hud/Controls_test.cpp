@@ -365,6 +365,15 @@ TEST_F(HudControls, NoneCoversACellOnAnyScreen) {
     }
 }
 
+TEST_F(HudControls, TheSkyReachesTheTopOfAnUprightWindow) {
+    EnterPractice();
+    Engine::Screen::Resize(720, 1560);
+    player.Wait(0.3);
+    player.SavePicture("hud-upright");
+    const Engine::Color top = Engine::Hand::TakePicture().At(360, 1450);
+    EXPECT_GT(top.b, top.g + 0.1f) << "no meadow";
+}
+
 }  // namespace
 
 }  // namespace Tallow
