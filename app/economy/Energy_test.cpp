@@ -125,9 +125,15 @@ TEST_F(Energy, KilledAtAnyWriteItIsBoughtOnceOrNotAtAll) {
             player.ReachHub();
             found.push_back(GemsAndUnits());
         });
+    const std::pair before(100, 0), after(80, 5);
     ASSERT_GE(found.size(), 4u);  // the request is stored, the server writes, the request is struck out
-    EXPECT_EQ(found.front(), std::pair(100, 0));
-    EXPECT_THAT(std::span(found).subspan(1), testing::Each(std::pair(80, 5)));
+    EXPECT_EQ(found.front(), before);
+    // As soon as the disk has the request, which may lie in a journal first.
+    const auto requested = std::ranges::find(found, after);
+    EXPECT_THAT(std::span(found.begin(), requested),
+                testing::AllOf(testing::SizeIs(testing::Le(3)), testing::Each(before)));
+    EXPECT_THAT(std::span(requested, found.end()),
+                testing::AllOf(testing::SizeIs(testing::Ge(2)), testing::Each(after)));
 }
 
 TEST_F(Energy, ARefusedPurchaseStaysRefusedWhenItIsReplayed) {

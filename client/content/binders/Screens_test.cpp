@@ -56,7 +56,7 @@ TEST_F(ContentScreens, DownloadsShowHowFarTheyAreForAsLongAsTheyGoOn) {
         Settle(30);
         KeepPicture("downloads");
         EXPECT_EQ(hand.Read("percent"), "50%");
-        EXPECT_EQ(hand.Read("toast"), "10 of 40 MB");
+        EXPECT_EQ(hand.Read("toast"), "10 of 40\u00a0MB");
 
         events.OnBlockingLoadStatusChanged({kSize, 1, AssetDownloadStatus::Complete});
         events.OnBackgroundDownloadStatusChanged(
