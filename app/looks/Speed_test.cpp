@@ -5,11 +5,13 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <ctime>
 #include <fstream>
 
 #include "app/combat/PlayedBattle_testing.h"
 #include "client/combat/session/CombatOptionsController.h"
+#include "engine/content/Operation.h"
 #include "engine/render/Offscreen.h"
 
 namespace Tallow {
@@ -62,17 +64,35 @@ struct DISABLED_Speed : PlayedBattleTest {
 TEST_F(DISABLED_Speed, StartAndHub) {
     player.ReachHub();
     Engine::Hand::TakePicture();
-    std::printf("From the process's start to the drawn hub, on a new device: %.2f s\n", AgeOfTheProcess());
+    std::printf("From the process's start to the drawn hub, on a new device: %.2f s (goal: 0.6)\n",
+                AgeOfTheProcess());
 
     player.Quit();
     const double again = MillisecondsOf([&] {
         player.ReachHub();
         Engine::Hand::TakePicture();
     });
-    std::printf("Once more in that process, with cached data: %.2f s\n", again / 1000);
+    std::printf("Once more in that process, with cached data: %.2f s (goal: 0.3)\n", again / 1000);
     player.Wait(5);
     std::printf("A frame of the idle hub: %.3f ms before drawing, %.1f ms with it\n",
                 MillisecondsOfAFrame(900), MillisecondsOfADrawnFrame(60));
+}
+
+// With loads that are spread over the frames, as in the window. The battle's first frames count, too.
+TEST_F(DISABLED_Speed, TheWayIntoABattle) {
+    player.ReachHub();
+    Engine::Hand::TakePicture();
+    Engine::Content::Operation::SetFrameBudget(0.008);
+    for (const int32_t level : {1001, 1013, 2003}) {
+        Request(level);
+        double longest = 0;
+        for (int left = 30; left > 0; left -= IsInBattle() && Phase() == "RunningGame") {
+            longest = std::max(longest, MillisecondsOfADrawnFrame(1));
+        }
+        std::printf("The longest frame on the way into level %d: %.0f ms (goal: 50)\n", level, longest);
+        ReturnToHub();
+    }
+    Engine::Content::Operation::SetFrameBudget(INFINITY);
 }
 
 // The AI plays, and every tenth second is drawn.
@@ -113,9 +133,10 @@ TEST_F(DISABLED_Speed, Memory) {
             Engine::Hand::TakePicture();
             most = std::max(most, ResidentMegabytes());
         }
-        std::printf("After %zu battles: %.0f MB resident (%.0f at most), %.2f MB of the heap in use\n",
-                    round * std::size(kLevels), ResidentMegabytes(), most,
-                    (mallinfo2().uordblks + mallinfo2().hblkhd) / 1e6);
+        std::printf(
+            "After %zu battles: %.0f MB resident (%.0f at most; goal: 290), %.2f MB of the heap in use\n",
+            round * std::size(kLevels), ResidentMegabytes(), most,
+            (mallinfo2().uordblks + mallinfo2().hblkhd) / 1e6);
     }
 }
 
