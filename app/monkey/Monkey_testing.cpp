@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "client/diagnostics/routing/FatalErrorActions.h"
+#include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/progression/TrackController.h"
 #include "client/ui/buttons/TallowButton.h"
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
@@ -182,7 +183,10 @@ void Monkey::Reboot() {
 }
 
 void Monkey::Kill() {
-    if (_player.IsRunning()) _player.Kill();
+    if (_player.IsRunning()) {
+        if (_player.IsOn("landing") || LawnHand::IsInBattle()) _coinsAtKill = Coins();
+        _player.Kill();
+    }
     CheckLog();
     Restart();
 }
@@ -237,7 +241,12 @@ void Monkey::CheckProgress() {
     const int32_t level = Player::Get<TrackController>().GetCurrentLevelNumber();
     if (level < _highestLevel) Fail("Back at level " + std::to_string(level));
     _highestLevel = level;
+    const int64_t coinsAtKill = std::exchange(_coinsAtKill, 0);
+    if (Coins() < coinsAtKill)
+        Fail("Of " + std::to_string(coinsAtKill) + " coins a kill left " + std::to_string(Coins()));
 }
+
+int64_t Monkey::Coins() { return Player::Get<IPlayerInventoryDataManager>().Coins(); }
 
 void Monkey::Fail(const std::string& why) const {
     std::string story = why + "\n" + _player.Describe() + "The last moves:\n";

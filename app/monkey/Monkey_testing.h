@@ -8,7 +8,8 @@
 namespace Tallow {
 
 // Does at random all that a player, a network and a battery may do. It throws, with its last moves, at an
-// error in the log that no failure of the server explains, at input that stays blocked, and at a lost level.
+// error in the log that no failure of the server explains, at input that stays blocked, and at a lost level
+// or coins that a kill has taken.
 class Monkey {
   public:
     Monkey(Player& player, uint32_t seed) : _player(player), _lawn(player), _random(seed) {}
@@ -47,6 +48,7 @@ class Monkey {
     void CheckLog();
     void CheckInput();
     void CheckProgress();
+    static int64_t Coins();
     [[noreturn]] void Fail(const std::string& why) const;
 
     double Between(double low, double high) { return low + (high - low) * _random() / _random.max(); }
@@ -64,6 +66,7 @@ class Monkey {
     bool _hasServerFailed = false;  // since the program started
     double _lastTouchableTime = 0;
     int32_t _highestLevel = 0;
+    int64_t _coinsAtKill = 0;  // which the next hub has to show, too
 };
 
 }  // namespace Tallow
