@@ -1,4 +1,5 @@
 #include "app/App_testing.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "content/CombatContent.h"
 #include "engine/fields/Template.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "app/Player.h"
-#include "event/schemas/shared/EventConfig.pb.h"
+#include "event/schemas/shared/EventConfig.proto.h"
 #include "server/ServerContent.h"
 
 namespace Tallow {

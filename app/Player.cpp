@@ -36,7 +36,7 @@
 #include "engine/platform/SafeFile.h"
 #include "engine/platform/Screen.h"
 #include "engine/pointer/Hand.h"
-#include "NamedValueOverrides.pb.h"
+#include "NamedValueOverrides.proto.h"
 #include "sdk/kestrel/Control.h"
 #include "sdk/kestrel/identity/IdentityControl.h"
 

@@ -3,8 +3,10 @@
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/ui/interaction/ITutorialScriptManager.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
+#include "combat/schemas/shared/TargetPatternDefinition.proto.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Time.h"
+#include "tutorial/schemas/shared/TutorialConfig.proto.h"
 
 namespace Tallow {
 

@@ -6,6 +6,9 @@ add_custom_target(headers)
 # A library of the messages that the .proto files below ROOT declare; ROOT is the folder that their imports start
 # from. Every field also gets accessors under its exact name (tools/protoc-gen-names).
 #
+# X.proto becomes X.proto.h, which declares its own messages and only names those that it imports: whoever uses these
+# includes their headers as well, and nobody is compiled anew for a message that he doesn't use.
+#
 # The generated sources are compiled 32 at a time, and lightly optimised: protobuf's headers take longer to
 # read than most of them, and the accessors that battles call are inlined from the headers.
 function(grove_schema name)
@@ -14,10 +17,13 @@ function(grove_schema name)
   set(out ${CMAKE_CURRENT_BINARY_DIR}/${name})
   set(written ${out}.written)
   file(MAKE_DIRECTORY ${out} ${written})
+  # The generated sources ask for this name, which the library itself doesn't have.
+  file(CONFIGURE OUTPUT ${out}/google/protobuf/descriptor.proto.h CONTENT
+       "#include <google/protobuf/descriptor.pb.h>\n")
   file(GLOB_RECURSE protos CONFIGURE_DEPENDS RELATIVE ${root} ${root}/*.proto)
   list(TRANSFORM protos PREPEND ${root}/ OUTPUT_VARIABLE files)
   list(TRANSFORM protos REPLACE "\\.proto$" ".pb.cc" OUTPUT_VARIABLE sources)
-  list(TRANSFORM protos REPLACE "(.*)\\.proto$" "${out}/\\1.pb.h" OUTPUT_VARIABLE headers)
+  list(TRANSFORM protos REPLACE "(.*)\\.proto$" "${out}/\\1.proto.h" OUTPUT_VARIABLE headers)
   list(TRANSFORM sources PREPEND ${out}/ OUTPUT_VARIABLE generated)
 
   set(imports -I ${root})
@@ -33,7 +39,7 @@ function(grove_schema name)
   set(copy_changed ${CMAKE_CURRENT_FUNCTION_LIST_DIR}/CopyChanged.cmake)
   add_custom_command(
     OUTPUT ${headers} ${generated}
-    COMMAND protobuf::protoc ${imports} --cpp_out=${written} --names_out=${written}
+    COMMAND protobuf::protoc ${imports} --cpp_out=proto_h:${written} --names_out=${written}
             --plugin=protoc-gen-names=$<TARGET_FILE:protoc-gen-names> ${protos}
     COMMAND ${CMAKE_COMMAND} -DFROM=${written} -DTO=${out} -P ${copy_changed}
     DEPENDS ${files} ${imported_files} protoc-gen-names ${copy_changed}
@@ -44,7 +50,12 @@ function(grove_schema name)
   while(sources)
     list(SUBLIST sources 0 32 batch)
     list(REMOVE_ITEM sources ${batch})
-    set(code)
+    # First the headers of all: gcc forgets what a source has defined if a later header declares it again.
+    set(code "#define ONLY_INCLUDES\n")
+    foreach(source ${batch})
+      string(APPEND code "#include \"${source}\"\n")
+    endforeach()
+    string(APPEND code "#undef ONLY_INCLUDES\n")
     foreach(source ${batch})
       # All sources use these two names for constants of their own.
       string(MAKE_C_IDENTIFIER ${source} id)

@@ -3,8 +3,8 @@
 #include <google/protobuf/util/time_util.h>
 
 #include "server/HttpMessage.h"
-#include "server/PlayerFile.pb.h"
-#include "shared/dto/BannedPlayer.pb.h"
+#include "server/PlayerFile.proto.h"
+#include "shared/dto/BannedPlayer.proto.h"
 
 namespace GameServer {
 

@@ -2,10 +2,11 @@
 
 #include <algorithm>
 
-#include "ApiError.pb.h"
+#include "ApiError.proto.h"
 #include "engine/core/DeviceClock.h"
-#include "server/PlayerFile.pb.h"
-#include "shared/dto/GameApiResponse.pb.h"
+#include "server/PlayerFile.proto.h"
+#include "shared/dto/GameApiResponse.proto.h"
+#include "shared/dto/gamestate/GameState.proto.h"
 
 namespace GameServer {
 

@@ -4,9 +4,9 @@
 
 #include <algorithm>
 
-#include "ApiError.pb.h"
+#include "ApiError.proto.h"
 #include "server/Bans.h"
-#include "server/PlayerFile.pb.h"
+#include "server/PlayerFile.proto.h"
 #include "server/PlayerStore.h"
 
 namespace GameServer {

@@ -5,15 +5,16 @@
 
 #include <filesystem>
 
-#include "ApiError.pb.h"
+#include "ApiError.proto.h"
 #include "engine/platform/SafeFile.h"
 #include "sdk/backend/auth/IdToken.h"
 #include "sdk/backend/auth/Secrets.h"
-#include "server/PlayerFile.pb.h"
+#include "server/PlayerFile.proto.h"
 #include "server/PlayerStore.h"
 #include "server/Routes.h"
-#include "SessionApi.pb.h"
-#include "shared/dto/GameApiResponse.pb.h"
+#include "SessionApi.proto.h"
+#include "shared/dto/GameApiResponse.proto.h"
+#include "shared/dto/gamestate/GameState.proto.h"
 
 namespace GameServer {
 namespace {

@@ -1,6 +1,6 @@
 #include "server/HttpMessage.h"
 
-#include "ApiError.pb.h"
+#include "ApiError.proto.h"
 
 namespace GameServer {
 

@@ -6,7 +6,8 @@
 #include "engine/core/Log.h"
 #include "engine/platform/SafeFile.h"
 #include "sdk/backend/auth/Secrets.h"
-#include "server/PlayerFile.pb.h"
+#include "server/PlayerFile.proto.h"
+#include "shared/dto/TosPetition.proto.h"
 
 namespace GameServer::PlayerStore {
 namespace {

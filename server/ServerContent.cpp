@@ -5,11 +5,11 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "DeploymentManifest.pb.h"
+#include "DeploymentManifest.proto.h"
 #include "engine/platform/GameFolder.h"
-#include "NamedValueOverrides.pb.h"
+#include "NamedValueOverrides.proto.h"
 #include "sdk/backend/auth/Secrets.h"
-#include "server/OfferFile.pb.h"
+#include "server/OfferFile.proto.h"
 
 namespace GameServer {
 namespace {

@@ -9,7 +9,7 @@
 #include "client/network/account/BootPlayerStateApi.h"
 #include "client/sdkbridge/keystone/KestrelBridge_KeystoneService.h"
 #include "client/telemetry/beacon/Beacon_testing.h"
-#include "shared/dto/PublicProfile.pb.h"
+#include "shared/dto/PublicProfile.proto.h"
 
 namespace Tallow {
 namespace {

@@ -4,7 +4,7 @@
 #include "client/namedvalues/INamedValueService.h"
 #include "client/ui/popups/IUIPopupService.h"
 #include "engine/platform/Clipboard.h"
-#include "shared/dto/SetNameDTO.pb.h"
+#include "shared/dto/SetNameDTO.proto.h"
 
 namespace Tallow {
 namespace {

@@ -6,9 +6,12 @@
 #include "client/network/account/BootPlayerStateApi.h"
 #include "engine/core/Scene.h"
 #include "engine/platform/Links.h"
-#include "server/PlayerFile.pb.h"
+#include "server/PlayerFile.proto.h"
 #include "server/PlayerStore.h"
-#include "shared/dto/BannedPlayer.pb.h"
+#include "shared/dto/BannedPlayer.proto.h"
+#include "shared/dto/gamestate/GameState.proto.h"
+#include "shared/dto/gamestate/tos/TosGameState.proto.h"
+#include "shared/dto/TosPetition.proto.h"
 
 namespace Tallow {
 namespace {

@@ -5,7 +5,7 @@
 #include "engine/platform/Links.h"
 #include "sdk/clubs/InventedClubs.h"
 #include "server/clubs/ProfileCalls.h"
-#include "shared/dto/TosPetition.pb.h"
+#include "shared/dto/TosPetition.proto.h"
 
 namespace Tallow {
 namespace {

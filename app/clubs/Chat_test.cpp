@@ -8,7 +8,7 @@
 #include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
 #include "server/LocalServer.h"
-#include "shared/dto/TosPetition.pb.h"
+#include "shared/dto/TosPetition.proto.h"
 
 namespace Tallow {
 

@@ -10,7 +10,8 @@
 #include "client/namedvalues/NamedValueLayers.h"
 #include "client/persistence/records/PlayerDataManager.h"
 #include "server/LocalServer.h"
-#include "shared/dto/GroupsDTO.pb.h"
+#include "shared/dto/GroupsDTO.proto.h"
+#include "shared/dto/Inventory.proto.h"
 
 namespace Tallow {
 

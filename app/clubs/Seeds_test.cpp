@@ -6,7 +6,11 @@
 #include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
 #include "server/LocalServer.h"
-#include "shared/dto/GameApiResponse.pb.h"
+#include "shared/dto/GameApiResponse.proto.h"
+#include "shared/dto/gamestate/GameState.proto.h"
+#include "shared/dto/gamestate/group/GroupGameState.proto.h"
+#include "shared/dto/GroupsDTO.proto.h"
+#include "shared/dto/TosPetition.proto.h"
 
 namespace Tallow {
 

@@ -24,7 +24,11 @@
 #include "engine/text/Label.h"
 #include "server/LocalServer.h"
 #include "server/owned/Owned.h"
-#include "shared/dto/SharedGameData.pb.h"
+#include "shared/dto/SharedGameData.proto.h"
+#include "shared/meta/PlantDetailDefinition.proto.h"
+#include "shared/meta/PlantStatDefinition.proto.h"
+#include "shared/meta/PointOfLossTipsConfiguration.proto.h"
+#include "shared/meta/Requirements/PlantTeamRequirement.proto.h"
 
 #include <google/protobuf/text_format.h>
 

@@ -3,9 +3,9 @@
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
 #include "client/combat/presentation/puppets/UnitPuppet.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
-#include "simcore/messages/CheatRemoveUnitMessage.pb.h"
-#include "simcore/messages/CheatSpawnOnBoardInstantUsePlantBoostMessage.pb.h"
-#include "simcore/messages/CheatSpawnOnBoardPlantFoodBoostMessage.pb.h"
+#include "simcore/messages/CheatRemoveUnitMessage.proto.h"
+#include "simcore/messages/CheatSpawnOnBoardInstantUsePlantBoostMessage.proto.h"
+#include "simcore/messages/CheatSpawnOnBoardPlantFoodBoostMessage.proto.h"
 
 namespace Tallow {
 

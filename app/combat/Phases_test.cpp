@@ -1,4 +1,4 @@
-#include "ApiError.pb.h"
+#include "ApiError.proto.h"
 #include "app/combat/PlayedBattle_testing.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/hud/start/BattleDataController.h"
@@ -12,10 +12,11 @@
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/persistence/records/WinStreakDataManager.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "engine/platform/Input.h"
 #include "sim/database/GameModeConfigFactory.h"
-#include "simcore/messages/CheatRemoveAllZombiesMessage.pb.h"
-#include "simcore/messages/CheatWinGameMessage.pb.h"
+#include "simcore/messages/CheatRemoveAllZombiesMessage.proto.h"
+#include "simcore/messages/CheatWinGameMessage.proto.h"
 
 namespace Tallow {
 

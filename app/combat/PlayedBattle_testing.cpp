@@ -7,7 +7,9 @@
 #include "client/combat/session/CombatStateController.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/gameflow/machine/GameStateController.h"
-#include "simcore/messages/CheatSpawnUnitMessage.pb.h"
+#include "combat/schemas/shared/GameModeConfig.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
+#include "simcore/messages/CheatSpawnUnitMessage.proto.h"
 
 namespace Tallow {
 

@@ -8,6 +8,7 @@
 #include "client/combat/session/CombatSceneState.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "engine/pointer/Hand.h"
 #include "sim/core/messaging/MessageFactory.h"
 

@@ -8,6 +8,7 @@
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/progression/TrackController.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/core/battle/InputMessageAggregator.h"
 #include "sim/core/runtime/AllComponents.h"
 #include "sim/core/runtime/GameEntity.h"

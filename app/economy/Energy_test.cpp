@@ -22,7 +22,7 @@
 #include "server/LocalServer.h"
 #include "server/owned/EnergyPools.h"
 #include "server/owned/Owned.h"
-#include "server/PlayerFile.pb.h"
+#include "server/PlayerFile.proto.h"
 #include "server/PlayerStore.h"
 
 namespace Tallow {

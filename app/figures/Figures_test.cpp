@@ -3,7 +3,7 @@
 #include "app/App_testing.h"
 #include "app/Player.h"
 #include "client/combat/animation/PuppetAvatarAnimator.h"
-#include "combat/schemas/shared/AbilityEffectDefinition.pb.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "engine/fields/FieldList.h"
 #include "engine/fields/Template.h"
 #include "engine/pointer/Hand.h"

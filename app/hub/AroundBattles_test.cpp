@@ -3,7 +3,7 @@
 #include "client/combat/rating/DynamicDifficultyController.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/progression/TrackController.h"
-#include "combat/schemas/shared/Track.pb.h"
+#include "combat/schemas/shared/Track.proto.h"
 
 namespace Tallow {
 namespace {

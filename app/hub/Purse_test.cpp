@@ -5,7 +5,7 @@
 #include "client/meta/units/PlantStaticDataProvider.h"
 #include "client/ui/core/ActionDispatchers.h"
 #include "client/ui/core/UIActionRegistry.h"
-#include "store/schemas/shared/StoreConfig.pb.h"
+#include "store/schemas/shared/StoreConfig.proto.h"
 
 namespace Tallow {
 namespace {

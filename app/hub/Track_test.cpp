@@ -2,7 +2,7 @@
 #include "client/foundation/files/PlayerFiles.h"
 #include "client/meta/progression/TrackController.h"
 #include "client/persistence/files/IFilePaths.h"
-#include "combat/schemas/shared/Track.pb.h"
+#include "combat/schemas/shared/Track.proto.h"
 
 namespace Tallow {
 namespace {

@@ -4,6 +4,8 @@
 #include "client/combat/input/PointerDisplay.h"
 #include "client/combat/presentation/avatars/IUnitPuppetAvatarView.h"
 #include "client/combat/presentation/cameras/CombatCameraUtils.h"
+#include "combat/schemas/shared/TargetPatternDefinition.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "engine/audio/Recording_testing.h"
 #include "engine/core/SceneObject.h"
 #include "engine/platform/Screen.h"

@@ -12,8 +12,8 @@
 #include "client/meta/units/plants/PlantDataManager.h"
 #include "client/persistence/records/WinStreakDataManager.h"
 #include "client/ui/stately/INavigationService.h"
-#include "simcore/messages/CheatLoseGameMessage.pb.h"
-#include "simcore/messages/CheatWinGameMessage.pb.h"
+#include "simcore/messages/CheatLoseGameMessage.proto.h"
+#include "simcore/messages/CheatWinGameMessage.proto.h"
 
 namespace Tallow {
 namespace {

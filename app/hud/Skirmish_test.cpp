@@ -13,6 +13,7 @@
 #include "client/telemetry/beacon/Beacon_testing.h"
 #include "client/telemetry/beacon/IKestrelTracking.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
+#include "combat/schemas/shared/GameModeConfig.proto.h"
 
 namespace Tallow {
 

@@ -8,8 +8,8 @@
 #include "client/meta/economy/CoinConfigDefinitionProvider.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/progression/TrackController.h"
-#include "simcore/messages/CheatLoseGameMessage.pb.h"
-#include "simcore/messages/CheatWinGameMessage.pb.h"
+#include "simcore/messages/CheatLoseGameMessage.proto.h"
+#include "simcore/messages/CheatWinGameMessage.proto.h"
 
 namespace Tallow {
 

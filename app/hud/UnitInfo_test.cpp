@@ -12,10 +12,12 @@
 #include "client/meta/progression/PlayerProgressionDataManager.h"
 #include "client/persistence/records/PlayerDataManager.h"
 #include "client/ui/kit/Kit_testing.h"
+#include "combat/schemas/shared/ThreatVectorDefinition.proto.h"
 #include "engine/fields/Template.h"
 #include "engine/ui/CanvasGroup.h"
-#include "shared/meta/BattleStats.pb.h"
-#include "shared/meta/PlantChatterConfiguration.pb.h"
+#include "shared/meta/BattleStats.proto.h"
+#include "shared/meta/PlantChatterConfiguration.proto.h"
+#include "shared/meta/PlantTeam.proto.h"
 
 namespace Tallow {
 

@@ -18,7 +18,8 @@
 #include "sdk/kestrel/Control.h"
 #include "sdk/kestrel/LagoonControl.h"
 #include "server/LocalServer.h"
-#include "shared/dto/SharedGameData.pb.h"
+#include "shared/dto/SharedGameData.proto.h"
+#include "shared/meta/LagoonPlacements.proto.h"
 
 namespace Tallow {
 namespace {

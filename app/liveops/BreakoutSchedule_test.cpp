@@ -2,7 +2,7 @@
 
 #include "app/Player_testing.h"
 #include "client/foundation/time/TimeProviders.h"
-#include "shared/meta/Scheduling/actions/BreakoutScheduledAction.pb.h"
+#include "shared/meta/Scheduling/actions/BreakoutScheduledAction.proto.h"
 
 namespace Tallow {
 namespace {

@@ -12,7 +12,7 @@
 #include "client/meta/liveops/rewards/RewardSequenceController.h"
 #include "client/meta/progression/TrackController.h"
 #include "client/namedvalues/NamedValueLayers.h"
-#include "event/schemas/shared/EventConfig.pb.h"
+#include "event/schemas/shared/EventConfig.proto.h"
 #include "server/ServerContent.h"
 
 namespace Tallow {

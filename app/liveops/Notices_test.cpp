@@ -17,10 +17,10 @@
 #include "client/ui/database/UIDatabaseProvider.h"
 #include "client/ui/interaction/ITutorialScriptManager.h"
 #include "client/ui/models/ListModelCollection.h"
-#include "combat/schemas/shared/ZombiePool.pb.h"
+#include "combat/schemas/shared/ZombiePool.proto.h"
 #include "sdk/kestrel/NotificationControl.h"
 #include "server/ServerContent.h"
-#include "tutorial/schemas/shared/TutorialConfig.pb.h"
+#include "tutorial/schemas/shared/TutorialConfig.proto.h"
 
 namespace Tallow {
 namespace {

@@ -6,14 +6,15 @@
 #include "client/combat/presentation/avatars/UnitPuppetAvatarView.h"
 #include "client/combat/presentation/effects/CombatSceneVisualEffects.h"
 #include "client/combat/presentation/puppets/PuppetLifecycleController.h"
+#include "combat/schemas/shared/TargetPatternDefinition.proto.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/core/DeviceClock.h"
 #include "engine/core/Scene.h"
 #include "engine/math/Random.h"
 #include "engine/particles/ParticleEmitter.h"
 #include "engine/render/Offscreen.h"
-#include "simcore/messages/CheatSpawnOnBoardPlantFoodBoostMessage.pb.h"
-#include "simcore/messages/SpendPlantFoodMessage.pb.h"
+#include "simcore/messages/CheatSpawnOnBoardPlantFoodBoostMessage.proto.h"
+#include "simcore/messages/SpendPlantFoodMessage.proto.h"
 
 namespace Tallow {
 namespace {

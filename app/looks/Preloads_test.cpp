@@ -2,7 +2,10 @@
 #include "client/combat/objects/CombatResourceListBuilder.h"
 #include "client/combat/presentation/config/GenericVisualConfig.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
-#include "combat/schemas/shared/CompositeGameplayDatabase.pb.h"
+#include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
+#include "combat/schemas/shared/GlobalCombatParameters.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/Template.h"
 

@@ -1,7 +1,10 @@
 #include "app/Player_testing.h"
 #include "client/combat/presentation/avatars/UnitPuppetAvatarView.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
-#include "combat/schemas/shared/CompositeGameplayDatabase.pb.h"
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
+#include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "engine/anim/Clip.h"
 #include "engine/fields/Template.h"
 

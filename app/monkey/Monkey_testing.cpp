@@ -18,8 +18,8 @@
 #include "engine/ui/Canvas.h"
 #include "sdk/kestrel/Control.h"
 #include "server/LocalServer.h"
-#include "simcore/messages/CheatLoseGameMessage.pb.h"
-#include "simcore/messages/CheatWinGameMessage.pb.h"
+#include "simcore/messages/CheatLoseGameMessage.proto.h"
+#include "simcore/messages/CheatWinGameMessage.proto.h"
 
 namespace Tallow {
 

@@ -21,7 +21,7 @@
 #include "engine/fields/Template.h"
 #include "engine/platform/Links.h"
 #include "engine/pointer/Hand.h"
-#include "shared/dto/gamestate/GameState.pb.h"
+#include "shared/dto/gamestate/GameState.proto.h"
 
 namespace Tallow {
 namespace {

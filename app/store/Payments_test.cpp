@@ -8,8 +8,9 @@
 #include "client/telemetry/beacon/Beacon_testing.h"
 #include "engine/pointer/Hand.h"
 #include "server/LocalServer.h"
-#include "server/OfferFile.pb.h"
-#include "shared/dto/Inventory.pb.h"
+#include "server/OfferFile.proto.h"
+#include "shared/dto/Inventory.proto.h"
+#include "shared/meta/InventoryResource.proto.h"
 
 namespace Tallow {
 namespace {

@@ -15,8 +15,9 @@
 #include "client/ui/database/UIDatabaseProvider.h"
 #include "client/ui/models/ListModelCollection.h"
 #include "engine/fields/Assets.h"
-#include "shared/dto/DailyDeals.pb.h"
-#include "shared/meta/StoreConfiguration.pb.h"
+#include "shared/dto/DailyDeals.proto.h"
+#include "shared/meta/PlantDetailDefinition.proto.h"
+#include "shared/meta/StoreConfiguration.proto.h"
 
 namespace Tallow {
 namespace {

@@ -11,9 +11,11 @@
 #include "engine/core/SceneObject.h"
 #include "engine/pointer/Hand.h"
 #include "server/LocalServer.h"
-#include "server/PlayerFile.pb.h"
+#include "server/PlayerFile.proto.h"
 #include "server/PlayerStore.h"
 #include "server/store/Shop.h"
+#include "shared/dto/gamestate/feature/UnlockedFeatureGameState.proto.h"
+#include "shared/dto/gamestate/GameState.proto.h"
 
 namespace Tallow {
 

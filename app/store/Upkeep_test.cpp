@@ -23,8 +23,8 @@
 #include "engine/pointer/Hand.h"
 #include "sdk/kestrel/Control.h"
 #include "server/LocalServer.h"
-#include "server/OfferFile.pb.h"
-#include "shared/dto/OfferTrackingRequestDTO.pb.h"
+#include "server/OfferFile.proto.h"
+#include "shared/dto/OfferTrackingRequestDTO.proto.h"
 
 namespace Tallow {
 namespace {

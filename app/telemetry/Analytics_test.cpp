@@ -11,7 +11,7 @@
 #include "client/meta/progression/TrackController.h"
 #include "client/namedvalues/AppSettingsModel.h"
 #include "client/namedvalues/NamedValueLayers.h"
-#include "client/OfferTelemetryState.pb.h"
+#include "client/OfferTelemetryState.proto.h"
 #include "client/persistence/files/Persister.h"
 #include "client/telemetry/attribution/AttributionSdkWrapper.h"
 #include "client/telemetry/performance/PerformanceMetricsWrapper.h"
@@ -19,8 +19,8 @@
 #include "engine/platform/Screen.h"
 #include "sdk/attribution/AttributionSdk.h"
 #include "server/LocalServer.h"
-#include "simcore/messages/CheatLoseGameMessage.pb.h"
-#include "simcore/messages/CheatWinGameMessage.pb.h"
+#include "simcore/messages/CheatLoseGameMessage.proto.h"
+#include "simcore/messages/CheatWinGameMessage.proto.h"
 
 namespace Tallow {
 namespace {

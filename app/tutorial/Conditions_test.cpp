@@ -13,8 +13,9 @@
 #include "client/meta/units/plants/PlantDataManager.h"
 #include "client/meta/units/teams/ITeamDataManager.h"
 #include "server/ServerContent.h"
-#include "shared/dto/gamestate/GameState.pb.h"
-#include "tutorial/schemas/shared/TutorialConfig.pb.h"
+#include "shared/dto/gamestate/GameState.proto.h"
+#include "shared/dto/gamestate/tutorial/TutorialGameState.proto.h"
+#include "tutorial/schemas/shared/TutorialConfig.proto.h"
 
 namespace Tallow {
 namespace {

@@ -20,10 +20,13 @@
 #include "client/meta/tutorial/progress/TutorialStaticDataProvider.h"
 #include "client/telemetry/beacon/Beacon_testing.h"
 #include "client/ui/interaction/ITutorialTargetingSystem.h"
-#include "combat/schemas/shared/CompositeGameplayDatabase.pb.h"
+#include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
+#include "combat/schemas/shared/Track.proto.h"
 #include "engine/fields/Template.h"
 #include "server/ServerContent.h"
-#include "tutorial/schemas/shared/TutorialConfig.pb.h"
+#include "tutorial/schemas/shared/TutorialActionDefinition.proto.h"
+#include "tutorial/schemas/shared/TutorialConditionDefinition.proto.h"
+#include "tutorial/schemas/shared/TutorialConfig.proto.h"
 
 namespace Tallow {
 namespace {

@@ -13,8 +13,14 @@
 #include "client/network/Network_testing.h"
 #include "client/network/session/LatestGameDataManifestHolder.h"
 #include "client/persistence/files/IFileSystem.h"
-#include "DeploymentManifest.pb.h"
+#include "combat/schemas/shared/CombatDatabase.proto.h"
+#include "combat/schemas/shared/DamageTypeDefinition.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
+#include "DeploymentManifest.proto.h"
 #include "engine/platform/SafeFile.h"
+#include "playerInventory/schemas/shared/CoinsConfig.proto.h"
+#include "playerInventory/schemas/shared/LivesConfig.proto.h"
+#include "playerInventory/schemas/shared/NewPlayerConfig.proto.h"
 #include "sim/database/CombatData.h"
 
 namespace Tallow {

@@ -2,7 +2,7 @@
 
 #include <google/protobuf/util/json_util.h>
 
-#include "client/AppSettings.pb.h"
+#include "client/AppSettings.proto.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/namedvalues/NamedValuesSerializable.h"
 

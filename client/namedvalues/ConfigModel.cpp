@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "NamedValueOverrides.pb.h"
+#include "NamedValueOverrides.proto.h"
 
 namespace Tallow {
 

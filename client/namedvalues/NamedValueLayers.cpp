@@ -3,7 +3,7 @@
 #include "client/foundation/injection/Injector.h"
 #include "client/namedvalues/AppSettingsModel.h"
 #include "client/namedvalues/ConfigModel.h"
-#include "NamedValueOverrides.pb.h"
+#include "NamedValueOverrides.proto.h"
 
 namespace Tallow {
 namespace {

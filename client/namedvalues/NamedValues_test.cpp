@@ -9,7 +9,7 @@
 #include "client/namedvalues/KillswitchedSimpleListBaseGameDataSource.h"
 #include "client/namedvalues/NamedValueModule.h"
 #include "client/namedvalues/NamedValuesSerializable.h"
-#include "NamedValueOverrides.pb.h"
+#include "NamedValueOverrides.proto.h"
 
 namespace Tallow {
 namespace {

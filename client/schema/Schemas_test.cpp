@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 #include <google/protobuf/descriptor.h>
+#include <google/protobuf/descriptor.pb.h>
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -7,10 +8,12 @@
 #include <string>
 #include <vector>
 
-#include "combat/schemas/shared/CascadeConfig.pb.h"
-#include "combat/schemas/shared/GameInitState.pb.h"
-#include "shared/meta/PlayerProgressionConfiguration.pb.h"
-#include "simcore/MessageOptions.pb.h"
+#include "combat/schemas/shared/CascadeConfig.proto.h"
+#include "combat/schemas/shared/CommonDataStructures.proto.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
+#include "shared/meta/PlayerProgressionConfiguration.proto.h"
+#include "simcore/MessageOptions.proto.h"
 
 namespace {
 

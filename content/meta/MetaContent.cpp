@@ -3,7 +3,7 @@
 #include <atomic>
 
 #include "engine/platform/GameFolder.h"
-#include "shared/dto/SharedGameData.pb.h"
+#include "shared/dto/SharedGameData.proto.h"
 
 namespace MetaContent {
 namespace {

@@ -2,15 +2,20 @@
 
 #include <algorithm>
 
-#include "ApiError.pb.h"
+#include "ApiError.proto.h"
 #include "server/calls/InventoryCalls.h"
 #include "server/calls/ProgressCalls.h"
 #include "server/calls/StoreCalls.h"
-#include "server/PlayerFile.pb.h"
-#include "shared/dto/GameApiResponse.pb.h"
-#include "shared/dto/RequirementsDTO.pb.h"
-#include "shared/dto/SetNameDTO.pb.h"
-#include "shared/dto/TosPetition.pb.h"
+#include "server/PlayerFile.proto.h"
+#include "shared/dto/ClientVariablesDTO.proto.h"
+#include "shared/dto/GameApiResponse.proto.h"
+#include "shared/dto/gamestate/clientvars/ClientVariablesGameState.proto.h"
+#include "shared/dto/gamestate/GameState.proto.h"
+#include "shared/dto/gamestate/tos/TosGameState.proto.h"
+#include "shared/dto/RegistrationDTO.proto.h"
+#include "shared/dto/RequirementsDTO.proto.h"
+#include "shared/dto/SetNameDTO.proto.h"
+#include "shared/dto/TosPetition.proto.h"
 
 namespace GameServer::AccountCalls {
 namespace {

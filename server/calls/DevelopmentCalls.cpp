@@ -2,7 +2,7 @@
 
 #include <google/protobuf/wrappers.pb.h>
 
-#include "ApiError.pb.h"
+#include "ApiError.proto.h"
 
 namespace GameServer::DevelopmentCalls {
 

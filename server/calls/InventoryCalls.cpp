@@ -2,8 +2,13 @@
 
 #include "server/owned/EnergyPools.h"
 #include "server/owned/Owned.h"
-#include "server/PlayerFile.pb.h"
-#include "shared/dto/GameApiResponse.pb.h"
+#include "server/PlayerFile.proto.h"
+#include "shared/dto/EnergyDTO.proto.h"
+#include "shared/dto/GameApiResponse.proto.h"
+#include "shared/dto/gamestate/energy/EnergyGameState.proto.h"
+#include "shared/dto/gamestate/GameState.proto.h"
+#include "shared/dto/gamestate/inventory/InventoryGameState.proto.h"
+#include "shared/meta/InventoryResource.proto.h"
 
 namespace GameServer::InventoryCalls {
 namespace {

@@ -1,6 +1,9 @@
 #include "server/calls/ProgressCalls.h"
 
-#include "server/PlayerFile.pb.h"
+#include "server/PlayerFile.proto.h"
+#include "shared/dto/gamestate/checkpoint/CheckpointGameState.proto.h"
+#include "shared/dto/gamestate/feature/UnlockedFeatureGameState.proto.h"
+#include "shared/dto/gamestate/GameState.proto.h"
 
 namespace GameServer {
 

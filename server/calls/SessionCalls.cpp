@@ -1,12 +1,17 @@
 #include "server/calls/SessionCalls.h"
 
-#include "ApiError.pb.h"
-#include "GameApiResponse.pb.h"
+#include "ApiError.proto.h"
+#include "DeploymentManifest.proto.h"
+#include "GameApiResponse.proto.h"
+#include "gamestate/GameState.proto.h"
+#include "gamestate/session/SessionState.proto.h"
+#include "notification/Notification.proto.h"
+#include "notification/session/SessionNotification.proto.h"
 #include "sdk/backend/auth/IdToken.h"
 #include "server/Bans.h"
-#include "server/PlayerFile.pb.h"
+#include "server/PlayerFile.proto.h"
 #include "server/PlayerStore.h"
-#include "SessionApi.pb.h"
+#include "SessionApi.proto.h"
 
 namespace GameServer::SessionCalls {
 namespace {

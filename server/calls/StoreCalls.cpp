@@ -2,10 +2,13 @@
 
 #include "sdk/TestReceipt.h"
 #include "server/calls/ProgressCalls.h"
-#include "server/PlayerFile.pb.h"
+#include "server/PlayerFile.proto.h"
 #include "server/store/Shop.h"
-#include "shared/dto/GameApiResponse.pb.h"
-#include "shared/dto/OfferTrackingRequestDTO.pb.h"
+#include "shared/dto/GameApiResponse.proto.h"
+#include "shared/dto/notification/inventory/InventoryNotification.proto.h"
+#include "shared/dto/notification/Notification.proto.h"
+#include "shared/dto/OfferTrackingRequestDTO.proto.h"
+#include "shared/meta/InventoryResource.proto.h"
 
 namespace GameServer::StoreCalls {
 namespace {

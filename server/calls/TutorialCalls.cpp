@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
-#include "ApiError.pb.h"
-#include "server/PlayerFile.pb.h"
-#include "shared/dto/GameApiResponse.pb.h"
-#include "shared/dto/TutorialsDto.pb.h"
-#include "tutorial/schemas/shared/TutorialConfig.pb.h"
+#include "ApiError.proto.h"
+#include "server/PlayerFile.proto.h"
+#include "shared/dto/GameApiResponse.proto.h"
+#include "shared/dto/gamestate/GameState.proto.h"
+#include "shared/dto/gamestate/tutorial/TutorialGameState.proto.h"
+#include "shared/dto/TutorialsDto.proto.h"
+#include "tutorial/schemas/shared/TutorialConfig.proto.h"
 
 namespace GameServer::TutorialCalls {
 namespace {

@@ -5,18 +5,24 @@
 
 #include <charconv>
 
-#include "ApiError.pb.h"
+#include "ApiError.proto.h"
 #include "engine/platform/GameFolder.h"
 #include "server/calls/InventoryCalls.h"
 #include "server/calls/ProgressCalls.h"
 #include "server/clubs/ClubBoard.h"
 #include "server/owned/EnergyPools.h"
 #include "server/owned/Owned.h"
-#include "server/PlayerFile.pb.h"
-#include "shared/dto/CheckpointCheatDTO.pb.h"
-#include "shared/dto/EnergyDTO.pb.h"
-#include "shared/dto/GameApiResponse.pb.h"
-#include "shared/meta/ProgressionCheatConfiguration.pb.h"
+#include "server/PlayerFile.proto.h"
+#include "shared/dto/CheckpointCheatDTO.proto.h"
+#include "shared/dto/EnergyDTO.proto.h"
+#include "shared/dto/GameApiResponse.proto.h"
+#include "shared/dto/gamestate/checkpoint/CheckpointGameState.proto.h"
+#include "shared/dto/gamestate/energy/EnergyGameState.proto.h"
+#include "shared/dto/gamestate/feature/UnlockedFeatureGameState.proto.h"
+#include "shared/dto/gamestate/GameState.proto.h"
+#include "shared/dto/TosPetition.proto.h"
+#include "shared/meta/InventoryResource.proto.h"
+#include "shared/meta/ProgressionCheatConfiguration.proto.h"
 
 namespace GameServer::CheatCalls {
 namespace {

@@ -7,8 +7,11 @@
 #include "server/clubs/ProfileCalls.h"
 #include "server/owned/ItemCatalog.h"
 #include "server/owned/StoredStart.h"
-#include "server/PlayerFile.pb.h"
-#include "shared/dto/GameApiResponse.pb.h"
+#include "server/PlayerFile.proto.h"
+#include "shared/dto/GameApiResponse.proto.h"
+#include "shared/dto/gamestate/GameState.proto.h"
+#include "shared/dto/gamestate/group/GroupGameState.proto.h"
+#include "shared/dto/GroupsDTO.proto.h"
 
 namespace GameServer {
 

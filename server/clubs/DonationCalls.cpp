@@ -3,8 +3,14 @@
 #include "server/clubs/ClubBoard.h"
 #include "server/owned/Owned.h"
 #include "server/owned/StoredStart.h"
-#include "server/PlayerFile.pb.h"
-#include "shared/dto/GameApiResponse.pb.h"
+#include "server/PlayerFile.proto.h"
+#include "shared/dto/GameApiResponse.proto.h"
+#include "shared/dto/gamestate/GameState.proto.h"
+#include "shared/dto/gamestate/group/GroupGameState.proto.h"
+#include "shared/dto/GroupsDTO.proto.h"
+#include "shared/dto/notification/inventory/InventoryNotification.proto.h"
+#include "shared/dto/notification/Notification.proto.h"
+#include "shared/meta/InventoryResource.proto.h"
 
 namespace GameServer::DonationCalls {
 namespace {

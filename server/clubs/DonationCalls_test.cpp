@@ -1,14 +1,20 @@
 #include <gtest/gtest.h>
 
-#include "ApiError.pb.h"
+#include "ApiError.proto.h"
 #include "engine/core/DeviceClock.h"
 #include "engine/platform/GameFolder.h"
 #include "sdk/kestrel/ClubControl.h"
 #include "server/owned/Owned.h"
-#include "server/PlayerFile.pb.h"
+#include "server/PlayerFile.proto.h"
 #include "server/Routes.h"
-#include "shared/dto/GameApiResponse.pb.h"
-#include "shared/dto/PublicProfile.pb.h"
+#include "shared/dto/GameApiResponse.proto.h"
+#include "shared/dto/gamestate/GameState.proto.h"
+#include "shared/dto/gamestate/group/GroupGameState.proto.h"
+#include "shared/dto/GroupsDTO.proto.h"
+#include "shared/dto/notification/inventory/InventoryNotification.proto.h"
+#include "shared/dto/notification/Notification.proto.h"
+#include "shared/dto/PublicProfile.proto.h"
+#include "shared/dto/TosPetition.proto.h"
 
 namespace GameServer {
 namespace {

@@ -5,9 +5,14 @@
 #include "engine/platform/GameFolder.h"
 #include "sdk/clubs/InventedClubs.h"
 #include "server/clubs/ClubBoard.h"
-#include "server/PlayerFile.pb.h"
+#include "server/PlayerFile.proto.h"
 #include "server/PlayerStore.h"
-#include "shared/dto/PublicProfile.pb.h"
+#include "shared/dto/gamestate/GameState.proto.h"
+#include "shared/dto/gamestate/group/GroupGameState.proto.h"
+#include "shared/dto/GroupsDTO.proto.h"
+#include "shared/dto/PublicProfile.proto.h"
+#include "shared/dto/RegistrationDTO.proto.h"
+#include "shared/dto/TosPetition.proto.h"
 
 namespace GameServer::ProfileCalls {
 namespace {

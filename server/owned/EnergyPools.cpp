@@ -5,8 +5,13 @@
 #include "content/meta/MetaContent.h"
 #include "server/owned/Owned.h"
 #include "server/owned/StoredStart.h"
-#include "server/PlayerFile.pb.h"
-#include "shared/dto/SharedGameData.pb.h"
+#include "server/PlayerFile.proto.h"
+#include "shared/dto/EnergyDTO.proto.h"
+#include "shared/dto/gamestate/energy/EnergyGameState.proto.h"
+#include "shared/dto/gamestate/GameState.proto.h"
+#include "shared/dto/SharedGameData.proto.h"
+#include "shared/meta/EnergyConfig.proto.h"
+#include "store/schemas/shared/StoreConfig.proto.h"
 
 namespace GameServer {
 namespace {

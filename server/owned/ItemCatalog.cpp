@@ -2,8 +2,10 @@
 
 #include <google/protobuf/util/json_util.h>
 
-#include "combat/schemas/shared/CombatDatabase.pb.h"
+#include "combat/schemas/shared/CombatDatabase.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "engine/platform/GameFolder.h"
+#include "shared/meta/InventoryResource.proto.h"
 
 namespace GameServer {
 namespace {

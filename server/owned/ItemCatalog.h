@@ -1,7 +1,8 @@
 #pragma once
 
-#include "server/OwnedContent.pb.h"
-#include "shared/dto/Inventory.pb.h"
+#include "server/OwnedContent.proto.h"
+#include "shared/dto/Inventory.proto.h"
+#include "shared/meta/InventoryResource.proto.h"
 
 namespace GameServer {
 

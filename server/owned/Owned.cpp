@@ -1,8 +1,13 @@
 #include "server/owned/Owned.h"
 
 #include "content/meta/MetaContent.h"
-#include "server/PlayerFile.pb.h"
-#include "shared/dto/SharedGameData.pb.h"
+#include "server/PlayerFile.proto.h"
+#include "shared/dto/gamestate/GameState.proto.h"
+#include "shared/dto/gamestate/inventory/InventoryGameState.proto.h"
+#include "shared/dto/SharedGameData.proto.h"
+#include "shared/meta/CurrencyDefinition.proto.h"
+#include "shared/meta/InventoryResource.proto.h"
+#include "shared/meta/StartingInventoryConfig.proto.h"
 
 namespace GameServer {
 namespace {

@@ -2,6 +2,7 @@
 
 #include "server/Call.h"
 #include "server/owned/ItemCatalog.h"
+#include "shared/meta/InventoryResource.proto.h"
 
 class InventoryGameState;
 

@@ -3,9 +3,14 @@
 #include <google/protobuf/text_format.h>
 #include <gtest/gtest.h>
 
-#include "ApiError.pb.h"
+#include "ApiError.proto.h"
 #include "server/owned/EnergyPools.h"
-#include "server/PlayerFile.pb.h"
+#include "server/PlayerFile.proto.h"
+#include "shared/dto/EnergyDTO.proto.h"
+#include "shared/dto/gamestate/energy/EnergyGameState.proto.h"
+#include "shared/dto/gamestate/GameState.proto.h"
+#include "shared/dto/gamestate/inventory/InventoryGameState.proto.h"
+#include "shared/meta/InventoryResource.proto.h"
 
 namespace GameServer {
 namespace {

@@ -5,9 +5,18 @@
 #include "content/meta/MetaContent.h"
 #include "server/owned/EnergyPools.h"
 #include "server/owned/StoredStart.h"
-#include "server/PlayerFile.pb.h"
-#include "shared/dto/GameApiResponse.pb.h"
-#include "shared/dto/SharedGameData.pb.h"
+#include "server/PlayerFile.proto.h"
+#include "shared/dto/GameApiResponse.proto.h"
+#include "shared/dto/gamestate/feature/UnlockedFeatureGameState.proto.h"
+#include "shared/dto/gamestate/GameState.proto.h"
+#include "shared/dto/gamestate/StateType.proto.h"
+#include "shared/dto/gamestate/store/StoreGameState.proto.h"
+#include "shared/dto/notification/inventory/InventoryNotification.proto.h"
+#include "shared/dto/notification/Notification.proto.h"
+#include "shared/dto/SharedGameData.proto.h"
+#include "shared/meta/InventoryResource.proto.h"
+#include "shared/meta/Rewards.proto.h"
+#include "shared/meta/StoreConfiguration.proto.h"
 
 namespace GameServer {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "server/OfferFile.pb.h"
+#include "server/OfferFile.proto.h"
 #include "server/owned/Owned.h"
 
 class GameApiResponse;

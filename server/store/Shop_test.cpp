@@ -3,15 +3,23 @@
 #include <gmock/gmock.h>
 #include <google/protobuf/text_format.h>
 
-#include "ApiError.pb.h"
+#include "ApiError.proto.h"
 #include "content/meta/MetaContent.h"
 #include "engine/core/DeviceClock.h"
 #include "sdk/TestReceipt.h"
 #include "server/calls/StoreCalls.h"
-#include "server/PlayerFile.pb.h"
-#include "shared/dto/GameApiResponse.pb.h"
-#include "shared/dto/OfferTrackingRequestDTO.pb.h"
-#include "shared/dto/SharedGameData.pb.h"
+#include "server/PlayerFile.proto.h"
+#include "shared/dto/GameApiResponse.proto.h"
+#include "shared/dto/gamestate/GameState.proto.h"
+#include "shared/dto/gamestate/StateType.proto.h"
+#include "shared/dto/gamestate/store/StoreGameState.proto.h"
+#include "shared/dto/notification/inventory/InventoryNotification.proto.h"
+#include "shared/dto/notification/Notification.proto.h"
+#include "shared/dto/OfferTrackingRequestDTO.proto.h"
+#include "shared/dto/SharedGameData.proto.h"
+#include "shared/meta/InventoryResource.proto.h"
+#include "shared/meta/Rewards.proto.h"
+#include "shared/meta/StoreConfiguration.proto.h"
 
 namespace GameServer {
 namespace {

@@ -4,9 +4,9 @@
 #include "sim/core/battle/TallowSim.h"
 #include "sim/core/messaging/MessageFactory.h"
 #include "sim/core/messaging/UnitEvents.h"
-#include "simcore/messages/CollectSunMessage.pb.h"
-#include "simcore/messages/LossAversionResponseMessage.pb.h"
-#include "simcore/messages/SpawnUnitMessage.pb.h"
+#include "simcore/messages/CollectSunMessage.proto.h"
+#include "simcore/messages/LossAversionResponseMessage.proto.h"
+#include "simcore/messages/SpawnUnitMessage.proto.h"
 
 namespace TallowSimAi {
 

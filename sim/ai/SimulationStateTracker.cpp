@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/messaging/LoadoutEvents.h"
 #include "sim/core/messaging/MovementEvents.h"
@@ -10,7 +10,7 @@
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/runtime/TallowSimTime.h"
 #include "sim/core/units/UnitDatabase.h"
-#include "simcore/messages/LossAversionResponseMessage.pb.h"
+#include "simcore/messages/LossAversionResponseMessage.proto.h"
 
 namespace TallowSimAi {
 

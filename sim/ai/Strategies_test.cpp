@@ -2,10 +2,11 @@
 
 #include <gtest/gtest.h>
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/units/UnitDatabase.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimAi {
 namespace {

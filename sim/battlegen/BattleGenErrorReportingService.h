@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combat/schemas/shared/BattleGeneration.pb.h"
+#include "combat/schemas/shared/BattleGeneration.proto.h"
 
 // Decides whether the report of a battle's generation is worth publishing.
 namespace TallowBattleGen::Report::BattleGenErrorReportingService {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "combat/schemas/shared/WaveDefinition.proto.h"
+
 namespace GroveNovaBattleGen {
 
 namespace {

@@ -2,6 +2,10 @@
 
 #include <gmock/gmock.h>
 
+#include "combat/schemas/shared/CascadeConfig.proto.h"
+#include "combat/schemas/shared/DynamicDifficulty.proto.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/battlegen/TrackBattle.h"
 #include "sim/database/Databases_testing.h"
 #include "sim/database/Serialization.h"

@@ -1,5 +1,7 @@
 #include "sim/battlegen/DynamicSpawnTemplateStaticDataProvider.h"
 
+#include "combat/schemas/shared/WaveDefinition.proto.h"
+
 namespace GroveNovaBattleGen {
 
 DynamicSpawnTemplateStaticDataProvider::DynamicSpawnTemplateStaticDataProvider(

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/core/runtime/KeyedListCollection.h"
 #include "sim/database/CombatData.h"
 

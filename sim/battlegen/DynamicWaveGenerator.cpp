@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/battlegen/DynamicWaveSolution.h"
 #include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/runtime/MathUtil.h"

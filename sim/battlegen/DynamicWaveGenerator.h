@@ -1,6 +1,7 @@
 #pragma once
 
-#include "combat/schemas/shared/BattleGeneratedData.pb.h"
+#include "combat/schemas/shared/BattleGeneratedData.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/battlegen/BattleGeneratorReport.h"
 #include "sim/battlegen/DynamicSpawnTemplateStaticDataProvider.h"
 #include "sim/core/runtime/MtRandom.h"

@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <vector>
 
-#include "combat/schemas/shared/DynamicDifficulty.pb.h"
-#include "combat/schemas/shared/WaveDefinition.pb.h"
+#include "combat/schemas/shared/DynamicDifficulty.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/core/runtime/MtRandom.h"
 
 namespace GroveNovaBattleGen {

@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <limits>
 
-#include "combat/schemas/shared/CompositeGameplayDatabase.pb.h"
-#include "combat/schemas/shared/GlobalCombatParameters.pb.h"
-#include "combat/schemas/shared/WaveDefinition.pb.h"
+#include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
+#include "combat/schemas/shared/GlobalCombatParameters.proto.h"
+#include "combat/schemas/shared/ResourceDefinition.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 
 namespace GroveNovaBattleGen {
 

@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "combat/schemas/shared/GameInitState.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
 
 class BattleElementaryDefinition;
 class CompositeGameplayDatabase;

@@ -2,8 +2,8 @@
 
 #include <stdexcept>
 
-#include "combat/schemas/shared/GameInitState.pb.h"
-#include "combat/schemas/shared/WaveDefinition.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/battlegen/StartStateBuilder.h"
 #include "sim/database/GameInitStateFactory.h"
 #include "sim/database/GameModeConfigFactory.h"

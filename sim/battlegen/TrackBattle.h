@@ -2,8 +2,9 @@
 
 #include <memory>
 
+#include "combat/schemas/shared/GameModeConfig.proto.h"
 #include "sim/battlegen/BattleGenerator.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace GroveNovaBattleGen {
 

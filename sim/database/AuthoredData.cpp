@@ -8,6 +8,10 @@
 #include <sstream>
 #include <vector>
 
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/Track.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/database/AuthoredTexts.h"
 #include "sim/database/DatabaseCheck.h"
 

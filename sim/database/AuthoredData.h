@@ -3,7 +3,7 @@
 #include <filesystem>
 #include <stdexcept>
 
-#include "combat/schemas/shared/CombatDatabase.pb.h"
+#include "combat/schemas/shared/CombatDatabase.proto.h"
 
 namespace TallowSimCoreLib::Game::AuthoredData {
 

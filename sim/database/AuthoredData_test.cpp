@@ -4,6 +4,12 @@
 
 #include <fstream>
 
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/TargetPatternDefinition.proto.h"
+#include "combat/schemas/shared/Track.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
+#include "combat/schemas/shared/UnitTag.proto.h"
+#include "SchemaBase.proto.h"
 #include "sim/database/Databases_testing.h"
 
 namespace TallowSimCoreLib::Game {

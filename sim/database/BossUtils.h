@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 
 namespace TallowSimCoreLib::Game::BossUtils {
 

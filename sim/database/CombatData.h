@@ -3,7 +3,7 @@
 #include <memory>
 #include <string_view>
 
-#include "combat/schemas/shared/CompositeGameplayDatabase.pb.h"
+#include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
 #include "sim/database/DatabaseTables.h"
 #include "sim/database/DataFault.h"
 

@@ -2,14 +2,21 @@
 
 #include <gmock/gmock.h>
 
-#include "combat/schemas/shared/GameplayDatabase.pb.h"
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/CommonDataStructures.proto.h"
+#include "combat/schemas/shared/GameplayDatabase.proto.h"
+#include "combat/schemas/shared/MaterialDefinition.proto.h"
+#include "combat/schemas/shared/Range.proto.h"
+#include "combat/schemas/shared/ResourceDefinition.proto.h"
+#include "combat/schemas/shared/UnitAttributeDefinition.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/database/CompositeGameplayDatabaseBridge.h"
 #include "sim/database/Databases_testing.h"
 #include "sim/database/GameModeConfigFactory.h"
 #include "sim/database/GameSessionUtils.h"
 #include "sim/database/Serialization.h"
 #include "sim/database/SharedRecords.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

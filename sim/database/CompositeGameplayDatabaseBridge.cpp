@@ -1,6 +1,11 @@
 #include "sim/database/CompositeGameplayDatabaseBridge.h"
 
-#include "combat/schemas/shared/GameplayDatabase.pb.h"
+#include "combat/schemas/shared/CascadeConfig.proto.h"
+#include "combat/schemas/shared/DynamicDifficulty.proto.h"
+#include "combat/schemas/shared/GameplayDatabase.proto.h"
+#include "combat/schemas/shared/ScoringDefinition.proto.h"
+#include "combat/schemas/shared/Track.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/database/SharedRecords.h"
 
 namespace TallowSimCoreLib::Game::CompositeGameplayDatabaseBridge {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "combat/schemas/shared/CombatDatabase.pb.h"
-#include "combat/schemas/shared/CompositeGameplayDatabase.pb.h"
+#include "combat/schemas/shared/CombatDatabase.proto.h"
+#include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
 
 class GameplayDatabase;
 

@@ -3,7 +3,15 @@
 #include <sstream>
 #include <unordered_set>
 
-#include "combat/schemas/shared/GameSimDefinition.pb.h"
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/BattleGeneratedData.proto.h"
+#include "combat/schemas/shared/BossParametersConfig.proto.h"
+#include "combat/schemas/shared/CascadeConfig.proto.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
+#include "combat/schemas/shared/GlobalCombatParameters.proto.h"
+#include "combat/schemas/shared/ScoringDefinition.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/database/DatabaseTables.h"
 #include "sim/database/EndlessLinks.h"
 #include "sim/database/RuleWalk.h"

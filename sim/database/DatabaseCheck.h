@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combat/schemas/shared/CombatDatabase.pb.h"
+#include "combat/schemas/shared/CombatDatabase.proto.h"
 #include "sim/database/DataFault.h"
 
 class GameSimDefinition;

@@ -2,6 +2,16 @@
 
 #include <gmock/gmock.h>
 
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
+#include "combat/schemas/shared/CascadeConfig.proto.h"
+#include "combat/schemas/shared/CommonDataStructures.proto.h"
+#include "combat/schemas/shared/DynamicDifficulty.proto.h"
+#include "combat/schemas/shared/GlobalCombatParameters.proto.h"
+#include "combat/schemas/shared/ResourceDefinition.proto.h"
+#include "combat/schemas/shared/ScoringDefinition.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/database/Databases_testing.h"
 
 namespace TallowSimCoreLib::Game {

@@ -1,23 +1,20 @@
 #pragma once
 
-#include "combat/schemas/shared/CombatDatabase.pb.h"
 #include "sim/database/IdTable.h"
+
+class AbilityDefinition;
+class CombatDatabase;
+class DynamicWaveSpawnTagDefinition;
+class DynamicWaveSpawnTemplateGroupDefinition;
+class GlobalCombatParametersDefinition;
+class SpawnTemplateDefinition;
+class TargetPatternDefinition;
 
 namespace TallowSimCoreLib::Game {
 
 // The look-ups of a whole database, which must outlive them.
 struct DatabaseTables {
-    explicit DatabaseTables(const CombatDatabase& database)
-        : GlobalParameters(database.GlobalParameters()),
-          Units(database.Units()),
-          Abilities(database.Abilities()),
-          TargetPatterns(database.TargetPatterns()),
-          DamageTypes(database.DamageTypes().DamageTypes()),
-          ThreatVectors(database.ThreatVectors().ThreatVectors()),
-          Battles(database.WaveDatabase().Battles()),
-          SpawnTemplates(database.WaveDatabase().SpawnTemplates()),
-          DynamicWaveSpawnTags(database.WaveDatabase().DynamicWaveSpawnTags()),
-          DynamicWaveSpawnTemplateGroups(database.WaveDatabase().DynamicWaveSpawnTemplateGroups()) {}
+    explicit DatabaseTables(const CombatDatabase& database);
 
     const GlobalCombatParametersDefinition& GlobalParameters;
     IdTable<UnitDefinition> Units;

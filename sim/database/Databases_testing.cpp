@@ -4,6 +4,10 @@
 
 #include <stdexcept>
 
+#include "combat/schemas/shared/CascadeConfig.proto.h"
+#include "combat/schemas/shared/GlobalCombatParameters.proto.h"
+#include "combat/schemas/shared/ScoringDefinition.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/database/AuthoredData.h"
 
 namespace TallowSimCoreLib::Game {

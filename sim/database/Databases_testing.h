@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "combat/schemas/shared/CombatDatabase.pb.h"
+#include "combat/schemas/shared/CombatDatabase.proto.h"
 #include "sim/database/CombatData.h"
 
 namespace TallowSimCoreLib::Game {

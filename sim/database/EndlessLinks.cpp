@@ -3,6 +3,12 @@
 #include <functional>
 #include <unordered_map>
 
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
+#include "combat/schemas/shared/CombatDatabase.proto.h"
+#include "combat/schemas/shared/CommonDataStructures.proto.h"
+#include "combat/schemas/shared/UnitAttributeDefinition.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/database/UnitBehaviors.h"
 
 namespace TallowSimCoreLib::Game::EndlessLinks {

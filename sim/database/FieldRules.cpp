@@ -3,15 +3,19 @@
 #include <algorithm>
 #include <cmath>
 
-#include "combat/schemas/shared/AbilityDefinition.pb.h"
-#include "combat/schemas/shared/AbilityEffectDefinition.pb.h"
-#include "combat/schemas/shared/ActionTypeDefinition.pb.h"
-#include "combat/schemas/shared/BoardConfig.pb.h"
-#include "combat/schemas/shared/CascadeConfig.pb.h"
-#include "combat/schemas/shared/CommonDataStructures.pb.h"
-#include "combat/schemas/shared/UnitAttributeDefinition.pb.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
-#include "combat/schemas/shared/WaveDefinition.pb.h"
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
+#include "combat/schemas/shared/ActionTypeDefinition.proto.h"
+#include "combat/schemas/shared/BoardConfig.proto.h"
+#include "combat/schemas/shared/BossParametersConfig.proto.h"
+#include "combat/schemas/shared/CascadeConfig.proto.h"
+#include "combat/schemas/shared/CommonDataStructures.proto.h"
+#include "combat/schemas/shared/DynamicDifficulty.proto.h"
+#include "combat/schemas/shared/GlobalCombatParameters.proto.h"
+#include "combat/schemas/shared/TargetPatternDefinition.proto.h"
+#include "combat/schemas/shared/UnitAttributeDefinition.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

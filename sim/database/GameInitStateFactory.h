@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combat/schemas/shared/GameInitState.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
 
 namespace TallowSimCoreLib::Game::GameInitStateFactory {
 

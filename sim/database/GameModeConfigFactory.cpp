@@ -2,6 +2,8 @@
 
 #include <initializer_list>
 
+#include "combat/schemas/shared/ScoringDefinition.proto.h"
+
 namespace TallowSimCoreLib::Game::GameModeConfigFactory {
 namespace {
 

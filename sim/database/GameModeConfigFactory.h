@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combat/schemas/shared/GameModeConfig.pb.h"
+#include "combat/schemas/shared/GameModeConfig.proto.h"
 
 namespace TallowSimCoreLib::Game::GameModeConfigFactory {
 

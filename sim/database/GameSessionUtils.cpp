@@ -2,6 +2,11 @@
 
 #include <stdexcept>
 
+#include "combat/schemas/shared/CascadeConfig.proto.h"
+#include "combat/schemas/shared/GameModeConfig.proto.h"
+#include "combat/schemas/shared/ResourceDefinition.proto.h"
+#include "combat/schemas/shared/ScoringDefinition.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/database/SharedRecords.h"
 
 namespace TallowSimCoreLib::Game::GameSessionUtils {

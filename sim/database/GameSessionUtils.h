@@ -1,7 +1,7 @@
 #pragma once
 
-#include "combat/schemas/shared/CompositeGameplayDatabase.pb.h"
-#include "combat/schemas/shared/GameSimDefinition.pb.h"
+#include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
 
 namespace TallowSimCoreLib::Game::GameSessionUtils {
 

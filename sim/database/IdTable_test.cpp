@@ -2,7 +2,14 @@
 
 #include <gtest/gtest.h>
 
-#include "combat/schemas/shared/CombatDatabase.pb.h"
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/BossParametersConfig.proto.h"
+#include "combat/schemas/shared/CombatDatabase.proto.h"
+#include "combat/schemas/shared/CommonDataStructures.proto.h"
+#include "combat/schemas/shared/StatTaggingDefinition.proto.h"
+#include "combat/schemas/shared/Track.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

@@ -3,6 +3,7 @@
 #include <unordered_map>
 #include <unordered_set>
 
+#include "combat/schemas/shared/CombatDatabase.proto.h"
 #include "sim/database/FieldRules.h"
 
 namespace TallowSimCoreLib::Game {

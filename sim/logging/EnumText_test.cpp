@@ -2,10 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include "combat/schemas/shared/AbilityEffectDefinition.pb.h"
-#include "combat/schemas/shared/CommonDataStructures.pb.h"
-#include "combat/schemas/shared/MaterialDefinition.pb.h"
-#include "combat/schemas/shared/ScoringDefinition.pb.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
+#include "combat/schemas/shared/CommonDataStructures.proto.h"
+#include "combat/schemas/shared/MaterialDefinition.proto.h"
+#include "combat/schemas/shared/ScoringDefinition.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

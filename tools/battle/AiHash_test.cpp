@@ -3,6 +3,7 @@
 #include <span>
 #include <sstream>
 
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
 #include "content/CombatContent.h"
 #include "sim/ai/HardCodedAi.h"
 #include "sim/battlegen/TrackBattle.h"
@@ -10,7 +11,7 @@
 #include "sim/core/runtime/TallowSimTime.h"
 #include "sim/recorders/BucketedMessageAggregator.h"
 #include "sim/recorders/MessageAggregator.h"
-#include "simcore/messages/CollectSunMessage.pb.h"
+#include "simcore/messages/CollectSunMessage.proto.h"
 #include "tools/battle/BattlePlayer.h"
 #include "tools/battle/Scenario_testing.h"
 

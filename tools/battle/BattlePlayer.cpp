@@ -4,11 +4,17 @@
 #include <fstream>
 #include <stdexcept>
 
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
 #include "sim/core/runtime/TallowSimTime.h"
 #include "sim/database/Serialization.h"
 #include "tools/battle/SaveCheck.h"
 
-using namespace TallowSimCoreLib;
+namespace Events = TallowSimCoreLib::Messaging::Events;
+namespace TallowSim = TallowSimCoreLib::Game::TallowSim;
+namespace TallowSimTime = TallowSimCoreLib::Game::TallowSimTime;
+using TallowSimCoreLib::RaisedEvent;
+using TallowSimCoreLib::Serialize;
 
 namespace {
 

@@ -4,15 +4,18 @@
 
 #include <sstream>
 
-#include "combat/schemas/shared/GameInitState.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
+#include "combat/schemas/shared/GlobalCombatParameters.proto.h"
+#include "combat/schemas/shared/ResourceDefinition.proto.h"
 #include "sim/core/battle/CombatFixtures_testing.h"
 #include "sim/core/battle/PlayedBattles_testing.h"
 #include "sim/core/messaging/MessageFactory.h"
 #include "sim/core/runtime/TallowSimTime.h"
 #include "sim/core/runtime/UnitId.h"
-#include "simcore/messages/GameInitMessage.pb.h"
-#include "simcore/messages/PlaceLoadoutUnitMessage.pb.h"
-#include "simcore/messages/SpawnInstantUsePlantMessage.pb.h"
+#include "simcore/messages/GameInitMessage.proto.h"
+#include "simcore/messages/PlaceLoadoutUnitMessage.proto.h"
+#include "simcore/messages/SpawnInstantUsePlantMessage.proto.h"
 #include "tools/battle/SaveCheck.h"
 #include "tools/battle/Scenario_testing.h"
 

@@ -5,14 +5,20 @@
 #include <algorithm>
 #include <map>
 
+#include "combat/schemas/shared/GameInitState.proto.h"
 #include "sim/core/runtime/AllComponents.h"
 #include "sim/core/runtime/GameComponentsLookup.h"
 #include "sim/core/runtime/GameEntity.h"
 #include "sim/database/Serialization.h"
 #include "tools/battle/Scenario.h"
 
-using namespace TallowSimCoreLib;
+namespace GameComponentsLookup = TallowSimCoreLib::Game::GameComponentsLookup;
+namespace TallowSim = TallowSimCoreLib::Game::TallowSim;
 using google::protobuf::Message;
+using TallowSimCoreLib::ComponentInfo;
+using TallowSimCoreLib::GameEntity;
+using TallowSimCoreLib::ITallowSimContext;
+using TallowSimCoreLib::Serialize;
 
 namespace {
 

@@ -7,6 +7,8 @@
 #include <nlohmann/json.hpp>
 #include <stdexcept>
 
+#include "combat/schemas/shared/BossMasteryProgression.proto.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
 #include "content/CombatContent.h"
 #include "sim/battlegen/TrackBattle.h"
 #include "sim/core/battle/InputMessageAggregator.h"

@@ -4,9 +4,9 @@
 #include <memory>
 #include <string>
 
-#include "combat/schemas/shared/InputMessage.pb.h"
+#include "combat/schemas/shared/InputMessage.proto.h"
 #include "sim/database/DataFault.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 // What there is to play: a start, and the inputs that come after it.
 struct Scenario {

@@ -3,6 +3,10 @@
 #include <gmock/gmock.h>
 #include <google/protobuf/util/json_util.h>
 
+#include "combat/schemas/shared/BattleGeneratedData.proto.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/database/AuthoredData.h"
 #include "tools/battle/Scenario_testing.h"
 

@@ -4,7 +4,15 @@
 #include <functional>
 #include <set>
 
-#include "shared/dto/SharedGameData.pb.h"
+#include "shared/dto/SharedGameData.proto.h"
+#include "shared/meta/CurrencyDefinition.proto.h"
+#include "shared/meta/EnergyConfig.proto.h"
+#include "shared/meta/PlantChatterConfiguration.proto.h"
+#include "shared/meta/PlantDetailDefinition.proto.h"
+#include "shared/meta/PlantStatDefinition.proto.h"
+#include "shared/meta/PointOfLossTipsConfiguration.proto.h"
+#include "shared/meta/ZombieDetailDefinition.proto.h"
+#include "store/schemas/shared/StoreConfig.proto.h"
 
 namespace MetaChecks {
 namespace {

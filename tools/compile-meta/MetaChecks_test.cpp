@@ -3,7 +3,8 @@
 #include <gmock/gmock.h>
 #include <google/protobuf/text_format.h>
 
-#include "shared/dto/SharedGameData.pb.h"
+#include "shared/dto/SharedGameData.proto.h"
+#include "shared/meta/EnergyConfig.proto.h"
 
 TEST(MetaChecks, NameWhatIsWrong) {
     const std::pair<std::string, std::string> cases[] = {

@@ -5,8 +5,12 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
-#include "shared/dto/SharedGameData.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
+#include "shared/dto/SharedGameData.proto.h"
+#include "shared/meta/PlantAcquisitionProperties.proto.h"
+#include "shared/meta/PlantAvailabilityProperties.proto.h"
+#include "shared/meta/PlantDetailDefinition.proto.h"
+#include "shared/meta/ZombieDetailDefinition.proto.h"
 
 namespace UnitRecords {
 namespace {

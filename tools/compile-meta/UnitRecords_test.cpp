@@ -2,8 +2,12 @@
 
 #include <gtest/gtest.h>
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
-#include "shared/dto/SharedGameData.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
+#include "shared/dto/SharedGameData.proto.h"
+#include "shared/meta/PlantAcquisitionProperties.proto.h"
+#include "shared/meta/PlantAvailabilityProperties.proto.h"
+#include "shared/meta/PlantDetailDefinition.proto.h"
+#include "shared/meta/ZombieDetailDefinition.proto.h"
 
 TEST(UnitRecords, AreMadeOfTheUnitExceptWhereDataSaysOtherwise) {
     UnitDefinition plant, walker;

@@ -10,8 +10,9 @@
 #include <iostream>
 #include <sstream>
 
-#include "combat/schemas/shared/CombatDatabase.pb.h"
-#include "shared/dto/SharedGameData.pb.h"
+#include "combat/schemas/shared/CombatDatabase.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
+#include "shared/dto/SharedGameData.proto.h"
 #include "sim/database/Serialization.h"
 #include "tools/compile-meta/MetaChecks.h"
 #include "tools/compile-meta/UnitRecords.h"

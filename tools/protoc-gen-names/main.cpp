@@ -53,19 +53,28 @@ class NamesGenerator final : public compiler::CodeGenerator {
                   std::string*) const override {
         for (int i = 0; i < file->message_type_count(); ++i)
             WriteMessage(*file->message_type(i), *context);
+        // With ONLY_INCLUDES a source is no more than the headers that it includes.
+        const std::string source = compiler::StripProto(file->name()) + ".pb.cc";
+        Insert(*context, source, "includes",
+               "#ifdef ONLY_INCLUDES\n#include <google/protobuf/port_def.inc>\n#else\n");
+        Insert(*context, source, "global_scope", "#endif\n");
         return true;
     }
 
   private:
+    static void Insert(compiler::GeneratorContext& context, const std::string& file, const std::string& point,
+                       const std::string& text) {
+        std::unique_ptr<io::ZeroCopyOutputStream> stream(context.OpenForInsert(file, point));
+        io::Printer(stream.get(), '$').PrintRaw(text);
+    }
+
     static void WriteMessage(const Descriptor& message, compiler::GeneratorContext& context) {
         if (message.options().map_entry()) return;
         for (int i = 0; i < message.nested_type_count(); ++i)
             WriteMessage(*message.nested_type(i), context);
 
-        std::string header = message.file()->name();
-        header.replace(header.rfind(".proto"), std::string::npos, ".pb.h");
         std::unique_ptr<io::ZeroCopyOutputStream> stream(
-            context.OpenForInsert(header, "class_scope:" + message.full_name()));
+            context.OpenForInsert(message.file()->name() + ".h", "class_scope:" + message.full_name()));
         io::Printer out(stream.get(), '$');
 
         // A name is written once: what protoc wrote, the class itself and the fields come before our

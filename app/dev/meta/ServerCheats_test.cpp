@@ -14,9 +14,10 @@
 #include "client/meta/units/plants/PlantDataManager.h"
 #include "client/sdkbridge/purchases/KestrelBridge_MTX.h"
 #include "server/LocalServer.h"
-#include "server/PlayerFile.pb.h"
+#include "server/PlayerFile.proto.h"
 #include "server/Routes.h"
-#include "shared/dto/Inventory.pb.h"
+#include "shared/dto/Inventory.proto.h"
+#include "shared/dto/TosPetition.proto.h"
 
 namespace Tallow {
 

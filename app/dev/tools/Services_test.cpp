@@ -13,7 +13,7 @@
 #include "sdk/backend/crash/CrashReporter.h"
 #include "sdk/kestrel/NotificationControl.h"
 #include "server/LocalServer.h"
-#include "shared/meta/InventoryResource.pb.h"
+#include "shared/meta/InventoryResource.proto.h"
 
 namespace Tallow {
 

@@ -5,9 +5,10 @@
 #include "client/boot/compliance/PlayerBannedPopUp.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/ui/stately/INavigationService.h"
-#include "shared/dto/BannedPlayer.pb.h"
-#include "shared/dto/gamestate/GameState.pb.h"
-#include "shared/dto/TosPetition.pb.h"
+#include "shared/dto/BannedPlayer.proto.h"
+#include "shared/dto/gamestate/GameState.proto.h"
+#include "shared/dto/gamestate/tos/TosGameState.proto.h"
+#include "shared/dto/TosPetition.proto.h"
 
 namespace Tallow {
 

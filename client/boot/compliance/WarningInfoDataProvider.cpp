@@ -9,7 +9,7 @@
 #include "client/ui/models/PrimitiveModels.h"
 #include "client/ui/stately/INavigationService.h"
 #include "engine/fields/NamedClass.h"
-#include "shared/dto/TosPetition.pb.h"
+#include "shared/dto/TosPetition.proto.h"
 
 namespace Tallow {
 

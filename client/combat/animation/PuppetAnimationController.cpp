@@ -5,7 +5,7 @@
 #include "client/combat/animation/BossDeathAnimationState.h"
 #include "client/combat/animation/PuppetDirectionalAnimationState.h"
 #include "client/foundation/log/TallowLog.h"
-#include "combat/schemas/shared/AbilityEffectDefinition.pb.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/core/SceneObject.h"
 #include "sim/core/messaging/AbilityEvents.h"

@@ -1,6 +1,6 @@
 #include "client/combat/animation/PuppetAvatarAnimator.h"
 #include "client/foundation/log/Log_testing.h"
-#include "combat/schemas/shared/AbilityEffectDefinition.pb.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/fields/Template.h"
 #include "sim/core/messaging/AbilityEvents.h"

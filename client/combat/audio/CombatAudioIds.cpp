@@ -1,6 +1,7 @@
 #include "client/combat/audio/CombatAudioIds.h"
 
-#include "combat/schemas/shared/GameSimDefinition.pb.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
+#include "combat/schemas/shared/ScoringDefinition.proto.h"
 #include "sim/logging/EnumText.h"
 
 namespace Tallow {

@@ -1,6 +1,7 @@
 #include "client/combat/board/BoardComponents.h"
 
 #include "client/combat/board/BoardPositionUtils.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {

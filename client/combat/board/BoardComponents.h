@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "client/combat/board/EstablishingShotsConfig.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "engine/core/SceneObject.h"
 #include "engine/render/Renderer.h"
 #include "sim/core/board/BoardElevationModel.h"

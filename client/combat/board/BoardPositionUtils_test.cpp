@@ -4,6 +4,8 @@
 
 #include "client/combat/board/PlantPlacementArea.h"
 #include "client/combat/definition/CombatDefinitionData.h"
+#include "combat/schemas/shared/CommonDataStructures.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 
 namespace Tallow {
 

@@ -4,6 +4,7 @@
 
 #include "client/combat/board/BoardPositionUtils.h"
 #include "client/combat/definition/CombatDefinitionData.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/geometry/HitboxUtils.h"
 
 namespace Tallow {

@@ -2,6 +2,10 @@
 
 #include <algorithm>
 
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/GameModeConfig.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/battlegen/TrackBattle.h"
 #include "sim/database/SharedRecords.h"
 

@@ -4,8 +4,10 @@
 #include <string>
 
 #include "client/combat/definition/BoardAssetInfo.h"
-#include "combat/schemas/shared/GameInitState.pb.h"
-#include "combat/schemas/shared/GameSimDefinition.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/GameModeConfig.proto.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/battlegen/BattleGenerator.h"
 
 class TrackLevelIntroNarrative;

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "combat/schemas/shared/BattleGeneratedData.pb.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/BattleGeneratedData.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 
 namespace Tallow {
 

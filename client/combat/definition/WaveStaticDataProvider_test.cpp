@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 #include <google/protobuf/text_format.h>
 
-#include "combat/schemas/shared/GameSimDefinition.pb.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
 
 namespace Tallow {
 

@@ -8,7 +8,7 @@
 #include "client/combat/hud/providers/CombatBattleMessagesUtil.h"
 #include "client/combat/hud/providers/HudModels.h"
 #include "client/ui/core/UIData_testing.h"
-#include "combat/schemas/shared/GameInitState.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
 
 namespace Tallow {
 

@@ -6,6 +6,7 @@
 #include "client/combat/presentation/puppets/UnitPuppet.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
+#include "combat/schemas/shared/ResourceDefinition.proto.h"
 #include "sim/core/economy/PlantReclaimer.h"
 
 namespace Tallow {

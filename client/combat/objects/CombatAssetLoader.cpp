@@ -3,6 +3,7 @@
 #include "client/combat/definition/CombatDefinitionData.h"
 #include "client/combat/objects/ICombatObjectLifeCycleManager.h"
 #include "client/diagnostics/metrics/Metrics.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "engine/core/SceneObject.h"
 
 namespace Tallow {

@@ -5,6 +5,13 @@
 #include "client/combat/definition/CombatDefinitionData.h"
 #include "client/content/gameassets/AssetLoaders.h"
 #include "client/foundation/log/TallowLog.h"
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
+#include "combat/schemas/shared/CascadeConfig.proto.h"
+#include "combat/schemas/shared/GameModeConfig.proto.h"
+#include "combat/schemas/shared/GlobalCombatParameters.proto.h"
+#include "combat/schemas/shared/UnitAttributeDefinition.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/Assets.h"
 

@@ -6,6 +6,7 @@
 #include "client/ui/animation/ProgrammaticAnimation.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/PrimitiveModels.h"
+#include "combat/schemas/shared/TargetPatternDefinition.proto.h"
 #include "engine/fields/Template.h"
 #include "engine/particles/ParticleEmitter.h"
 #include "engine/render/Offscreen.h"

@@ -1,7 +1,7 @@
 #include "client/combat/rating/DynamicDifficultyController.h"
 
 #include "client/config/gamedata/GameDataModelProvider.h"
-#include "client/DynamicDifficultyProgress.pb.h"
+#include "client/DynamicDifficultyProgress.proto.h"
 #include "client/persistence/files/Persister.h"
 #include "sim/battlegen/rating/DynamicDifficultyDefinitionProvider.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "combat/schemas/shared/GameInitState.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
 
 namespace Tallow {
 

@@ -25,6 +25,9 @@
 #include "client/foundation/injection/Injector.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/ui/stately/INavigationService.h"
+#include "combat/schemas/shared/BoardConfig.proto.h"
+#include "combat/schemas/shared/GlobalCombatParameters.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/core/values/UnitState.h"
 
 namespace Tallow {

@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 
 namespace Tallow {
 

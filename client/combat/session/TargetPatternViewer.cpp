@@ -5,6 +5,10 @@
 #include "client/combat/definition/CombatDefinitionData.h"
 #include "client/combat/objects/ICombatObjectLifeCycleManager.h"
 #include "client/combat/presentation/avatars/IUnitPuppetAvatarView.h"
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/TargetPatternDefinition.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 
 namespace Tallow {
 

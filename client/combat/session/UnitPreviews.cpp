@@ -12,6 +12,7 @@
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/foundation/injection/Injector.h"
 #include "client/namedvalues/INamedValueService.h"
+#include "combat/schemas/shared/DamageTypeDefinition.proto.h"
 #include "sim/database/BossUtils.h"
 
 namespace Tallow {

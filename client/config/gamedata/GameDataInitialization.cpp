@@ -14,7 +14,7 @@
 #include "client/network/session/LatestGameDataManifestHolder.h"
 #include "client/persistence/files/IFilePaths.h"
 #include "client/persistence/files/IFileSystem.h"
-#include "DeploymentManifest.pb.h"
+#include "DeploymentManifest.proto.h"
 
 namespace Tallow {
 

@@ -1,8 +1,11 @@
 #include "client/config/gamedata/GameDataModelProvider.h"
 
 #include <stdexcept>
-#include "playerInventory/schemas/shared/LivesConfig.pb.h"
-#include "playerInventory/schemas/shared/NewPlayerConfig.pb.h"
+#include "combat/schemas/shared/DamageTypeDefinition.proto.h"
+#include "combat/schemas/shared/ThreatVectorDefinition.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
+#include "playerInventory/schemas/shared/LivesConfig.proto.h"
+#include "playerInventory/schemas/shared/NewPlayerConfig.proto.h"
 #include "sim/database/CombatData.h"
 
 namespace Tallow {

@@ -2,14 +2,15 @@
 
 #include "client/config/gamedata/GameDataModel.h"
 #include "client/foundation/log/TallowLog.h"
-#include "event/schemas/shared/EventConfig.pb.h"
-#include "lmt/schemas/shared/LmtMessaging.pb.h"
-#include "playerInventory/schemas/shared/CoinsConfig.pb.h"
-#include "playerInventory/schemas/shared/LivesConfig.pb.h"
-#include "playerInventory/schemas/shared/NewPlayerConfig.pb.h"
+#include "combat/schemas/shared/CombatDatabase.proto.h"
+#include "event/schemas/shared/EventConfig.proto.h"
+#include "lmt/schemas/shared/LmtMessaging.proto.h"
+#include "playerInventory/schemas/shared/CoinsConfig.proto.h"
+#include "playerInventory/schemas/shared/LivesConfig.proto.h"
+#include "playerInventory/schemas/shared/NewPlayerConfig.proto.h"
 #include "sim/database/CombatData.h"
-#include "store/schemas/shared/StoreConfig.pb.h"
-#include "tutorial/schemas/shared/TutorialConfig.pb.h"
+#include "store/schemas/shared/StoreConfig.proto.h"
+#include "tutorial/schemas/shared/TutorialConfig.proto.h"
 
 namespace Tallow {
 

@@ -2,7 +2,7 @@
 
 #include "client/namedvalues/ConfigModel.h"
 #include "client/namedvalues/NamedValueKeys.h"
-#include "NamedValueOverrides.pb.h"
+#include "NamedValueOverrides.proto.h"
 
 namespace Tallow {
 

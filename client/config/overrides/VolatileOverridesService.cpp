@@ -6,7 +6,7 @@
 #include "client/namedvalues/AppSettingsModel.h"
 #include "client/network/http/IHttpRequestCoordinator.h"
 #include "client/network/http/NetworkRequestFactory.h"
-#include "client/VolatileOverrides.pb.h"
+#include "client/VolatileOverrides.proto.h"
 
 namespace Tallow {
 

@@ -3,7 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "client/content/audio/TallowAudioEvent.h"
-#include "combat/schemas/shared/MaterialDefinition.pb.h"
+#include "combat/schemas/shared/MaterialDefinition.proto.h"
 
 namespace Tallow {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/persistence/files/Persister.h"
-#include "client/UserAudioSettings.pb.h"
+#include "client/UserAudioSettings.proto.h"
 
 namespace Tallow {
 

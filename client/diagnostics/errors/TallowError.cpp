@@ -4,10 +4,10 @@
 
 #include <algorithm>
 
-#include "ApiError.pb.h"
+#include "ApiError.proto.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/util/EnumUtil.h"
-#include "shared/dto/ApiError.pb.h"
+#include "shared/dto/ApiError.proto.h"
 
 namespace Tallow {
 

@@ -4,7 +4,7 @@
 
 #include <system_error>
 
-#include "ApiError.pb.h"
+#include "ApiError.proto.h"
 #include "client/diagnostics/errors/KestrelError.h"
 
 namespace Tallow {

@@ -6,7 +6,7 @@
 #include <stdexcept>
 
 #include "client/diagnostics/logging/LoggingPrefs.h"
-#include "shared/meta/LogFilterConfiguration.pb.h"
+#include "shared/meta/LogFilterConfiguration.proto.h"
 
 namespace Tallow {
 

@@ -8,7 +8,7 @@
 #include "client/foundation/files/FileUtils.h"
 #include "client/foundation/log/Log_testing.h"
 #include "engine/core/DeviceClock.h"
-#include "shared/meta/LogFilterConfiguration.pb.h"
+#include "shared/meta/LogFilterConfiguration.proto.h"
 #include "sim/logging/TallowSimLog.h"
 
 namespace Tallow {

@@ -1,6 +1,6 @@
 #include <nlohmann/json.hpp>
 
-#include "ApiError.pb.h"
+#include "ApiError.proto.h"
 #include "client/diagnostics/crash/CrashReportWrapper.h"
 #include "client/diagnostics/routing/Errors_testing.h"
 #include "sdk/backend/crash/CrashReporter.h"

@@ -1,6 +1,6 @@
 #include "client/diagnostics/routing/ErrorRouter.h"
 
-#include "ApiError.pb.h"
+#include "ApiError.proto.h"
 #include "client/diagnostics/crash/CrashReportErrorReporter.h"
 #include "client/diagnostics/routing/dialogs/ErrorDialogDisplayManager.h"
 #include "client/diagnostics/routing/dialogs/ErrorDialogManager.h"

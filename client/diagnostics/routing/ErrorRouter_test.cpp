@@ -1,6 +1,6 @@
 #include <thread>
 
-#include "ApiError.pb.h"
+#include "ApiError.proto.h"
 #include "client/diagnostics/routing/Errors_testing.h"
 #include "client/diagnostics/routing/NativeAlerts.h"
 #include "client/diagnostics/routing/RetryableErrorHandler.h"

@@ -6,7 +6,7 @@
 #include "client/foundation/time/TimeConversion.h"
 #include "engine/core/DeviceClock.h"
 #include "engine/math/Random.h"
-#include "shared/meta/Scheduling/DayOfWeek.pb.h"
+#include "shared/meta/Scheduling/DayOfWeek.proto.h"
 
 namespace Tallow::TimeUtil {
 

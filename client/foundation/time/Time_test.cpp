@@ -10,7 +10,7 @@
 #include "engine/core/DeviceClock.h"
 #include "engine/core/Frame.h"
 #include "engine/math/Random.h"
-#include "shared/meta/Scheduling/DayOfWeek.pb.h"
+#include "shared/meta/Scheduling/DayOfWeek.proto.h"
 
 namespace Tallow {
 namespace {

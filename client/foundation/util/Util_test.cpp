@@ -10,7 +10,7 @@
 #include "client/foundation/util/StackTrace.h"
 #include "client/foundation/util/Uri.h"
 #include "client/foundation/util/VectorExtensions.h"
-#include "combat/schemas/shared/WaveDefinition.pb.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 
 namespace Garden {
 

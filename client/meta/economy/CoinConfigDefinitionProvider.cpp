@@ -1,7 +1,7 @@
 #include "client/meta/economy/CoinConfigDefinitionProvider.h"
 
 #include "client/config/gamedata/GameDataModelProvider.h"
-#include "playerInventory/schemas/shared/CoinsConfig.pb.h"
+#include "playerInventory/schemas/shared/CoinsConfig.proto.h"
 
 namespace Tallow {
 

@@ -2,16 +2,16 @@
 #include "client/foundation/time/TimeConversion.h"
 #include "client/foundation/time/TimeProviders.h"
 #include "client/foundation/timers/IBattleState.h"
-#include "client/Lives.pb.h"
+#include "client/Lives.proto.h"
 #include "client/meta/economy/EconomyModule.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/network/calls/PlayerStanding.h"
 #include "client/persistence/files/Persister.h"
 #include "client/persistence/records/Records_testing.h"
-#include "client/PlayerInventory.pb.h"
-#include "playerInventory/schemas/shared/LivesConfig.pb.h"
-#include "playerInventory/schemas/shared/NewPlayerConfig.pb.h"
+#include "client/PlayerInventory.proto.h"
+#include "playerInventory/schemas/shared/LivesConfig.proto.h"
+#include "playerInventory/schemas/shared/NewPlayerConfig.proto.h"
 
 namespace Tallow {
 namespace {

@@ -8,8 +8,8 @@
 #include "client/foundation/injection/Injector.h"
 #include "client/network/calls/PlayerStanding.h"
 #include "client/persistence/files/Persister.h"
-#include "client/PlayerInventory.pb.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "client/PlayerInventory.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 
 namespace Tallow {
 

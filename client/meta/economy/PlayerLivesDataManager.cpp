@@ -7,10 +7,10 @@
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/time/TimeConversion.h"
 #include "client/foundation/time/TimeProviders.h"
-#include "client/Lives.pb.h"
+#include "client/Lives.proto.h"
 #include "client/meta/economy/IOfferTelemetry.h"
 #include "client/persistence/files/Persister.h"
-#include "playerInventory/schemas/shared/LivesConfig.pb.h"
+#include "playerInventory/schemas/shared/LivesConfig.proto.h"
 
 namespace Tallow {
 

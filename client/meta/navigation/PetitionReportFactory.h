@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/foundation/injection/Object.h"
-#include "shared/dto/TosPetition.pb.h"
+#include "shared/dto/TosPetition.proto.h"
 
 namespace Tallow {
 

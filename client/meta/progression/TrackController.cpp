@@ -8,7 +8,8 @@
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/meta/progression/TrackDataManager.h"
-#include "combat/schemas/shared/CompositeGameplayDatabase.pb.h"
+#include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
+#include "combat/schemas/shared/Track.proto.h"
 
 namespace Tallow {
 

@@ -7,6 +7,7 @@
 #include "client/meta/progression/ProgressionModule.h"
 #include "client/meta/progression/TrackDataManager.h"
 #include "client/persistence/records/Records_testing.h"
+#include "combat/schemas/shared/Track.proto.h"
 #include "sim/database/Databases_testing.h"
 
 namespace Tallow {

@@ -1,7 +1,8 @@
 #include "client/meta/progression/TrackDataManager.h"
 
 #include "client/config/gamedata/GameDataModelProvider.h"
-#include "combat/schemas/shared/CompositeGameplayDatabase.pb.h"
+#include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
+#include "combat/schemas/shared/Track.proto.h"
 
 namespace Tallow {
 

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "tutorial/schemas/shared/TutorialConditionDefinition.pb.h"
+#include "tutorial/schemas/shared/TutorialConditionDefinition.proto.h"
 
 namespace Tallow::ComparisonTypeUtils {
 

@@ -1,7 +1,8 @@
 #include "client/meta/requirements/PlantRequirementSuggestionsManager.h"
 
 #include "client/meta/units/plants/PlantDataManager.h"
-#include "shared/meta/Requirements/PlantRequirementSuggestions.pb.h"
+#include "shared/meta/Requirements/PlantRequirement.proto.h"
+#include "shared/meta/Requirements/PlantRequirementSuggestions.proto.h"
 
 namespace Tallow {
 

@@ -4,7 +4,11 @@
 
 #include "client/foundation/log/TallowLog.h"
 #include "client/meta/units/plants/PlantDataManager.h"
-#include "shared/meta/Requirements/Requirement.pb.h"
+#include "shared/meta/PlantDetailDefinition.proto.h"
+#include "shared/meta/Requirements/Operators.proto.h"
+#include "shared/meta/Requirements/PlantRequirement.proto.h"
+#include "shared/meta/Requirements/PlantTeamRequirement.proto.h"
+#include "shared/meta/Requirements/Requirement.proto.h"
 
 namespace Tallow::RequirementEvaluators {
 

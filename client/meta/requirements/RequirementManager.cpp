@@ -4,7 +4,8 @@
 
 #include "client/meta/requirements/RequirementEvaluators.h"
 #include "client/meta/units/plants/PlantDataManager.h"
-#include "shared/meta/Requirements/Requirement.pb.h"
+#include "shared/meta/Requirements/Operators.proto.h"
+#include "shared/meta/Requirements/Requirement.proto.h"
 
 namespace Tallow {
 

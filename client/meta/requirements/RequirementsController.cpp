@@ -7,7 +7,7 @@
 #include "client/foundation/log/TallowLog.h"
 #include "client/meta/requirements/RequirementManager.h"
 #include "client/network/account/RequirementsApi.h"
-#include "shared/meta/Requirements/Requirement.pb.h"
+#include "shared/meta/Requirements/Requirement.proto.h"
 
 namespace Tallow {
 

@@ -5,8 +5,12 @@
 #include "client/meta/requirements/RequirementManager.h"
 #include "client/meta/requirements/RequirementModels.h"
 #include "client/meta/units/Units_testing.h"
-#include "shared/meta/Requirements/PlantRequirementSuggestions.pb.h"
-#include "shared/meta/Requirements/Requirement.pb.h"
+#include "shared/meta/PlantDetailDefinition.proto.h"
+#include "shared/meta/Requirements/Operators.proto.h"
+#include "shared/meta/Requirements/PlantRequirement.proto.h"
+#include "shared/meta/Requirements/PlantRequirementSuggestions.proto.h"
+#include "shared/meta/Requirements/PlantTeamRequirement.proto.h"
+#include "shared/meta/Requirements/Requirement.proto.h"
 
 namespace Tallow {
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "shared/meta/Requirements/Requirement.pb.h"
+#include "shared/meta/Requirements/Requirement.proto.h"
 
 namespace Tallow {
 

@@ -18,7 +18,7 @@
 #include "client/ui/layers/IUILayerService.h"
 #include "engine/fields/Template.h"
 #include "sim/database/Databases_testing.h"
-#include "tutorial/schemas/shared/TutorialConfig.pb.h"
+#include "tutorial/schemas/shared/TutorialConfig.proto.h"
 
 namespace Tallow {
 namespace {

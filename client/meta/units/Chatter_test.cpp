@@ -4,6 +4,8 @@
 #include "client/meta/units/chatter/PointOfLossTipSelector.h"
 #include "client/meta/units/Units_testing.h"
 #include "client/persistence/records/PlayerDataManager.h"
+#include "shared/meta/PlantDetailDefinition.proto.h"
+#include "shared/meta/ZombieDetailDefinition.proto.h"
 
 namespace Tallow {
 

@@ -4,9 +4,13 @@
 
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/foundation/log/TallowLog.h"
-#include "combat/schemas/shared/CompositeGameplayDatabase.pb.h"
+#include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "content/meta/MetaContent.h"
-#include "shared/dto/SharedGameData.pb.h"
+#include "shared/dto/SharedGameData.proto.h"
+#include "shared/meta/PlantAcquisitionProperties.proto.h"
+#include "shared/meta/PlantAvailabilityProperties.proto.h"
+#include "shared/meta/PlantDetailDefinition.proto.h"
 
 namespace Tallow {
 

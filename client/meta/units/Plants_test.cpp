@@ -11,9 +11,12 @@
 #include "client/meta/units/Units_testing.h"
 #include "client/meta/units/zombies/ZombieDataManager.h"
 #include "client/meta/units/zombies/ZombieTeamController.h"
-#include "combat/schemas/shared/GameInitState.pb.h"
-#include "combat/schemas/shared/ZombiePool.pb.h"
-#include "shared/meta/FixedPlantLevels.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/Range.proto.h"
+#include "combat/schemas/shared/ZombiePool.proto.h"
+#include "shared/meta/FixedPlantLevels.proto.h"
+#include "shared/meta/InventoryResource.proto.h"
+#include "shared/meta/PlantDetailDefinition.proto.h"
 
 namespace Tallow {
 

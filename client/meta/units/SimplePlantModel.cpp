@@ -3,7 +3,7 @@
 #include "client/meta/units/info/IUnitInfo.h"
 #include "client/ui/binders/ImageModels.h"
 #include "client/ui/tooltips/TooltipContentModel.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 
 namespace Tallow {
 

@@ -5,6 +5,7 @@
 #include "client/meta/units/teams/TeamManagerDataProvider.h"
 #include "client/meta/units/Units_testing.h"
 #include "client/ui/core/UIActionRegistry.h"
+#include "shared/meta/PlantDetailDefinition.proto.h"
 
 namespace Tallow {
 

@@ -16,6 +16,12 @@
 #include "client/meta/units/UnitsModule.h"
 #include "client/meta/units/zombies/ZombieDataManager.h"
 #include "client/ui/database/UIDatabaseModule.h"
+#include "shared/meta/CurrencyDefinition.proto.h"
+#include "shared/meta/PlantAcquisitionProperties.proto.h"
+#include "shared/meta/PlantAvailabilityProperties.proto.h"
+#include "shared/meta/PlantDetailDefinition.proto.h"
+#include "shared/meta/PlantStatDefinition.proto.h"
+#include "shared/meta/ZombieDetailDefinition.proto.h"
 #include "sim/database/Databases_testing.h"
 
 namespace Tallow {

@@ -5,9 +5,9 @@
 
 #include "client/meta/units/plants/PlantDataManager.h"
 #include "client/ui/kit/Kit_testing.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "content/meta/MetaContent.h"
-#include "shared/dto/SharedGameData.pb.h"
+#include "shared/dto/SharedGameData.proto.h"
 
 namespace Tallow {
 

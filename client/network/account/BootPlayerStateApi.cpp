@@ -2,7 +2,7 @@
 
 #include "client/namedvalues/NamedValueKeys.h"
 #include "client/network/responses/GameApiResponseParser.h"
-#include "shared/dto/GameApiResponse.pb.h"
+#include "shared/dto/GameApiResponse.proto.h"
 
 namespace Tallow {
 

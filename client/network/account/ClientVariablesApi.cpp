@@ -4,7 +4,7 @@
 #include "client/foundation/events/GameEvents.h"
 #include "client/namedvalues/NamedValueKeys.h"
 #include "client/network/account/ClientVariablesModel.h"
-#include "shared/dto/ClientVariablesDTO.pb.h"
+#include "shared/dto/ClientVariablesDTO.proto.h"
 
 namespace Tallow {
 

@@ -1,6 +1,8 @@
 #include "client/network/account/ClientVariablesModel.h"
 
-#include "shared/dto/gamestate/GameState.pb.h"
+#include "shared/dto/ClientVariablesDTO.proto.h"
+#include "shared/dto/gamestate/clientvars/ClientVariablesGameState.proto.h"
+#include "shared/dto/gamestate/GameState.proto.h"
 
 namespace Tallow {
 

@@ -1,9 +1,9 @@
 #include "client/network/account/RegistrationApi.h"
 
 #include "client/namedvalues/NamedValueKeys.h"
-#include "shared/dto/EmptyBody.pb.h"
-#include "shared/dto/RegistrationDTO.pb.h"
-#include "shared/dto/SetNameDTO.pb.h"
+#include "shared/dto/EmptyBody.proto.h"
+#include "shared/dto/RegistrationDTO.proto.h"
+#include "shared/dto/SetNameDTO.proto.h"
 
 namespace Tallow {
 

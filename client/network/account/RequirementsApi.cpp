@@ -2,8 +2,9 @@
 
 #include "client/namedvalues/NamedValueKeys.h"
 #include "client/network/responses/GameApiResponseParser.h"
-#include "shared/dto/GameApiResponse.pb.h"
-#include "shared/dto/RequirementsDTO.pb.h"
+#include "shared/dto/GameApiResponse.proto.h"
+#include "shared/dto/RequirementsDTO.proto.h"
+#include "shared/meta/Requirements/Requirement.proto.h"
 
 namespace Tallow {
 

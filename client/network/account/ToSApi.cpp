@@ -1,7 +1,7 @@
 #include "client/network/account/ToSApi.h"
 
 #include "client/namedvalues/NamedValueKeys.h"
-#include "shared/dto/TosPetition.pb.h"
+#include "shared/dto/TosPetition.proto.h"
 
 namespace Tallow {
 

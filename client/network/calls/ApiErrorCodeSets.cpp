@@ -2,8 +2,8 @@
 
 #include <algorithm>
 #include <vector>
-#include "ApiError.pb.h"
-#include "shared/dto/ApiError.pb.h"
+#include "ApiError.proto.h"
+#include "shared/dto/ApiError.proto.h"
 
 namespace Tallow {
 

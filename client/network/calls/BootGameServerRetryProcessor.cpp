@@ -3,7 +3,7 @@
 #include <stdexcept>
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/util/EnumUtil.h"
-#include "client/GameServerNetworkRequest.pb.h"
+#include "client/GameServerNetworkRequest.proto.h"
 #include "client/network/calls/GameServerCall.h"
 #include "client/network/calls/GameServerNetworkRequestPersister.h"
 #include "client/network/calls/PlayerStanding.h"

@@ -1,7 +1,7 @@
 #include "client/network/calls/GameServerCall.h"
 
 #include <stdexcept>
-#include "ApiError.pb.h"
+#include "ApiError.proto.h"
 #include "client/diagnostics/metrics/Metrics.h"
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/injection/New.h"
@@ -10,7 +10,7 @@
 #include "client/foundation/util/BuildInfo.h"
 #include "client/foundation/util/EnumUtil.h"
 #include "client/foundation/util/GuidGenerator.h"
-#include "client/GameServerNetworkRequest.pb.h"
+#include "client/GameServerNetworkRequest.proto.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/network/calls/ApiErrorCodeSets.h"
 #include "client/network/calls/GameServerNetworkRequestPersister.h"
@@ -21,7 +21,7 @@
 #include "client/network/http/NetworkRequestFactory.h"
 #include "client/network/session/NetworkRequestDependencyCoordinator.h"
 #include "client/network/session/PlayerSessionDataModel.h"
-#include "shared/dto/BannedPlayer.pb.h"
+#include "shared/dto/BannedPlayer.proto.h"
 
 namespace Tallow {
 

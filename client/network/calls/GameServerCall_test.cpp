@@ -6,7 +6,7 @@
 #include "client/foundation/frame/IFrameEventNotifierSystem.h"
 #include "client/foundation/injection/New.h"
 #include "client/foundation/time/TimeProviders.h"
-#include "client/GameServerNetworkRequest.pb.h"
+#include "client/GameServerNetworkRequest.proto.h"
 #include "client/namedvalues/NamedValueKeys.h"
 #include "client/namedvalues/NamedValueLayers.h"
 #include "client/network/calls/BootGameServerRetryProcessor.h"
@@ -21,9 +21,13 @@
 #include "client/network/session/SessionInitializeApi.h"
 #include "client/network/StandIns_testing.h"
 #include "engine/core/Frame.h"
-#include "GameApiResponse.pb.h"
-#include "shared/dto/BannedPlayer.pb.h"
-#include "shared/dto/SetNameDTO.pb.h"
+#include "GameApiResponse.proto.h"
+#include "gamestate/GameState.proto.h"
+#include "gamestate/session/SessionState.proto.h"
+#include "notification/Notification.proto.h"
+#include "notification/session/SessionNotification.proto.h"
+#include "shared/dto/BannedPlayer.proto.h"
+#include "shared/dto/SetNameDTO.proto.h"
 
 namespace Tallow {
 

@@ -3,7 +3,7 @@
 #include <stdexcept>
 #include "client/foundation/files/PlayerFiles.h"
 #include "client/foundation/log/TallowLog.h"
-#include "client/GameServerNetworkRequest.pb.h"
+#include "client/GameServerNetworkRequest.proto.h"
 #include "client/persistence/files/IFilePaths.h"
 #include "client/persistence/files/IFileSystem.h"
 

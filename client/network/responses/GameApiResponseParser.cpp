@@ -4,7 +4,20 @@
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/log/TallowLog.h"
-#include "shared/dto/GameApiResponse.pb.h"
+#include "shared/dto/GameApiResponse.proto.h"
+#include "shared/dto/gamestate/checkpoint/CheckpointGameState.proto.h"
+#include "shared/dto/gamestate/clientvars/ClientVariablesGameState.proto.h"
+#include "shared/dto/gamestate/energy/EnergyGameState.proto.h"
+#include "shared/dto/gamestate/feature/UnlockedFeatureGameState.proto.h"
+#include "shared/dto/gamestate/GameState.proto.h"
+#include "shared/dto/gamestate/group/GroupGameState.proto.h"
+#include "shared/dto/gamestate/inventory/InventoryGameState.proto.h"
+#include "shared/dto/gamestate/store/StoreGameState.proto.h"
+#include "shared/dto/gamestate/tos/TosGameState.proto.h"
+#include "shared/dto/gamestate/tutorial/TutorialGameState.proto.h"
+#include "shared/dto/notification/checkpoint/CheckpointNotification.proto.h"
+#include "shared/dto/notification/inventory/InventoryNotification.proto.h"
+#include "shared/dto/notification/Notification.proto.h"
 
 namespace Tallow {
 

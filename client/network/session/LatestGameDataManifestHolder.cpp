@@ -1,6 +1,6 @@
 #include "client/network/session/LatestGameDataManifestHolder.h"
 
-#include "DeploymentManifest.pb.h"
+#include "DeploymentManifest.proto.h"
 
 namespace Tallow {
 

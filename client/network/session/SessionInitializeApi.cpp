@@ -1,6 +1,6 @@
 #include "client/network/session/SessionInitializeApi.h"
 
-#include "ApiError.pb.h"
+#include "ApiError.proto.h"
 #include "client/foundation/time/TimeConversion.h"
 #include "client/foundation/time/TimeProviders.h"
 #include "client/namedvalues/NamedValueKeys.h"
@@ -9,9 +9,13 @@
 #include "client/network/session/LatestGameDataManifestHolder.h"
 #include "client/network/session/NetworkRequestDependencyCoordinator.h"
 #include "client/network/session/PlayerSessionDataModel.h"
-#include "GameApiResponse.pb.h"
-#include "SessionApi.pb.h"
-#include "shared/dto/EmptyBody.pb.h"
+#include "GameApiResponse.proto.h"
+#include "gamestate/GameState.proto.h"
+#include "gamestate/session/SessionState.proto.h"
+#include "notification/Notification.proto.h"
+#include "notification/session/SessionNotification.proto.h"
+#include "SessionApi.proto.h"
+#include "shared/dto/EmptyBody.proto.h"
 
 namespace Tallow {
 

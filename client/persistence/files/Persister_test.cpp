@@ -2,7 +2,7 @@
 
 #include "client/foundation/files/FileUtils.h"
 #include "client/foundation/injection/New.h"
-#include "client/Lives.pb.h"
+#include "client/Lives.proto.h"
 #include "client/persistence/files/Persistence_testing.h"
 #include "client/persistence/files/ProtobufDescriptorPersister.h"
 

@@ -1,6 +1,6 @@
 #include "client/persistence/records/DeviceTagsCache.h"
 
-#include "client/DeviceTags.pb.h"
+#include "client/DeviceTags.proto.h"
 #include "client/foundation/frame/IFrameEventNotifierSystem.h"
 #include "client/foundation/text/Unicode.h"
 #include "client/foundation/util/StackTrace.h"

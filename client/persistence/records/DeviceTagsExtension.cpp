@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "client/DeviceTags.pb.h"
+#include "client/DeviceTags.proto.h"
 
 namespace Tallow {
 

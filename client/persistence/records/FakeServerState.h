@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "client/FakeServerPersistence.pb.h"
+#include "client/FakeServerPersistence.proto.h"
 #include "client/foundation/steps/IInitializable.h"
 #include "client/persistence/files/Persister.h"
 

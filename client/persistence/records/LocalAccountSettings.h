@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/foundation/steps/IInitializable.h"
-#include "client/LocalAccountSettings.pb.h"
+#include "client/LocalAccountSettings.proto.h"
 #include "client/persistence/files/Persister.h"
 
 namespace Tallow {

@@ -4,7 +4,7 @@
 
 #include "client/foundation/injection/ILifecycleAware.h"
 #include "client/foundation/steps/IInitializable.h"
-#include "client/LogStore.pb.h"
+#include "client/LogStore.proto.h"
 
 namespace Tallow {
 

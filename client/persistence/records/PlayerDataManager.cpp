@@ -2,9 +2,10 @@
 
 #include <algorithm>
 
-#include "client/DeviceTags.pb.h"
+#include "client/DeviceTags.proto.h"
 #include "client/foundation/util/StackTrace.h"
 #include "client/persistence/records/DeviceTagsCache.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
 
 namespace Tallow {
 

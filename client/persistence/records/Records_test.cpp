@@ -1,7 +1,7 @@
-#include "client/DeviceTags.pb.h"
+#include "client/DeviceTags.proto.h"
 #include "client/foundation/util/StackTrace.h"
-#include "client/KestrelTags.pb.h"
-#include "client/Lives.pb.h"
+#include "client/KestrelTags.proto.h"
+#include "client/Lives.proto.h"
 #include "client/persistence/records/DeviceTagsCache.h"
 #include "client/persistence/records/DeviceTagsExtension.h"
 #include "client/persistence/records/FakeServerState.h"
@@ -11,10 +11,11 @@
 #include "client/persistence/records/PlayerDataManager.h"
 #include "client/persistence/records/Records_testing.h"
 #include "client/persistence/records/WinStreakDataManager.h"
-#include "client/PlayerInventory.pb.h"
+#include "client/PlayerInventory.proto.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
 #include "engine/platform/Input.h"
-#include "playerInventory/schemas/shared/LivesConfig.pb.h"
-#include "playerInventory/schemas/shared/NewPlayerConfig.pb.h"
+#include "playerInventory/schemas/shared/LivesConfig.proto.h"
+#include "playerInventory/schemas/shared/NewPlayerConfig.proto.h"
 
 namespace Tallow {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/foundation/steps/IInitializable.h"
-#include "client/KestrelTags.pb.h"
+#include "client/KestrelTags.proto.h"
 
 namespace Tallow {
 

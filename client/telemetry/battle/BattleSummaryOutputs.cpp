@@ -13,7 +13,7 @@
 #include "client/namedvalues/INamedValueService.h"
 #include "client/persistence/files/IFileSystem.h"
 #include "client/telemetry/analytics/BackendAnalyticsWrapper.h"
-#include "combat/schemas/shared/BattleSummary.pb.h"
+#include "combat/schemas/shared/BattleSummary.proto.h"
 #include "engine/platform/DataPath.h"
 #include "sdk/backend/analytics/Storage.h"
 

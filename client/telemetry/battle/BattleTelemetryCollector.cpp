@@ -14,8 +14,9 @@
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/namedvalues/AppSettingsModel.h"
-#include "combat/schemas/shared/BattleSummary.pb.h"
+#include "combat/schemas/shared/BattleSummary.proto.h"
 #include "engine/platform/SystemInfo.h"
+#include "store/schemas/shared/StoreConfig.proto.h"
 
 namespace GroveNova::Telemetry {
 

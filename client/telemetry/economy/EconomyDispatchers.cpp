@@ -5,7 +5,7 @@
 #include "client/foundation/util/EnumUtil.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/progression/TrackController.h"
-#include "client/OfferTelemetryState.pb.h"
+#include "client/OfferTelemetryState.proto.h"
 #include "client/persistence/files/Persister.h"
 #include "client/persistence/records/WinStreakDataManager.h"
 

@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "combat/schemas/shared/DynamicDifficulty.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/core/runtime/MathUtil.h"
 
 namespace GroveNova::DynamicDifficulty {

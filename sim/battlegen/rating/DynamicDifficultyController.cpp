@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/battlegen/rating/DynamicDifficultyDefinitionProvider.h"
 
 namespace GroveNova::DynamicDifficulty {

@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "combat/schemas/shared/DynamicDifficulty.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/database/Databases_testing.h"
 #include "sim/database/Serialization.h"
 

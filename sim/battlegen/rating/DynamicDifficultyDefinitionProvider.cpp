@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "combat/schemas/shared/Range.proto.h"
 #include "sim/core/runtime/MathUtil.h"
 #include "sim/logging/TallowSimLog.h"
 

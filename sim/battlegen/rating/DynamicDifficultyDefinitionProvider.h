@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combat/schemas/shared/DynamicDifficulty.pb.h"
+#include "combat/schemas/shared/DynamicDifficulty.proto.h"
 
 // Reads the settings of the player's rating. A battle whose difficulty tier is not among them goes by the
 // next lower one, or else by the lowest.

@@ -8,11 +8,11 @@
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/payloads/PayloadExtensions.h"
 #include "sim/core/units/UnitFinder.h"
-#include "simcore/components/AbilitiesComponent.pb.h"
-#include "simcore/components/ArmingComponent.pb.h"
-#include "simcore/components/PayloadComponent.pb.h"
-#include "simcore/components/StateComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/AbilitiesComponent.proto.h"
+#include "simcore/components/ArmingComponent.proto.h"
+#include "simcore/components/PayloadComponent.proto.h"
+#include "simcore/components/StateComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,13 +1,15 @@
 #include <gmock/gmock.h>
 
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "sim/core/battle/Battle_testing.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/messaging/AbilityEvents.h"
 #include "sim/core/messaging/CombatEvents.h"
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/runtime/MtRandom.h"
-#include "simcore/components/ArmingComponent.pb.h"
-#include "simcore/components/StateComponent.pb.h"
+#include "simcore/components/ArmingComponent.proto.h"
+#include "simcore/components/StateComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -18,10 +18,10 @@
 #include "sim/core/values/GlobalGameParameters.h"
 #include "sim/database/NamedIdExtensions.h"
 #include "sim/database/UnitBehaviors.h"
-#include "simcore/components/AbilityUsesCooldownComponent.pb.h"
-#include "simcore/components/ActionCooldownComponent.pb.h"
-#include "simcore/components/TargetsComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/AbilityUsesCooldownComponent.proto.h"
+#include "simcore/components/ActionCooldownComponent.proto.h"
+#include "simcore/components/TargetsComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

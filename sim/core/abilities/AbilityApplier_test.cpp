@@ -1,12 +1,15 @@
 #include "sim/core/abilities/AbilityApplier.h"
 
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "sim/core/abilities/Ability_testing.h"
 #include "sim/core/ending/GameEnder.h"
 #include "sim/core/units/UnitDestroyer.h"
 #include "sim/core/values/GlobalGameParameters.h"
-#include "simcore/components/AbilityUsesCooldownComponent.pb.h"
-#include "simcore/components/ScoringComponent.pb.h"
-#include "simcore/components/TargetsComponent.pb.h"
+#include "simcore/components/AbilityUsesCooldownComponent.proto.h"
+#include "simcore/components/ModifierDuration.proto.h"
+#include "simcore/components/ScoringComponent.proto.h"
+#include "simcore/components/StatsComponent.proto.h"
+#include "simcore/components/TargetsComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

@@ -1,6 +1,6 @@
 #include "sim/core/abilities/AbilityDatabase.h"
 
-#include "combat/schemas/shared/AbilityDefinition.pb.h"
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -3,7 +3,7 @@
 #include "sim/core/abilities/AbilityLifecycleUtil.h"
 #include "sim/core/payloads/PayloadDestroyer.h"
 #include "sim/core/runtime/SimObjects.h"
-#include "simcore/components/AbilitiesComponent.pb.h"
+#include "simcore/components/AbilitiesComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,10 +1,12 @@
 #include "sim/core/abilities/AbilityDurationSystem.h"
 
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "sim/core/abilities/AbilityDestroyer.h"
 #include "sim/core/abilities/UnitAbilities.h"
 #include "sim/core/messaging/AbilityEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/ModifierDuration.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 

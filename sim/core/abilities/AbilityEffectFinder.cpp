@@ -1,6 +1,6 @@
 #include "sim/core/abilities/AbilityEffectFinder.h"
 
-#include "combat/schemas/shared/AbilityDefinition.pb.h"
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
 #include "sim/core/abilities/AbilityDatabase.h"
 
 namespace TallowSimCoreLib::Game {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combat/schemas/shared/AbilityEffectDefinition.pb.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "sim/core/runtime/GameContext.h"
 
 namespace TallowSimCoreLib::Game::AbilityEffectFinder {

@@ -1,6 +1,7 @@
 #include "sim/core/abilities/AbilityEntryFactory.h"
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/payloads/EffectDurationUtil.h"
 
 namespace TallowSimCoreLib::Game {

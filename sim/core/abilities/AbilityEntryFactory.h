@@ -1,7 +1,8 @@
 #pragma once
 
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "sim/core/payloads/EffectContext.h"
-#include "simcore/components/AbilitiesComponent.pb.h"
+#include "simcore/components/AbilitiesComponent.proto.h"
 
 class UnitAbilityDefinition;
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "sim/core/abilities/AbilityLifecycleUtil.h"
 #include "sim/core/abilities/UnitAbilities.h"
 #include "sim/core/payloads/ConstraintEvaluator.h"
@@ -9,7 +10,7 @@
 #include "sim/core/payloads/SharedProcChanceConstraintEvaluator.h"
 #include "sim/core/runtime/GameMatcher.h"
 #include "sim/core/runtime/MtRandom.h"
-#include "simcore/components/AbilityUsesCooldownComponent.pb.h"
+#include "simcore/components/AbilityUsesCooldownComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

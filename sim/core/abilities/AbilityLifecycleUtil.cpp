@@ -1,6 +1,7 @@
 #include "sim/core/abilities/AbilityLifecycleUtil.h"
 
-#include "combat/schemas/shared/AbilityDefinition.pb.h"
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "sim/core/abilities/UnitAbilities.h"
 #include "sim/core/combat/StatLifecycleUtility.h"
 #include "sim/core/messaging/AbilityEvents.h"
@@ -8,10 +9,11 @@
 #include "sim/core/payloads/PayloadDestroyer.h"
 #include "sim/core/runtime/TallowSimTime.h"
 #include "sim/core/targeting/RangeUtil.h"
-#include "simcore/components/ActionCooldownComponent.pb.h"
-#include "simcore/components/ActionCycleComponent.pb.h"
-#include "simcore/components/States.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/ActionCooldownComponent.proto.h"
+#include "simcore/components/ActionCycleComponent.proto.h"
+#include "simcore/components/ModifierDuration.proto.h"
+#include "simcore/components/States.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,5 +1,6 @@
 #include "sim/core/abilities/AbilityResolver.h"
 
+#include "combat/schemas/shared/ActionTypeDefinition.proto.h"
 #include "sim/core/abilities/AbilityEvaluator.h"
 #include "sim/core/abilities/AbilityLifecycleUtil.h"
 #include "sim/core/abilities/AbilityTimelineEvaluator.h"
@@ -9,10 +10,10 @@
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/payloads/EffectContext.h"
 #include "sim/core/payloads/PayloadDestroyer.h"
-#include "simcore/components/AbilitiesComponent.pb.h"
-#include "simcore/components/ActionCycleComponent.pb.h"
-#include "simcore/components/AttackedComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/AbilitiesComponent.proto.h"
+#include "simcore/components/ActionCycleComponent.proto.h"
+#include "simcore/components/AttackedComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

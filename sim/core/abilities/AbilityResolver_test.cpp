@@ -1,10 +1,11 @@
 #include "sim/core/abilities/AbilityResolver.h"
 
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "sim/core/abilities/Ability_testing.h"
 #include "sim/core/abilities/DeathTriggers.h"
-#include "simcore/components/AttackedComponent.pb.h"
-#include "simcore/components/Movement.pb.h"
-#include "simcore/components/StoredComponent.pb.h"
+#include "simcore/components/AttackedComponent.proto.h"
+#include "simcore/components/Movement.proto.h"
+#include "simcore/components/StoredComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

@@ -11,9 +11,9 @@
 #include "sim/core/payloads/SharedProcChanceConstraintEvaluator.h"
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/targeting/TargetSetter.h"
-#include "simcore/components/AbilitiesComponent.pb.h"
-#include "simcore/components/ActionCycleComponent.pb.h"
-#include "simcore/components/TargetsComponent.pb.h"
+#include "simcore/components/AbilitiesComponent.proto.h"
+#include "simcore/components/ActionCycleComponent.proto.h"
+#include "simcore/components/TargetsComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

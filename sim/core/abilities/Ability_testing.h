@@ -1,6 +1,7 @@
 #pragma once
 
-#include "combat/schemas/shared/AbilityDefinition.pb.h"
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/ActionTypeDefinition.proto.h"
 #include "sim/core/abilities/AbilityApplier.h"
 #include "sim/core/abilities/AbilityDatabase.h"
 #include "sim/core/abilities/AbilityDurationSystem.h"
@@ -11,8 +12,8 @@
 #include "sim/core/messaging/EventRecorder_testing.h"
 #include "sim/core/payloads/PayloadDestroyer.h"
 #include "sim/core/units/Unit_testing.h"
-#include "simcore/components/AbilitiesComponent.pb.h"
-#include "simcore/components/PayloadComponent.pb.h"
+#include "simcore/components/AbilitiesComponent.proto.h"
+#include "simcore/components/PayloadComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

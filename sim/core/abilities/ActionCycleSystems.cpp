@@ -10,8 +10,8 @@
 #include "sim/core/runtime/TallowSimTime.h"
 #include "sim/core/targeting/RangeUtil.h"
 #include "sim/core/values/GlobalGameParameters.h"
-#include "simcore/components/ActionCycleComponent.pb.h"
-#include "simcore/components/States.pb.h"
+#include "simcore/components/ActionCycleComponent.proto.h"
+#include "simcore/components/States.proto.h"
 
 namespace TallowSimCoreLib {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "sim/core/runtime/SimSystem.h"
-#include "simcore/components/States.pb.h"
+#include "simcore/components/States.proto.h"
 
 namespace TallowSimCoreLib {
 

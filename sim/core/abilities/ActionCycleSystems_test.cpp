@@ -1,8 +1,9 @@
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "sim/core/abilities/Ability_testing.h"
 #include "sim/core/combat/StatExtensions.h"
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/values/GlobalGameParameters.h"
-#include "simcore/components/AbilityIdlePeriodComponent.pb.h"
+#include "simcore/components/AbilityIdlePeriodComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

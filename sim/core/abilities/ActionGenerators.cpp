@@ -1,6 +1,6 @@
 #include "sim/core/abilities/ActionGenerators.h"
 
-#include "combat/schemas/shared/AbilityDefinition.pb.h"
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
 #include "sim/core/abilities/ChainActionGenerator.h"
 #include "sim/core/combat/DamagePredictor.h"
 #include "sim/core/payloads/PayloadExtensions.h"
@@ -9,7 +9,7 @@
 #include "sim/core/projectiles/ProjectileConsumer.h"
 #include "sim/core/projectiles/ProjectileFactory.h"
 #include "sim/core/targeting/TargetSetter.h"
-#include "simcore/components/TargetsComponent.pb.h"
+#include "simcore/components/TargetsComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,12 +1,13 @@
 #include "sim/core/abilities/BehaviorSystems.h"
 
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "sim/core/abilities/AbilityApplier.h"
 #include "sim/core/abilities/AbilityDestroyer.h"
 #include "sim/core/abilities/AbilityLifecycleUtil.h"
 #include "sim/core/abilities/UnitAbilities.h"
 #include "sim/core/values/EndOfGameDataTracker.h"
-#include "simcore/components/ForcePrioritizeAbilityBehaviorComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/ForcePrioritizeAbilityBehaviorComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 

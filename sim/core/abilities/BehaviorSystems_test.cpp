@@ -1,11 +1,12 @@
 #include "sim/core/abilities/BehaviorSystems.h"
 
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "sim/core/abilities/Ability_testing.h"
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/values/EndOfGameDataTracker.h"
-#include "simcore/components/ForcePrioritizeAbilityBehaviorComponent.pb.h"
-#include "simcore/components/VelocityComponent.pb.h"
+#include "simcore/components/ForcePrioritizeAbilityBehaviorComponent.proto.h"
+#include "simcore/components/VelocityComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

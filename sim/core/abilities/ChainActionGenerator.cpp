@@ -14,8 +14,8 @@
 #include "sim/core/targeting/TargetPatternDatabase.h"
 #include "sim/core/targeting/TargetSetter.h"
 #include "sim/core/units/UnitFinder.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/TargetsComponent.pb.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/TargetsComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -7,11 +7,11 @@
 #include "sim/core/messaging/AbilityEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/UnitEvents.h"
-#include "simcore/components/AbilitiesComponent.pb.h"
-#include "simcore/components/AbilityIdlePeriodComponent.pb.h"
-#include "simcore/components/ActionCooldownComponent.pb.h"
-#include "simcore/components/AllAbilityCooldownComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/AbilitiesComponent.proto.h"
+#include "simcore/components/AbilityIdlePeriodComponent.proto.h"
+#include "simcore/components/ActionCooldownComponent.proto.h"
+#include "simcore/components/AllAbilityCooldownComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 

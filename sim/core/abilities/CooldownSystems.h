@@ -1,10 +1,10 @@
 #pragma once
 
 #include "sim/core/runtime/SimSystem.h"
-#include "simcore/components/AfterSpawnActionDelayComponent.pb.h"
-#include "simcore/components/AfterSpawnTargetableDelayComponent.pb.h"
-#include "simcore/components/AllAbilityCooldownComponent.pb.h"
-#include "simcore/components/ArmingComponent.pb.h"
+#include "simcore/components/AfterSpawnActionDelayComponent.proto.h"
+#include "simcore/components/AfterSpawnTargetableDelayComponent.proto.h"
+#include "simcore/components/AllAbilityCooldownComponent.proto.h"
+#include "simcore/components/ArmingComponent.proto.h"
 
 // What keeps abilities from being used, and units from using them.
 namespace TallowSimCoreLib::Systems {

@@ -1,6 +1,6 @@
 #include "sim/core/abilities/DeathTriggers.h"
 
-#include "combat/schemas/shared/AbilityEffectDefinition.pb.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "sim/core/abilities/AbilityEffectFinder.h"
 #include "sim/core/abilities/AbilityResolver.h"
 #include "sim/core/board/GridCellModel.h"
@@ -9,9 +9,9 @@
 #include "sim/core/payloads/PayloadFactory.h"
 #include "sim/core/payloads/PayloadGeneratingPayloadUtils.h"
 #include "sim/core/payloads/PayloadPredictedTargetResolver.h"
-#include "simcore/components/PayloadComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/TargetsComponent.pb.h"
+#include "simcore/components/PayloadComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/TargetsComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

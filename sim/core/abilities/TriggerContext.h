@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combat/schemas/shared/AbilityDefinition.pb.h"
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
 #include "sim/core/runtime/InstanceId.h"
 
 namespace TallowSimCoreLib::Game {

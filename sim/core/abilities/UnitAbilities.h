@@ -1,7 +1,7 @@
 #pragma once
 
 #include "sim/core/runtime/GameEntity.h"
-#include "simcore/components/AbilitiesComponent.pb.h"
+#include "simcore/components/AbilitiesComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -4,8 +4,8 @@
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/movement/MovementBehaviorDecider.h"
-#include "simcore/components/States.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/States.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

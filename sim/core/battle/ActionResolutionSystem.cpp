@@ -2,8 +2,8 @@
 
 #include "sim/core/payloads/ActionResolvers.h"
 #include "sim/logging/TallowSimLog.h"
-#include "simcore/components/PayloadComponent.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/components/PayloadComponent.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 

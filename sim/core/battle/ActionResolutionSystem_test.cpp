@@ -7,9 +7,9 @@
 #include "sim/core/payloads/Payload_testing.h"
 #include "sim/core/payloads/PayloadDestroyer.h"
 #include "sim/core/runtime/MtRandom.h"
-#include "simcore/components/ConsumedProjectileComponent.pb.h"
-#include "simcore/components/StoredComponent.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/components/ConsumedProjectileComponent.proto.h"
+#include "simcore/components/StoredComponent.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 namespace {

@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 #include <vector>
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
 #include "sim/core/battle/SimState.h"
 #include "sim/core/geometry/GridCell.h"
 #include "sim/core/messaging/EventRecorder_testing.h"
@@ -11,7 +12,7 @@
 #include "sim/core/runtime/AllComponents.h"
 #include "sim/core/runtime/Position.h"
 #include "sim/core/runtime/UnitId.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

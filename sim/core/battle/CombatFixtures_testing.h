@@ -1,7 +1,7 @@
 #pragma once
 
 #include <memory>
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Game::CombatFixtures {
 

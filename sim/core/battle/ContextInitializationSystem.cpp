@@ -3,7 +3,7 @@
 #include "sim/core/battle/ActionResolutionSystem.h"
 #include "sim/core/payloads/PayloadDestroyer.h"
 #include "sim/core/runtime/SimSystemGroup.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 

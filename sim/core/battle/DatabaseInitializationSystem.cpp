@@ -1,5 +1,8 @@
 #include "sim/core/battle/DatabaseInitializationSystem.h"
 
+#include "combat/schemas/shared/BattleGeneratedData.proto.h"
+#include "combat/schemas/shared/GameModeConfig.proto.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
 #include "sim/core/abilities/AbilityDatabase.h"
 #include "sim/core/combat/DamageTypeDatabase.h"
 #include "sim/core/combat/StatTaggingDatabase.h"
@@ -9,7 +12,7 @@
 #include "sim/core/units/UnitDatabase.h"
 #include "sim/core/values/GlobalGameParameters.h"
 #include "sim/core/waves/WaveTables.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 

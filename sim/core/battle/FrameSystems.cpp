@@ -3,8 +3,8 @@
 #include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/MtRandom.h"
-#include "simcore/components/TickComponent.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/components/TickComponent.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 

@@ -1,5 +1,6 @@
 #include "sim/core/runtime/GameContext.h"
 
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/core/abilities/AbilityDatabase.h"
 #include "sim/core/board/BoardElevationModel.h"
 #include "sim/core/board/GridCellModel.h"
@@ -19,7 +20,7 @@
 #include "sim/core/values/GlobalGameParameters.h"
 #include "sim/core/waves/WaveDatabase.h"
 #include "sim/core/waves/WaveTables.h"
-#include "simcore/components/TickComponent.pb.h"
+#include "simcore/components/TickComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -4,14 +4,15 @@
 #include <random>
 #include <vector>
 
-#include "combat/schemas/shared/GameModeConfig.pb.h"
+#include "combat/schemas/shared/GameModeConfig.proto.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
 #include "sim/core/battle/InputMessageProcessor.h"
 #include "sim/core/battle/PlayedBattles_testing.h"
 #include "sim/core/battle/TallowSim.h"
 #include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/messaging/EventRecorder_testing.h"
 #include "sim/core/runtime/TallowSimTime.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -4,7 +4,7 @@
 
 #include <memory>
 
-#include "combat/schemas/shared/InputMessage.pb.h"
+#include "combat/schemas/shared/InputMessage.proto.h"
 #include "sim/core/battle/TallowSim.h"
 #include "sim/core/messaging/MessagingSystem.h"
 

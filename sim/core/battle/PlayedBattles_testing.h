@@ -3,9 +3,9 @@
 #include <memory>
 #include <string>
 
-#include "combat/schemas/shared/GameInitState.pb.h"
-#include "combat/schemas/shared/InputMessage.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/InputMessage.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,6 +1,12 @@
 #include <google/protobuf/descriptor.pb.h>
-#include "combat/schemas/shared/AbilityDefinition.pb.h"
-#include "combat/schemas/shared/CommonDataStructures.pb.h"
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
+#include "combat/schemas/shared/ActionTypeDefinition.proto.h"
+#include "combat/schemas/shared/CommonDataStructures.proto.h"
+#include "combat/schemas/shared/GameModeConfig.proto.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
+#include "combat/schemas/shared/Range.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 
 #include "sim/core/battle/Battle_testing.h"
 #include "sim/core/board/GridCellCollection.h"

@@ -4,6 +4,7 @@
 
 #include <vector>
 
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
 #include "sim/core/battle/Battle_testing.h"
 #include "sim/core/battle/Inputs_testing.h"
 #include "sim/core/economy/GameResourcesModel.h"

@@ -1,7 +1,7 @@
 #include "sim/core/battle/SimDiagnostics.h"
 
 #include "sim/core/combat/StatExtensions.h"
-#include "simcore/components/AbilitiesComponent.pb.h"
+#include "simcore/components/AbilitiesComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

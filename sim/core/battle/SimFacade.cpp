@@ -6,10 +6,10 @@
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/saves/SaveStateFactory.h"
 #include "sim/core/saves/StateHash.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/PreviousPositionComponent.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
-#include "simcore/messages/LossAversionResponseMessage.pb.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/PreviousPositionComponent.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
+#include "simcore/messages/LossAversionResponseMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

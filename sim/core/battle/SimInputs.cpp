@@ -2,11 +2,11 @@
 
 #include <utility>
 
-#include "combat/schemas/shared/InputMessage.pb.h"
+#include "combat/schemas/shared/InputMessage.proto.h"
 #include "sim/core/battle/InputMessageAggregator.h"
 #include "sim/core/battle/InputMessageProcessor.h"
 #include "sim/logging/TallowSimLog.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -2,7 +2,10 @@
 
 #include <gmock/gmock.h>
 
-#include "combat/schemas/shared/InputMessage.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/GameModeConfig.proto.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
+#include "combat/schemas/shared/InputMessage.proto.h"
 #include "sim/core/battle/CombatFixtures_testing.h"
 #include "sim/core/battle/InputMessageAggregator.h"
 #include "sim/core/geometry/BoardUtil.h"
@@ -11,10 +14,10 @@
 #include "sim/core/messaging/ResourceEvents.h"
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/runtime/TallowSimTime.h"
-#include "simcore/messages/CheatDisableUnitMovementMessage.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
-#include "simcore/messages/ReclaimPlantMessage.pb.h"
-#include "simcore/messages/SpawnUnitMessage.pb.h"
+#include "simcore/messages/CheatDisableUnitMovementMessage.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
+#include "simcore/messages/ReclaimPlantMessage.proto.h"
+#include "simcore/messages/SpawnUnitMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

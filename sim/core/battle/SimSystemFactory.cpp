@@ -2,8 +2,11 @@
 
 #include <span>
 
-#include "combat/schemas/shared/GameModeConfig.pb.h"
-#include "combat/schemas/shared/ResourceDefinition.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/GameModeConfig.proto.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
+#include "combat/schemas/shared/GlobalCombatParameters.proto.h"
+#include "combat/schemas/shared/ResourceDefinition.proto.h"
 #include "sim/core/abilities/AbilityDurationSystem.h"
 #include "sim/core/abilities/ActionCycleSystems.h"
 #include "sim/core/abilities/BehaviorSystems.h"
@@ -50,7 +53,7 @@
 #include "sim/core/units/ZombiePreviews.h"
 #include "sim/core/waves/AntiStallingZombieSystem.h"
 #include "sim/core/waves/WaveSystems.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 

@@ -1,15 +1,16 @@
 #include "sim/core/board/BoardEdgeModel.h"
 
+#include "combat/schemas/shared/MaterialDefinition.proto.h"
 #include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/geometry/HitboxBounds.h"
 #include "sim/core/projectiles/CollisionFlags.h"
 #include "sim/core/runtime/GameContext.h"
 #include "sim/core/runtime/SimObjects.h"
-#include "simcore/components/HitboxComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/PreviousPositionComponent.pb.h"
-#include "simcore/components/ProjectileComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/HitboxComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/PreviousPositionComponent.proto.h"
+#include "simcore/components/ProjectileComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game::BoardEdgeModel {
 

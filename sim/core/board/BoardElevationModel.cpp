@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "combat/schemas/shared/WaveDefinition.proto.h"
+
 namespace TallowSimCoreLib::Game {
 
 void BoardElevationModel::SetElevationData(const InclinesByColumn& inclinesByColumn,

@@ -4,7 +4,8 @@
 
 #include <array>
 
-#include "combat/schemas/shared/GameInitState.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/core/geometry/BoardUtil.h"
 
 namespace TallowSimCoreLib::Game {

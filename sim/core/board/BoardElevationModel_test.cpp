@@ -5,6 +5,8 @@
 #include <map>
 #include <vector>
 
+#include "combat/schemas/shared/WaveDefinition.proto.h"
+
 namespace TallowSimCoreLib::Game {
 namespace {
 

@@ -2,15 +2,16 @@
 
 #include <algorithm>
 
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/core/board/BoardEdgeModel.h"
 #include "sim/core/board/BoardElevationModel.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/saves/SavedInstanceIds.h"
 #include "sim/core/units/EntityFactory.h"
 #include "sim/core/values/GlobalGameParameters.h"
-#include "simcore/components/HitboxComponent.pb.h"
-#include "simcore/components/OrientationComponent.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/components/HitboxComponent.proto.h"
+#include "simcore/components/OrientationComponent.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 

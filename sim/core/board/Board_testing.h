@@ -4,7 +4,7 @@
 
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/runtime/GameContext.h"
-#include "simcore/components/ScoringComponent.pb.h"
+#include "simcore/components/ScoringComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -6,8 +6,8 @@
 #include "sim/core/geometry/HitboxUtils.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/UnitEvents.h"
-#include "simcore/components/HitboxComponent.pb.h"
-#include "simcore/components/PayloadComponent.pb.h"
+#include "simcore/components/HitboxComponent.proto.h"
+#include "simcore/components/PayloadComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -6,11 +6,11 @@
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/runtime/GameContext.h"
 #include "sim/core/runtime/SimObjects.h"
-#include "simcore/components/GridCellComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/PreviousPositionComponent.pb.h"
-#include "simcore/components/ScoringComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/GridCellComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/PreviousPositionComponent.proto.h"
+#include "simcore/components/ScoringComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,17 +1,17 @@
 #include "sim/core/board/GridCellModel.h"
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/board/GridCellTags.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/runtime/GameContext.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/targeting/TagsUtility.h"
-#include "simcore/components/GridCellComponent.pb.h"
-#include "simcore/components/GridCellTagsComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/PredictedGridCellOccupancyComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/GridCellComponent.proto.h"
+#include "simcore/components/GridCellTagsComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/PredictedGridCellOccupancyComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

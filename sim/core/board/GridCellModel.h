@@ -2,10 +2,11 @@
 
 #include <google/protobuf/repeated_field.h>
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
 #include "sim/core/board/GridCellCollection.h"
 #include "sim/core/geometry/UnitGridCellArea.h"
 #include "sim/core/runtime/GameContext.h"
+
+class UnitDefinition;
 
 namespace TallowSimCoreLib::Game {
 

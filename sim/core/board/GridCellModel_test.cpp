@@ -1,17 +1,18 @@
 #include "sim/core/board/GridCellModel.h"
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/UnitAttributeDefinition.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/board/Board_testing.h"
 #include "sim/core/messaging/EventRecorder_testing.h"
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/runtime/SimObjects.h"
-#include "simcore/components/GridCellComponent.pb.h"
-#include "simcore/components/GridCellTagsComponent.pb.h"
-#include "simcore/components/HitboxComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/PredictedGridCellOccupancyComponent.pb.h"
-#include "simcore/components/TickComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/GridCellComponent.proto.h"
+#include "simcore/components/GridCellTagsComponent.proto.h"
+#include "simcore/components/HitboxComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/PredictedGridCellOccupancyComponent.proto.h"
+#include "simcore/components/TickComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

@@ -2,9 +2,10 @@
 
 #include <algorithm>
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/UnitAttributeDefinition.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/targeting/TagsUtility.h"
-#include "simcore/components/GridCellTagsComponent.pb.h"
+#include "simcore/components/GridCellTagsComponent.proto.h"
 
 namespace TallowSimCoreLib::Game::GridCellTags {
 

@@ -2,7 +2,7 @@
 
 #include "sim/core/geometry/UnitGridCellArea.h"
 #include "sim/core/runtime/GameEntity.h"
-#include "simcore/components/PositionComponent.pb.h"
+#include "simcore/components/PositionComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "sim/core/runtime/EntityContext.h"
-#include "simcore/components/HitboxComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
+#include "simcore/components/HitboxComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

@@ -6,8 +6,8 @@
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/MovementEvents.h"
 #include "sim/core/runtime/GameContext.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/PreviousPositionComponent.pb.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/PreviousPositionComponent.proto.h"
 
 namespace TallowSimCoreLib::Game::UnitPositionUtils {
 

@@ -4,9 +4,9 @@
 #include <limits>
 #include <optional>
 
-#include "combat/schemas/shared/GameInitState.pb.h"
-#include "combat/schemas/shared/ScoringDefinition.pb.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/ScoringDefinition.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/combat/DamageTypeDatabase.h"
 #include "sim/core/combat/DamageTypeModifierCalculator.h"
 #include "sim/core/combat/StatExtensions.h"
@@ -21,9 +21,9 @@
 #include "sim/core/scoring/ScoringParameters.h"
 #include "sim/core/units/UnitFinder.h"
 #include "sim/core/values/DamageTypeMatchup.h"
-#include "simcore/components/KilledComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/KilledComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

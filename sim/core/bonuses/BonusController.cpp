@@ -2,7 +2,8 @@
 
 #include <vector>
 
-#include "combat/schemas/shared/GameSimDefinition.pb.h"
+#include "combat/schemas/shared/GameModeConfig.proto.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
 #include "sim/core/bonuses/BattleBonuses.h"
 #include "sim/core/bonuses/LayoutBonuses.h"
 #include "sim/core/scoring/ScoringParameters.h"

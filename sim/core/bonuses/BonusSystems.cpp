@@ -1,7 +1,7 @@
 #include "sim/core/bonuses/BonusSystems.h"
 
 #include "sim/core/bonuses/BonusController.h"
-#include "simcore/components/ScoringComponent.pb.h"
+#include "simcore/components/ScoringComponent.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 

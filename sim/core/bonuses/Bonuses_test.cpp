@@ -1,5 +1,8 @@
 #include <vector>
 
+#include "combat/schemas/shared/GameModeConfig.proto.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
+#include "combat/schemas/shared/ScoringDefinition.proto.h"
 #include "sim/core/battle/Inputs_testing.h"
 #include "sim/core/battle/Rules_testing.h"
 #include "sim/core/battle/SimState.h"
@@ -9,11 +12,11 @@
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/runtime/UnitId.h"
 #include "sim/core/scoring/ScoreModel.h"
-#include "simcore/messages/CheatLoseGameMessage.pb.h"
-#include "simcore/messages/CheatSetUnitLevel.pb.h"
-#include "simcore/messages/CheatWinGameMessage.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
-#include "simcore/messages/PlaceLoadoutUnitMessage.pb.h"
+#include "simcore/messages/CheatLoseGameMessage.proto.h"
+#include "simcore/messages/CheatSetUnitLevel.proto.h"
+#include "simcore/messages/CheatWinGameMessage.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
+#include "simcore/messages/PlaceLoadoutUnitMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -4,8 +4,8 @@
 #include <array>
 #include <vector>
 
-#include "combat/schemas/shared/GameInitState.pb.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/board/GridCellCollection.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/economy/GameResourcesModel.h"
@@ -21,9 +21,9 @@
 #include "sim/core/scoring/ScoringParameters.h"
 #include "sim/core/units/UnitFinder.h"
 #include "sim/core/values/GlobalGameParameters.h"
-#include "simcore/components/LoadoutItemComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/LoadoutItemComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game::LayoutBonuses {
 

@@ -1,6 +1,6 @@
 #include "sim/core/bosses/BossMasteryDatabase.h"
 
-#include "combat/schemas/shared/BossMasteryProgression.pb.h"
+#include "combat/schemas/shared/BossMasteryProgression.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

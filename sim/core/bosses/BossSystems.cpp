@@ -1,10 +1,10 @@
 #include "sim/core/bosses/BossSystems.h"
 
-#include "combat/schemas/shared/BattleGeneratedData.pb.h"
-#include "combat/schemas/shared/BossParametersConfig.pb.h"
-#include "combat/schemas/shared/GameSimDefinition.pb.h"
-#include "combat/schemas/shared/TargetPatternDefinition.pb.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/BattleGeneratedData.proto.h"
+#include "combat/schemas/shared/BossParametersConfig.proto.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
+#include "combat/schemas/shared/TargetPatternDefinition.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/ending/EndOfGameActionChecker.h"
 #include "sim/core/ending/GameEnder.h"
@@ -22,8 +22,8 @@
 #include "sim/core/values/EndOfGameDataTracker.h"
 #include "sim/core/values/UnitProgression.h"
 #include "sim/database/BossUtils.h"
-#include "simcore/components/BossTrackerComponent.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/components/BossTrackerComponent.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 

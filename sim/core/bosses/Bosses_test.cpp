@@ -1,6 +1,9 @@
 #include <vector>
 
-#include "combat/schemas/shared/BossMasteryProgression.pb.h"
+#include "combat/schemas/shared/BossMasteryProgression.proto.h"
+#include "combat/schemas/shared/GameModeConfig.proto.h"
+#include "combat/schemas/shared/GlobalCombatParameters.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/battle/Rules_testing.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/bosses/BossMasteryDatabase.h"
@@ -11,7 +14,7 @@
 #include "sim/core/messaging/WaveEvents.h"
 #include "sim/core/runtime/Position.h"
 #include "sim/core/runtime/UnitId.h"
-#include "simcore/components/BossTrackerComponent.pb.h"
+#include "simcore/components/BossTrackerComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,6 +1,6 @@
 #include "sim/core/combat/ArmorExtensions.h"
 
-#include "simcore/components/ArmorComponent.pb.h"
+#include "simcore/components/ArmorComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

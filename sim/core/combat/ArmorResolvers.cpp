@@ -1,5 +1,6 @@
 #include "sim/core/combat/ArmorResolvers.h"
 
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "sim/core/combat/ArmorExtensions.h"
 #include "sim/core/combat/ArmorThresholdChecker.h"
 #include "sim/core/messaging/CombatEvents.h"
@@ -7,8 +8,8 @@
 #include "sim/core/payloads/PayloadExtensions.h"
 #include "sim/core/runtime/MathUtil.h"
 #include "sim/core/values/Multitudes.h"
-#include "simcore/components/ArmorComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/ArmorComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -6,7 +6,7 @@
 #include "sim/core/messaging/CombatEvents.h"
 #include "sim/core/messaging/EventRecorder_testing.h"
 #include "sim/core/payloads/Payload_testing.h"
-#include "simcore/components/ArmorComponent.pb.h"
+#include "simcore/components/ArmorComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

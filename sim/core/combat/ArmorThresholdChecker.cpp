@@ -3,7 +3,7 @@
 #include "sim/core/combat/ArmorExtensions.h"
 #include "sim/core/combat/MaterialChanger.h"
 #include "sim/core/runtime/MathUtil.h"
-#include "simcore/components/ArmorThresholdComponent.pb.h"
+#include "simcore/components/ArmorThresholdComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

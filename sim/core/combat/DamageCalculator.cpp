@@ -6,9 +6,9 @@
 #include "sim/core/combat/StatCalculator.h"
 #include "sim/core/payloads/PayloadExtensions.h"
 #include "sim/core/runtime/MathUtil.h"
-#include "simcore/components/ArmorComponent.pb.h"
-#include "simcore/components/ResistanceStatTagRequirementComponent.pb.h"
-#include "simcore/components/UnitTagsComponent.pb.h"
+#include "simcore/components/ArmorComponent.proto.h"
+#include "simcore/components/ResistanceStatTagRequirementComponent.proto.h"
+#include "simcore/components/UnitTagsComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

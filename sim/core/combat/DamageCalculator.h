@@ -1,7 +1,8 @@
 #pragma once
 
-#include "combat/schemas/shared/AbilityEffectDefinition.pb.h"
 #include "sim/core/combat/DamageTypeModifierCalculator.h"
+
+enum PayloadValueType : int;
 
 namespace TallowSimCoreLib::Game {
 

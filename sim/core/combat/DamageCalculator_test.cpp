@@ -1,7 +1,7 @@
 #include "sim/core/combat/DamageCalculator.h"
 
-#include "combat/schemas/shared/DamageTypeDefinition.pb.h"
-#include "combat/schemas/shared/GlobalCombatParameters.pb.h"
+#include "combat/schemas/shared/DamageTypeDefinition.proto.h"
+#include "combat/schemas/shared/GlobalCombatParameters.proto.h"
 #include "sim/core/combat/ArmorExtensions.h"
 #include "sim/core/combat/DamagePredictor.h"
 #include "sim/core/combat/DamageTypeDatabase.h"
@@ -10,7 +10,7 @@
 #include "sim/core/payloads/PayloadDestroyer.h"
 #include "sim/core/payloads/PayloadExtensions.h"
 #include "sim/core/values/GlobalGameParameters.h"
-#include "simcore/components/UnitTagsComponent.pb.h"
+#include "simcore/components/UnitTagsComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

@@ -4,7 +4,7 @@
 #include "sim/core/combat/StatCalculator.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/units/UnitFinder.h"
-#include "simcore/components/PredictedDamageComponent.pb.h"
+#include "simcore/components/PredictedDamageComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

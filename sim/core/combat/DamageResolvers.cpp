@@ -1,5 +1,6 @@
 #include "sim/core/combat/DamageResolvers.h"
 
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "sim/core/abilities/AbilityResolver.h"
 #include "sim/core/bonuses/BonusController.h"
 #include "sim/core/combat/ArmorExtensions.h"
@@ -12,10 +13,10 @@
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/payloads/PayloadFactory.h"
 #include "sim/core/values/StatValue.h"
-#include "simcore/components/ArmorComponent.pb.h"
-#include "simcore/components/PayloadComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/ArmorComponent.proto.h"
+#include "simcore/components/PayloadComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -8,10 +8,10 @@
 #include "sim/core/messaging/CombatEvents.h"
 #include "sim/core/messaging/EventRecorder_testing.h"
 #include "sim/core/payloads/Payload_testing.h"
-#include "simcore/components/ArmorComponent.pb.h"
-#include "simcore/components/ArmorThresholdComponent.pb.h"
-#include "simcore/components/AttackedComponent.pb.h"
-#include "simcore/components/KilledComponent.pb.h"
+#include "simcore/components/ArmorComponent.proto.h"
+#include "simcore/components/ArmorThresholdComponent.proto.h"
+#include "simcore/components/AttackedComponent.proto.h"
+#include "simcore/components/KilledComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

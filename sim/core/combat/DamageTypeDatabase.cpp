@@ -1,8 +1,8 @@
 #include "sim/core/combat/DamageTypeDatabase.h"
 
-#include "combat/schemas/shared/DamageTypeDefinition.pb.h"
+#include "combat/schemas/shared/DamageTypeDefinition.proto.h"
 #include "sim/core/targeting/FactionUtils.h"
-#include "simcore/components/DamageTypeComponent.pb.h"
+#include "simcore/components/DamageTypeComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

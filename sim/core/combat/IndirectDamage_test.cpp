@@ -1,9 +1,11 @@
 #include <gmock/gmock.h>
 
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "sim/core/battle/Battle_testing.h"
 #include "sim/core/messaging/AbilityEvents.h"
 #include "sim/core/messaging/CombatEvents.h"
-#include "simcore/components/UnitTagsComponent.pb.h"
+#include "simcore/components/UnitTagsComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

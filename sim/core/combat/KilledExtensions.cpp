@@ -4,10 +4,10 @@
 
 #include "sim/core/targeting/FactionUtils.h"
 #include "sim/core/targeting/TagsUtility.h"
-#include "simcore/components/KilledComponent.pb.h"
-#include "simcore/components/PayloadComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
-#include "simcore/components/UnitTagsComponent.pb.h"
+#include "simcore/components/KilledComponent.proto.h"
+#include "simcore/components/PayloadComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
+#include "simcore/components/UnitTagsComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

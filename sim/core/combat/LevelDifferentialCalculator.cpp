@@ -3,7 +3,7 @@
 #include "sim/core/runtime/MathUtil.h"
 #include "sim/core/targeting/FactionUtils.h"
 #include "sim/core/values/GlobalGameParameters.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -2,8 +2,8 @@
 
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/UnitEvents.h"
-#include "simcore/components/PayloadComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/PayloadComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

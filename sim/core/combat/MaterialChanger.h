@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combat/schemas/shared/MaterialDefinition.pb.h"
+#include "combat/schemas/shared/MaterialDefinition.proto.h"
 #include "sim/core/runtime/GameContext.h"
 
 class PayloadAction;

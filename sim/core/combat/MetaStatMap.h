@@ -2,7 +2,7 @@
 
 #include <span>
 
-#include "combat/schemas/shared/CommonDataStructures.pb.h"
+#include "combat/schemas/shared/CommonDataStructures.proto.h"
 #include "sim/core/runtime/Namespaces.h"
 
 // Stats whose modifiers are put on other stats as well.

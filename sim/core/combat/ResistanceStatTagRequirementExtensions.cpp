@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "simcore/components/ResistanceStatTagRequirementComponent.pb.h"
+#include "simcore/components/ResistanceStatTagRequirementComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

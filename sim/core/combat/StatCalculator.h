@@ -1,7 +1,7 @@
 #pragma once
 
 #include "sim/core/runtime/GameEntity.h"
-#include "simcore/components/StatsComponent.pb.h"
+#include "simcore/components/StatsComponent.proto.h"
 
 // What a stat comes to with its modifiers. Of each kind of modifier, only the strongest increase and the
 // strongest decrease count.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "sim/core/runtime/GameEntity.h"
-#include "simcore/components/StatsComponent.pb.h"
+#include "simcore/components/StatsComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

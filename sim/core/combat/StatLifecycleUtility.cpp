@@ -8,7 +8,8 @@
 #include "sim/core/messaging/CombatEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/targeting/TargetingTagsLifecycleUtility.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/ModifierDuration.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -2,7 +2,7 @@
 
 #include "sim/core/combat/MetaStatMap.h"
 #include "sim/core/runtime/GameContext.h"
-#include "simcore/components/StatsComponent.pb.h"
+#include "simcore/components/StatsComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -12,9 +12,9 @@
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/units/UnitDetacher.h"
 #include "sim/core/units/UnitFinder.h"
-#include "simcore/components/FormationComponent.pb.h"
-#include "simcore/components/PayloadComponent.pb.h"
-#include "simcore/components/StatsComponent.pb.h"
+#include "simcore/components/FormationComponent.proto.h"
+#include "simcore/components/PayloadComponent.proto.h"
+#include "simcore/components/StatsComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,11 +1,12 @@
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
 #include "sim/core/battle/Battle_testing.h"
 #include "sim/core/combat/DamageTypeModifierCalculator.h"
 #include "sim/core/combat/StatCalculator.h"
 #include "sim/core/combat/StatExtensions.h"
 #include "sim/core/messaging/CombatEvents.h"
 #include "sim/core/values/DamageTypeMatchup.h"
-#include "simcore/components/FormationComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/FormationComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

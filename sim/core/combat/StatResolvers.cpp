@@ -2,7 +2,7 @@
 
 #include "sim/core/combat/StatExtensions.h"
 #include "sim/core/combat/StatLifecycleUtility.h"
-#include "simcore/components/PayloadComponent.pb.h"
+#include "simcore/components/PayloadComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

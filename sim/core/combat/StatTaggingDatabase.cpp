@@ -1,6 +1,6 @@
 #include "sim/core/combat/StatTaggingDatabase.h"
 
-#include "combat/schemas/shared/StatTaggingDefinition.pb.h"
+#include "combat/schemas/shared/StatTaggingDefinition.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "combat/schemas/shared/StatTaggingDefinition.pb.h"
+#include "combat/schemas/shared/StatTaggingDefinition.proto.h"
 #include "sim/core/battle/SimDiagnostics.h"
 #include "sim/core/combat/StatCalculator.h"
 #include "sim/core/combat/StatDurationSystem.h"
@@ -10,8 +10,9 @@
 #include "sim/core/messaging/CombatEvents.h"
 #include "sim/core/messaging/EventRecorder_testing.h"
 #include "sim/core/runtime/SimObjects.h"
-#include "simcore/components/UnitComponent.pb.h"
-#include "simcore/components/UnitTagsComponent.pb.h"
+#include "simcore/components/ModifierDuration.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
+#include "simcore/components/UnitTagsComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

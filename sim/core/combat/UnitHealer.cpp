@@ -1,11 +1,12 @@
 #include "sim/core/combat/UnitHealer.h"
 
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "sim/core/combat/StatCalculator.h"
 #include "sim/core/combat/StatExtensions.h"
 #include "sim/core/messaging/CombatEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/payloads/PayloadExtensions.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -4,7 +4,7 @@
 #include "sim/core/units/AttachedUnitAligner.h"
 #include "sim/core/units/UnitDetacher.h"
 #include "sim/core/units/UnitFinder.h"
-#include "simcore/components/PayloadComponent.pb.h"
+#include "simcore/components/PayloadComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

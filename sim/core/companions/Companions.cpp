@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/geometry/HitboxUtils.h"
@@ -15,10 +15,10 @@
 #include "sim/core/units/UnitSpawner.h"
 #include "sim/core/values/Multitudes.h"
 #include "sim/core/values/UnitProgression.h"
-#include "simcore/components/FormationComponent.pb.h"
-#include "simcore/components/OrientationComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/FormationComponent.proto.h"
+#include "simcore/components/OrientationComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,6 +1,7 @@
 #include <vector>
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/core/battle/Rules_testing.h"
 #include "sim/core/board/GridCellCollection.h"
 #include "sim/core/board/GridCellModel.h"
@@ -13,11 +14,11 @@
 #include "sim/core/runtime/Position.h"
 #include "sim/core/runtime/UnitId.h"
 #include "sim/core/units/UnitFinder.h"
-#include "simcore/components/FormationComponent.pb.h"
-#include "simcore/components/GridCellTagsComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
-#include "simcore/messages/CheatRemoveUnitMessage.pb.h"
-#include "simcore/messages/RemovePreviewZombiesMessage.pb.h"
+#include "simcore/components/FormationComponent.proto.h"
+#include "simcore/components/GridCellTagsComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
+#include "simcore/messages/CheatRemoveUnitMessage.proto.h"
+#include "simcore/messages/RemovePreviewZombiesMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

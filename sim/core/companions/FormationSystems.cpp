@@ -3,8 +3,8 @@
 #include "sim/core/runtime/Position.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/units/AttachedUnitAligner.h"
-#include "simcore/components/FormationComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
+#include "simcore/components/FormationComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 

@@ -1,7 +1,8 @@
 #include "sim/core/companions/SpawnResolvers.h"
 
-#include "combat/schemas/shared/TargetPatternDefinition.pb.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
+#include "combat/schemas/shared/TargetPatternDefinition.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/companions/Companions.h"
 #include "sim/core/geometry/BoardUtil.h"
@@ -26,10 +27,10 @@
 #include "sim/core/values/GlobalGameParameters.h"
 #include "sim/core/values/Multitudes.h"
 #include "sim/core/values/UnitProgression.h"
-#include "simcore/components/OrientationComponent.pb.h"
-#include "simcore/components/PayloadComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/OrientationComponent.proto.h"
+#include "simcore/components/PayloadComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

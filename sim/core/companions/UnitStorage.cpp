@@ -19,9 +19,9 @@
 #include "sim/core/units/UnitFinder.h"
 #include "sim/core/units/UnitStateFactory.h"
 #include "sim/core/values/GlobalGameParameters.h"
-#include "simcore/components/PayloadComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/StoredComponent.pb.h"
+#include "simcore/components/PayloadComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/StoredComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -6,11 +6,11 @@
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/units/UnitDatabase.h"
 #include "sim/core/values/GlobalGameParameters.h"
-#include "simcore/components/LifespanComponent.pb.h"
-#include "simcore/components/OnBoardBoostComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
-#include "simcore/messages/CheatSpawnOnBoardInstantUsePlantBoostMessage.pb.h"
-#include "simcore/messages/CheatSpawnOnBoardPlantFoodBoostMessage.pb.h"
+#include "simcore/components/LifespanComponent.proto.h"
+#include "simcore/components/OnBoardBoostComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
+#include "simcore/messages/CheatSpawnOnBoardInstantUsePlantBoostMessage.proto.h"
+#include "simcore/messages/CheatSpawnOnBoardPlantFoodBoostMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

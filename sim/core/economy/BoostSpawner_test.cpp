@@ -7,8 +7,8 @@
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/saves/StateHash.h"
 #include "sim/core/units/Unit_testing.h"
-#include "simcore/messages/ActivateOnBoardInstantUsePlantBoostMessage.pb.h"
-#include "simcore/messages/CheatSpawnOnBoardInstantUsePlantBoostMessage.pb.h"
+#include "simcore/messages/ActivateOnBoardInstantUsePlantBoostMessage.proto.h"
+#include "simcore/messages/CheatSpawnOnBoardInstantUsePlantBoostMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

@@ -6,8 +6,8 @@
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/ResourceEvents.h"
 #include "sim/logging/EnumText.h"
-#include "simcore/components/ResourceBanksComponent.pb.h"
-#include "simcore/messages/AddPlantFoodMessage.pb.h"
+#include "simcore/components/ResourceBanksComponent.proto.h"
+#include "simcore/messages/AddPlantFoodMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

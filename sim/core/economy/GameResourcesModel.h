@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combat/schemas/shared/ResourceBank.pb.h"
+#include "combat/schemas/shared/ResourceBank.proto.h"
 #include "sim/core/messaging/TallowSimErrorCode.h"
 #include "sim/core/runtime/GameContext.h"
 

@@ -2,17 +2,20 @@
 
 #include <gtest/gtest.h>
 
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
+#include "combat/schemas/shared/ResourceDefinition.proto.h"
 #include "sim/core/battle/Inputs_testing.h"
 #include "sim/core/economy/ResourceStartSystems.h"
 #include "sim/core/messaging/EventRecorder_testing.h"
 #include "sim/core/messaging/ResourceEvents.h"
 #include "sim/core/runtime/SimObjects.h"
-#include "simcore/components/SunComponent.pb.h"
-#include "simcore/messages/AddPlantFoodMessage.pb.h"
-#include "simcore/messages/CheatEnableUnlimitedResourcesMessage.pb.h"
-#include "simcore/messages/CheatModifyResourcesMessage.pb.h"
-#include "simcore/messages/CollectSunMessage.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/components/SunComponent.proto.h"
+#include "simcore/messages/AddPlantFoodMessage.proto.h"
+#include "simcore/messages/CheatEnableUnlimitedResourcesMessage.proto.h"
+#include "simcore/messages/CheatModifyResourcesMessage.proto.h"
+#include "simcore/messages/CollectSunMessage.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

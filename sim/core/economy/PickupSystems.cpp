@@ -1,6 +1,6 @@
 #include "sim/core/economy/PickupSystems.h"
 
-#include "combat/schemas/shared/WaveDefinition.pb.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/core/economy/BoostSpawner.h"
 #include "sim/core/messaging/LoadoutEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
@@ -9,9 +9,9 @@
 #include "sim/core/runtime/Position.h"
 #include "sim/core/values/GlobalGameParameters.h"
 #include "sim/core/waves/WaveTables.h"
-#include "simcore/components/DropsItemsOnDeathComponent.pb.h"
-#include "simcore/components/LifespanComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
+#include "simcore/components/DropsItemsOnDeathComponent.proto.h"
+#include "simcore/components/LifespanComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 

@@ -1,7 +1,7 @@
 #include "sim/core/economy/PlantReclaimer.h"
 
-#include "combat/schemas/shared/GameInitState.pb.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/bonuses/BonusController.h"
 #include "sim/core/economy/Shovel.h"
 #include "sim/core/economy/SunGenerator.h"
@@ -10,9 +10,9 @@
 #include "sim/core/runtime/MathUtil.h"
 #include "sim/core/units/UnitDestroyer.h"
 #include "sim/core/units/UnitFinder.h"
-#include "simcore/components/ShovelComponent.pb.h"
-#include "simcore/components/SunGeneratorComponent.pb.h"
-#include "simcore/messages/ReclaimPlantMessage.pb.h"
+#include "simcore/components/ShovelComponent.proto.h"
+#include "simcore/components/SunGeneratorComponent.proto.h"
+#include "simcore/messages/ReclaimPlantMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

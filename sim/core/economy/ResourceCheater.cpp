@@ -2,9 +2,9 @@
 
 #include "sim/core/economy/GameResourcesModel.h"
 #include "sim/core/messaging/MessagingSystem.h"
-#include "simcore/components/ResourceBanksComponent.pb.h"
-#include "simcore/messages/CheatEnableUnlimitedResourcesMessage.pb.h"
-#include "simcore/messages/CheatModifyResourcesMessage.pb.h"
+#include "simcore/components/ResourceBanksComponent.proto.h"
+#include "simcore/messages/CheatEnableUnlimitedResourcesMessage.proto.h"
+#include "simcore/messages/CheatModifyResourcesMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

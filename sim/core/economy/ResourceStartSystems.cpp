@@ -2,10 +2,13 @@
 
 #include <limits>
 
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
+#include "combat/schemas/shared/ResourceDefinition.proto.h"
 #include "sim/core/economy/GameResourcesModel.h"
-#include "simcore/components/ResourceBanksComponent.pb.h"
-#include "simcore/components/SunGeneratorComponent.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/components/ResourceBanksComponent.proto.h"
+#include "simcore/components/SunGeneratorComponent.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 

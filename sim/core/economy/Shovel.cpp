@@ -1,12 +1,13 @@
 #include "sim/core/economy/Shovel.h"
 
+#include "combat/schemas/shared/GameInitState.proto.h"
 #include "sim/core/economy/GameResourcesModel.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/ResourceEvents.h"
 #include "sim/core/runtime/TallowSimTime.h"
-#include "simcore/components/ShovelComponent.pb.h"
-#include "simcore/messages/ChangeShovelCooldownStateMessage.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/components/ShovelComponent.proto.h"
+#include "simcore/messages/ChangeShovelCooldownStateMessage.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib {
 

@@ -2,12 +2,13 @@
 
 #include <gtest/gtest.h>
 
+#include "combat/schemas/shared/GameInitState.proto.h"
 #include "sim/core/battle/Inputs_testing.h"
 #include "sim/core/messaging/EventRecorder_testing.h"
 #include "sim/core/messaging/ResourceEvents.h"
-#include "simcore/components/ShovelComponent.pb.h"
-#include "simcore/messages/ChangeShovelCooldownStateMessage.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/components/ShovelComponent.proto.h"
+#include "simcore/messages/ChangeShovelCooldownStateMessage.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 namespace {

@@ -5,7 +5,7 @@
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/runtime/SimObjects.h"
-#include "simcore/messages/CollectSunMessage.pb.h"
+#include "simcore/messages/CollectSunMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

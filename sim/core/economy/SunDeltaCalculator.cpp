@@ -1,6 +1,6 @@
 #include "sim/core/economy/SunDeltaCalculator.h"
 
-#include "simcore/components/AbilitiesComponent.pb.h"
+#include "simcore/components/AbilitiesComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combat/schemas/shared/AbilityEffectDefinition.pb.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "sim/core/payloads/EffectContext.h"
 
 namespace TallowSimCoreLib::Game::SunDeltaCalculator {

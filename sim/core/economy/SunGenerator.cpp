@@ -2,8 +2,12 @@
 
 #include <algorithm>
 
-#include "combat/schemas/shared/CommonDataStructures.pb.h"
-#include "combat/schemas/shared/GameInitState.pb.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
+#include "combat/schemas/shared/CommonDataStructures.proto.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/GameModeConfig.proto.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/core/economy/GameResourcesModel.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/ResourceEvents.h"
@@ -15,12 +19,12 @@
 #include "sim/core/values/Multitudes.h"
 #include "sim/core/waves/WaveDatabase.h"
 #include "sim/core/waves/WaveHealthCalculator.h"
-#include "simcore/components/LifespanComponent.pb.h"
-#include "simcore/components/PayloadComponent.pb.h"
-#include "simcore/components/SunComponent.pb.h"
-#include "simcore/components/SunGeneratorComponent.pb.h"
-#include "simcore/components/WaveGeneratorComponent.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/components/LifespanComponent.proto.h"
+#include "simcore/components/PayloadComponent.proto.h"
+#include "simcore/components/SunComponent.proto.h"
+#include "simcore/components/SunGeneratorComponent.proto.h"
+#include "simcore/components/WaveGeneratorComponent.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib {
 

@@ -1,11 +1,13 @@
+#include "combat/schemas/shared/GameModeConfig.proto.h"
+#include "combat/schemas/shared/GlobalCombatParameters.proto.h"
 #include "sim/core/battle/Rules_testing.h"
 #include "sim/core/messaging/LoadoutEvents.h"
 #include "sim/core/messaging/ResourceEvents.h"
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/runtime/UnitId.h"
-#include "simcore/messages/CollectSunMessage.pb.h"
-#include "simcore/messages/ReclaimPlantMessage.pb.h"
+#include "simcore/messages/CollectSunMessage.proto.h"
+#include "simcore/messages/ReclaimPlantMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -3,7 +3,7 @@
 #include "sim/core/abilities/AbilityTimelineEvaluator.h"
 #include "sim/core/abilities/ActionCycleSystems.h"
 #include "sim/core/values/EndOfGameDataTracker.h"
-#include "simcore/components/ActionCycleComponent.pb.h"
+#include "simcore/components/ActionCycleComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

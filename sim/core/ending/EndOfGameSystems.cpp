@@ -1,5 +1,6 @@
 #include "sim/core/ending/EndOfGameSystems.h"
 
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/core/bonuses/BonusController.h"
 #include "sim/core/ending/EndOfGameActionChecker.h"
 #include "sim/core/ending/GameEnder.h"
@@ -11,9 +12,9 @@
 #include "sim/core/values/EndOfGameDataTracker.h"
 #include "sim/core/values/GlobalGameParameters.h"
 #include "sim/core/waves/WaveDatabase.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
-#include "simcore/components/WaveGeneratorComponent.pb.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
+#include "simcore/components/WaveGeneratorComponent.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 

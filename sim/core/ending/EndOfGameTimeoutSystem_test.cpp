@@ -4,7 +4,7 @@
 
 #include "sim/core/values/EndOfGameDataTracker.h"
 #include "sim/core/values/GlobalGameParameters.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 namespace {

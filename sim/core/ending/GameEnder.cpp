@@ -6,8 +6,8 @@
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/scoring/ScoreModel.h"
 #include "sim/core/values/EndOfGameDataTracker.h"
-#include "simcore/messages/CheatLoseGameMessage.pb.h"
-#include "simcore/messages/CheatWinGameMessage.pb.h"
+#include "simcore/messages/CheatLoseGameMessage.proto.h"
+#include "simcore/messages/CheatWinGameMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

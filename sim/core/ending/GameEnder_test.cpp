@@ -1,5 +1,7 @@
 #include "sim/core/ending/GameEnder.h"
 
+#include "combat/schemas/shared/GameModeConfig.proto.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
 #include "sim/core/battle/Inputs_testing.h"
 #include "sim/core/battle/TallowSim.h"
 #include "sim/core/messaging/BattleEvents.h"
@@ -8,11 +10,11 @@
 #include "sim/core/runtime/TallowSimTime.h"
 #include "sim/core/units/Unit_testing.h"
 #include "sim/core/values/GlobalGameParameters.h"
-#include "simcore/components/LossAversionComponent.pb.h"
-#include "simcore/messages/CheatLoseGameMessage.pb.h"
-#include "simcore/messages/CheatWinGameMessage.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
-#include "simcore/messages/LossAversionResponseMessage.pb.h"
+#include "simcore/components/LossAversionComponent.proto.h"
+#include "simcore/messages/CheatLoseGameMessage.proto.h"
+#include "simcore/messages/CheatWinGameMessage.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
+#include "simcore/messages/LossAversionResponseMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

@@ -1,7 +1,7 @@
 #include "sim/core/ending/GoalChecker.h"
 
 #include "sim/core/values/GlobalGameParameters.h"
-#include "simcore/components/PositionComponent.pb.h"
+#include "simcore/components/PositionComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,5 +1,6 @@
 #include "sim/core/ending/HouseDefenseSystems.h"
 
+#include "combat/schemas/shared/GameInitState.proto.h"
 #include "sim/core/abilities/AbilityResolver.h"
 #include "sim/core/board/UnitPositionUtils.h"
 #include "sim/core/ending/GoalChecker.h"
@@ -11,11 +12,11 @@
 #include "sim/core/runtime/Position.h"
 #include "sim/core/units/UnitSpawner.h"
 #include "sim/core/values/GlobalGameParameters.h"
-#include "simcore/components/CantReachGoalComponent.pb.h"
-#include "simcore/components/LoadoutItemComponent.pb.h"
-#include "simcore/components/LossAversionComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/components/CantReachGoalComponent.proto.h"
+#include "simcore/components/LoadoutItemComponent.proto.h"
+#include "simcore/components/LossAversionComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 

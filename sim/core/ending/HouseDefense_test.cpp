@@ -7,7 +7,7 @@
 #include "sim/core/runtime/Position.h"
 #include "sim/core/runtime/UnitId.h"
 #include "sim/core/units/UnitFinder.h"
-#include "simcore/messages/LossAversionResponseMessage.pb.h"
+#include "simcore/messages/LossAversionResponseMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

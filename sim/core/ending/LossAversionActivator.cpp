@@ -4,8 +4,8 @@
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/units/UnitSpawner.h"
 #include "sim/core/values/GlobalGameParameters.h"
-#include "simcore/components/LossAversionComponent.pb.h"
-#include "simcore/messages/LossAversionResponseMessage.pb.h"
+#include "simcore/components/LossAversionComponent.proto.h"
+#include "simcore/messages/LossAversionResponseMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

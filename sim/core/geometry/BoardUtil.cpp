@@ -1,6 +1,6 @@
 #include "sim/core/geometry/BoardUtil.h"
 
-#include "combat/schemas/shared/TargetPatternDefinition.pb.h"
+#include "combat/schemas/shared/TargetPatternDefinition.proto.h"
 
 namespace TallowSimCoreLib::Game::BoardUtil {
 

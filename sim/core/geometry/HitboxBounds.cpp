@@ -1,8 +1,8 @@
 #include "sim/core/geometry/HitboxBounds.h"
 
-#include "combat/schemas/shared/CommonDataStructures.pb.h"
+#include "combat/schemas/shared/CommonDataStructures.proto.h"
 #include "sim/core/geometry/BoardUtil.h"
-#include "simcore/components/HitboxComponent.pb.h"
+#include "simcore/components/HitboxComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,10 +1,10 @@
 #include "sim/core/geometry/HitboxUtils.h"
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/runtime/GameEntity.h"
 #include "sim/logging/TallowSimLog.h"
-#include "simcore/components/HitboxComponent.pb.h"
+#include "simcore/components/HitboxComponent.proto.h"
 
 namespace TallowSimCoreLib::Game::HitboxUtils {
 

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "sim/core/runtime/EntityContext.h"
-#include "simcore/components/HitboxComponent.pb.h"
+#include "simcore/components/HitboxComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

@@ -1,14 +1,14 @@
 #include "sim/core/geometry/UnitGridCellArea.h"
 
-#include "combat/schemas/shared/TargetPatternDefinition.pb.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/TargetPatternDefinition.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/geometry/HitboxUtils.h"
 #include "sim/core/runtime/GameEntity.h"
 #include "sim/core/values/Multitudes.h"
-#include "simcore/components/HitboxComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/PredictedPositionComponent.pb.h"
+#include "simcore/components/HitboxComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/PredictedPositionComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -4,7 +4,7 @@
 
 #include "sim/core/geometry/HitboxUtils.h"
 #include "sim/core/runtime/EntityContext.h"
-#include "simcore/components/HitboxComponent.pb.h"
+#include "simcore/components/HitboxComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

@@ -2,9 +2,9 @@
 
 #include "sim/core/loadout/LoadoutItems.h"
 #include "sim/core/messaging/MessagingSystem.h"
-#include "simcore/components/LoadoutItemComponent.pb.h"
-#include "simcore/messages/CheatSetFirstStrikeChanceMessage.pb.h"
-#include "simcore/messages/CheatSetTacoStrikeChanceMessage.pb.h"
+#include "simcore/components/LoadoutItemComponent.proto.h"
+#include "simcore/messages/CheatSetFirstStrikeChanceMessage.proto.h"
+#include "simcore/messages/CheatSetTacoStrikeChanceMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

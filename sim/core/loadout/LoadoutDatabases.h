@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combat/schemas/shared/GameInitState.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
 #include "sim/core/runtime/UnitId.h"
 
 // What the start state says about the plants that the player brings along. It is pointed to, not copied.

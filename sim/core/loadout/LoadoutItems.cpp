@@ -1,13 +1,13 @@
 #include "sim/core/loadout/LoadoutItems.h"
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/economy/GameResourcesModel.h"
 #include "sim/core/messaging/LoadoutEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/TallowSimTime.h"
 #include "sim/core/units/UnitDatabase.h"
-#include "simcore/components/LoadoutItemComponent.pb.h"
-#include "simcore/messages/SetInstantUsePlantBoostUsesRemainingMessage.pb.h"
+#include "simcore/components/LoadoutItemComponent.proto.h"
+#include "simcore/messages/SetInstantUsePlantBoostUsesRemainingMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

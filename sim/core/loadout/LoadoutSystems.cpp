@@ -1,11 +1,12 @@
 #include "sim/core/loadout/LoadoutSystems.h"
 
+#include "combat/schemas/shared/GameInitState.proto.h"
 #include "sim/core/loadout/LoadoutItems.h"
 #include "sim/core/messaging/LoadoutEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/powerups/PacketStrikes.h"
-#include "simcore/components/LoadoutItemComponent.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/components/LoadoutItemComponent.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 

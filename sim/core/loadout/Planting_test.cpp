@@ -10,13 +10,13 @@
 #include "sim/core/saves/StateHash.h"
 #include "sim/core/units/Unit_testing.h"
 #include "sim/core/units/UnitDestroyer.h"
-#include "simcore/components/LoadoutItemComponent.pb.h"
-#include "simcore/messages/CheatEnableUnlimitedResourcesMessage.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
-#include "simcore/messages/PlaceLoadoutUnitMessage.pb.h"
-#include "simcore/messages/SetInstantUsePlantBoostUsesRemainingMessage.pb.h"
-#include "simcore/messages/SpawnInstantUsePlantMessage.pb.h"
-#include "simcore/messages/SpawnUnitMessage.pb.h"
+#include "simcore/components/LoadoutItemComponent.proto.h"
+#include "simcore/messages/CheatEnableUnlimitedResourcesMessage.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
+#include "simcore/messages/PlaceLoadoutUnitMessage.proto.h"
+#include "simcore/messages/SetInstantUsePlantBoostUsesRemainingMessage.proto.h"
+#include "simcore/messages/SpawnInstantUsePlantMessage.proto.h"
+#include "simcore/messages/SpawnUnitMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

@@ -1,13 +1,13 @@
 #include "sim/core/loadout/SpawnPlantValidator.h"
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/economy/GameResourcesModel.h"
 #include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/geometry/UnitGridCellArea.h"
 #include "sim/core/loadout/LoadoutItems.h"
 #include "sim/core/units/UnitDatabase.h"
-#include "simcore/components/LoadoutItemComponent.pb.h"
+#include "simcore/components/LoadoutItemComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

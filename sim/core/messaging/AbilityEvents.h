@@ -6,12 +6,13 @@
 #include <string>
 #include <vector>
 
-#include "combat/schemas/shared/AbilityEffectDefinition.pb.h"
-#include "combat/schemas/shared/CommonDataStructures.pb.h"
-#include "combat/schemas/shared/MaterialDefinition.pb.h"
+#include "combat/schemas/shared/CommonDataStructures.proto.h"
+#include "combat/schemas/shared/MaterialDefinition.proto.h"
 #include "sim/core/messaging/Fraction.h"
 #include "sim/core/runtime/InstanceId.h"
 #include "sim/core/runtime/Position.h"
+
+enum AbilityAnimationType : int;
 
 namespace TallowSimCoreLib::Messaging {
 

@@ -4,7 +4,7 @@
 
 #include <cstdint>
 
-#include "combat/schemas/shared/GameInitState.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
 #include "sim/core/messaging/TallowSimErrorCode.h"
 
 namespace TallowSimCoreLib::Messaging {

@@ -4,7 +4,7 @@
 
 #include <cstdint>
 
-#include "combat/schemas/shared/CommonDataStructures.pb.h"
+#include "combat/schemas/shared/CommonDataStructures.proto.h"
 #include "sim/core/runtime/InstanceId.h"
 #include "sim/core/values/DamageTypeMatchup.h"
 #include "sim/core/values/StatValue.h"

@@ -3,6 +3,7 @@
 #include <google/protobuf/message.h>
 #include <google/protobuf/util/json_util.h>
 
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "sim/core/messaging/AbilityEvents.h"
 #include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/messaging/CombatEvents.h"

@@ -11,7 +11,7 @@
 #include "sim/core/messaging/ScoreEvents.h"
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/messaging/WaveEvents.h"
-#include "simcore/messages/MovePlantMessage.pb.h"
+#include "simcore/messages/MovePlantMessage.proto.h"
 
 namespace TallowSimCoreLib::Messaging {
 

@@ -2,10 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include "combat/schemas/shared/CommonDataStructures.proto.h"
 #include "sim/core/runtime/InstanceId.h"
-#include "simcore/messages/CheatModifyUnitStatMessage.pb.h"
-#include "simcore/messages/CheatSetEnemyImmunityMessage.pb.h"
-#include "simcore/messages/MovePlantMessage.pb.h"
+#include "simcore/messages/CheatModifyUnitStatMessage.proto.h"
+#include "simcore/messages/CheatSetEnemyImmunityMessage.proto.h"
+#include "simcore/messages/MovePlantMessage.proto.h"
 
 namespace TallowSimCoreLib::Messaging {
 namespace {

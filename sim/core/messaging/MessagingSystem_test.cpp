@@ -8,8 +8,8 @@
 
 #include "sim/core/messaging/BattleEvents.h"
 #include "sim/core/messaging/UnitEvents.h"
-#include "simcore/messages/CheatWinGameMessage.pb.h"
-#include "simcore/messages/SpawnUnitMessage.pb.h"
+#include "simcore/messages/CheatWinGameMessage.proto.h"
+#include "simcore/messages/SpawnUnitMessage.proto.h"
 
 namespace TallowSimCoreLib::Messaging {
 

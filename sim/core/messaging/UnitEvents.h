@@ -8,7 +8,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "combat/schemas/shared/MaterialDefinition.pb.h"
+#include "combat/schemas/shared/MaterialDefinition.proto.h"
 #include "sim/core/geometry/GridCell.h"
 #include "sim/core/geometry/UnitGridCellArea.h"
 #include "sim/core/runtime/InstanceId.h"

@@ -3,8 +3,8 @@
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/MovementEvents.h"
 #include "sim/core/movement/ForcedMovement.h"
-#include "simcore/components/Movement.pb.h"
-#include "simcore/components/PredictedPositionComponent.pb.h"
+#include "simcore/components/Movement.proto.h"
+#include "simcore/components/PredictedPositionComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

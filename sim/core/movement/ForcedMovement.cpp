@@ -7,8 +7,8 @@
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/MovementEvents.h"
 #include "sim/core/units/UnitDestroyer.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/PredictedPositionComponent.pb.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/PredictedPositionComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,5 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/battle/Battle_testing.h"
 #include "sim/core/battle/Inputs_testing.h"
 #include "sim/core/board/GridCellModel.h"
@@ -14,11 +17,11 @@
 #include "sim/core/runtime/UnitId.h"
 #include "sim/core/units/UnitDestroyer.h"
 #include "sim/core/units/UnitSpawner.h"
-#include "simcore/components/GridCellTagsComponent.pb.h"
-#include "simcore/components/Movement.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
-#include "simcore/messages/MovePlantMessage.pb.h"
-#include "simcore/messages/SwapPlantsMessage.pb.h"
+#include "simcore/components/GridCellTagsComponent.proto.h"
+#include "simcore/components/Movement.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
+#include "simcore/messages/MovePlantMessage.proto.h"
+#include "simcore/messages/SwapPlantsMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

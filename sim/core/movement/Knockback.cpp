@@ -1,5 +1,6 @@
 #include "sim/core/movement/Knockback.h"
 
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "sim/core/board/UnitPositionUtils.h"
 #include "sim/core/combat/StatCalculator.h"
 #include "sim/core/combat/StatModifierApplicationResolver.h"
@@ -14,9 +15,9 @@
 #include "sim/core/units/AttachedUnitAligner.h"
 #include "sim/core/units/UnitDetacher.h"
 #include "sim/core/values/GlobalGameParameters.h"
-#include "simcore/components/Movement.pb.h"
-#include "simcore/components/PayloadComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
+#include "simcore/components/Movement.proto.h"
+#include "simcore/components/PayloadComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
 
 namespace TallowSimCoreLib {
 

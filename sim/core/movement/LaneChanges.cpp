@@ -1,5 +1,6 @@
 #include "sim/core/movement/LaneChanges.h"
 
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "sim/core/board/SpatialPartitions.h"
 #include "sim/core/board/UnitPositionUtils.h"
 #include "sim/core/geometry/BoardUtil.h"
@@ -14,8 +15,8 @@
 #include "sim/core/units/UnitDetacher.h"
 #include "sim/core/units/UnitFinder.h"
 #include "sim/core/values/GlobalGameParameters.h"
-#include "simcore/components/PayloadComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
+#include "simcore/components/PayloadComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
 
 namespace TallowSimCoreLib {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "sim/core/runtime/SimSystem.h"
-#include "simcore/components/Movement.pb.h"
+#include "simcore/components/Movement.proto.h"
 
 class PayloadAction;
 

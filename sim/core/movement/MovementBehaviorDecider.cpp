@@ -1,8 +1,8 @@
 #include "sim/core/movement/MovementBehaviorDecider.h"
 
 #include "sim/core/runtime/GameEntity.h"
-#include "simcore/components/Movement.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
+#include "simcore/components/Movement.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

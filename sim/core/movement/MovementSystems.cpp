@@ -5,10 +5,10 @@
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/MovementEvents.h"
 #include "sim/core/runtime/MathUtil.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/PreviousPositionComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
-#include "simcore/components/VelocityComponent.pb.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/PreviousPositionComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
+#include "simcore/components/VelocityComponent.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 

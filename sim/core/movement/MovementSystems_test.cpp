@@ -8,11 +8,11 @@
 #include "sim/core/movement/MovementUtil.h"
 #include "sim/core/runtime/SimSystem_testing.h"
 #include "sim/core/units/Unit_testing.h"
-#include "simcore/components/HitboxComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/PreviousPositionComponent.pb.h"
-#include "simcore/components/SpawnPositionComponent.pb.h"
-#include "simcore/components/VelocityComponent.pb.h"
+#include "simcore/components/HitboxComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/PreviousPositionComponent.proto.h"
+#include "simcore/components/SpawnPositionComponent.proto.h"
+#include "simcore/components/VelocityComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

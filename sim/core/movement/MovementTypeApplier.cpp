@@ -1,12 +1,13 @@
 #include "sim/core/movement/MovementTypeApplier.h"
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/MovementDefinition.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/movement/SpeedUtil.h"
 #include "sim/core/payloads/EffectContext.h"
-#include "simcore/components/Movement.pb.h"
-#include "simcore/components/OrientationComponent.pb.h"
-#include "simcore/components/VelocityComponent.pb.h"
+#include "simcore/components/Movement.proto.h"
+#include "simcore/components/OrientationComponent.proto.h"
+#include "simcore/components/VelocityComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -4,10 +4,10 @@
 
 #include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/runtime/GameEntity.h"
-#include "simcore/components/HitboxComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/PreviousPositionComponent.pb.h"
-#include "simcore/components/SpawnPositionComponent.pb.h"
+#include "simcore/components/HitboxComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/PreviousPositionComponent.proto.h"
+#include "simcore/components/SpawnPositionComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "combat/schemas/shared/CommonDataStructures.pb.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/CommonDataStructures.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/runtime/Namespaces.h"
 
 namespace TallowSimCoreLib::Game::OrientationUtils {

@@ -5,11 +5,11 @@
 #include "sim/core/movement/SpeedUtil.h"
 #include "sim/core/units/AttachedUnitAligner.h"
 #include "sim/core/values/GlobalGameParameters.h"
-#include "simcore/components/OrientationComponent.pb.h"
-#include "simcore/components/PayloadComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/PreviousPositionComponent.pb.h"
-#include "simcore/components/VelocityComponent.pb.h"
+#include "simcore/components/OrientationComponent.proto.h"
+#include "simcore/components/PayloadComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/PreviousPositionComponent.proto.h"
+#include "simcore/components/VelocityComponent.proto.h"
 
 namespace TallowSimCoreLib {
 

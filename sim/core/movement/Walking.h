@@ -1,7 +1,7 @@
 #pragma once
 
 #include "sim/core/runtime/SimSystem.h"
-#include "simcore/components/CantReachGoalComponent.pb.h"
+#include "simcore/components/CantReachGoalComponent.proto.h"
 
 class PayloadAction;
 

@@ -28,8 +28,8 @@
 #include "sim/core/targeting/TargetValidators.h"
 #include "sim/core/units/RemovalResolvers.h"
 #include "sim/core/waves/DelayFutureWavesResolver.h"
-#include "simcore/components/PayloadComponent.pb.h"
-#include "simcore/components/TargetsComponent.pb.h"
+#include "simcore/components/PayloadComponent.proto.h"
+#include "simcore/components/TargetsComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/board/SpatialPartitions.h"
 #include "sim/core/combat/ArmorExtensions.h"
@@ -21,10 +22,10 @@
 #include "sim/core/units/UnitFinder.h"
 #include "sim/core/units/UnitFormationUtils.h"
 #include "sim/core/values/GlobalGameParameters.h"
-#include "simcore/components/KilledComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
-#include "simcore/components/UnitTagsComponent.pb.h"
+#include "simcore/components/KilledComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
+#include "simcore/components/UnitTagsComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

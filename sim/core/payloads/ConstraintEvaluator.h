@@ -1,9 +1,10 @@
 #pragma once
 
-#include "combat/schemas/shared/AbilityEffectDefinition.pb.h"
 #include "sim/core/abilities/TriggerContext.h"
 #include "sim/core/payloads/EffectContext.h"
 #include "sim/core/runtime/GameContext.h"
+
+class EffectConstraint;
 
 namespace TallowSimCoreLib::Game {
 

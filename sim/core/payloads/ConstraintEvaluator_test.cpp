@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 #include <set>
 
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
+#include "combat/schemas/shared/Range.proto.h"
 #include "sim/core/abilities/AbilityApplier.h"
 #include "sim/core/abilities/TriggerContext.h"
 #include "sim/core/battle/Battle_testing.h"
@@ -12,13 +14,13 @@
 #include "sim/core/payloads/EffectContext.h"
 #include "sim/core/payloads/PayloadFactory.h"
 #include "sim/core/runtime/MtRandom.h"
-#include "simcore/components/AbilitiesComponent.pb.h"
-#include "simcore/components/FormationComponent.pb.h"
-#include "simcore/components/GridCellTagsComponent.pb.h"
-#include "simcore/components/Movement.pb.h"
-#include "simcore/components/StoredComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
-#include "simcore/components/UnitTagsComponent.pb.h"
+#include "simcore/components/AbilitiesComponent.proto.h"
+#include "simcore/components/FormationComponent.proto.h"
+#include "simcore/components/GridCellTagsComponent.proto.h"
+#include "simcore/components/Movement.proto.h"
+#include "simcore/components/StoredComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
+#include "simcore/components/UnitTagsComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

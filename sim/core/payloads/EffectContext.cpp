@@ -1,12 +1,12 @@
 #include "sim/core/payloads/EffectContext.h"
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/combat/StatCalculator.h"
 #include "sim/core/runtime/MathUtil.h"
-#include "simcore/components/AbilitiesComponent.pb.h"
-#include "simcore/components/ArmorComponent.pb.h"
-#include "simcore/components/ProjectileComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/AbilitiesComponent.proto.h"
+#include "simcore/components/ArmorComponent.proto.h"
+#include "simcore/components/ProjectileComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

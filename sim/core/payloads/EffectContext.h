@@ -1,8 +1,9 @@
 #pragma once
 
-#include "combat/schemas/shared/CommonDataStructures.pb.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/CommonDataStructures.proto.h"
 #include "sim/core/runtime/GameEntity.h"
+
+class UnitDefinition;
 
 namespace TallowSimCoreLib::Game {
 

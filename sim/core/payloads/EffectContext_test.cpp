@@ -2,10 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/runtime/EntityContext.h"
 #include "sim/core/units/UnitDefinitionExtensions.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "sim/core/payloads/EffectContext.h"
 #include "sim/core/runtime/TallowSimTime.h"
-#include "simcore/components/ModifierDuration.pb.h"
+#include "simcore/components/ModifierDuration.proto.h"
 
 namespace TallowSimCoreLib::Game::EffectDurationUtil {
 

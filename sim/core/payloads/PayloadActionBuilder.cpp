@@ -1,6 +1,9 @@
 #include "sim/core/payloads/PayloadActionBuilder.h"
 
-#include "combat/schemas/shared/AbilityEffectDefinition.pb.h"
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
+#include "combat/schemas/shared/ActionTypeDefinition.proto.h"
+#include "combat/schemas/shared/MaterialDefinition.proto.h"
 #include "sim/core/abilities/AbilityEntryFactory.h"
 #include "sim/core/combat/StatCalculator.h"
 #include "sim/core/combat/StatModifierFactory.h"
@@ -12,9 +15,9 @@
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/runtime/TallowSimTime.h"
 #include "sim/core/targeting/RangeUtil.h"
-#include "simcore/components/AbilityTagsComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/AbilityTagsComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

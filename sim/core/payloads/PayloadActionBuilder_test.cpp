@@ -1,12 +1,12 @@
 #include <google/protobuf/util/message_differencer.h>
 
-#include "combat/schemas/shared/AbilityDefinition.pb.h"
-#include "combat/schemas/shared/AbilityEffectDefinition.pb.h"
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "sim/core/battle/Battle_testing.h"
 #include "sim/core/payloads/PayloadExtensions.h"
 #include "sim/core/payloads/PayloadFactory.h"
 #include "sim/core/runtime/MtRandom.h"
-#include "simcore/components/PayloadComponent.pb.h"
+#include "simcore/components/PayloadComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

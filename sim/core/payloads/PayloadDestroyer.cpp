@@ -5,10 +5,10 @@
 #include "sim/core/payloads/PayloadPredictedTargetResolver.h"
 #include "sim/core/projectiles/ProjectileDestroyer.h"
 #include "sim/core/runtime/SimObjects.h"
-#include "simcore/components/ConsumedProjectileComponent.pb.h"
-#include "simcore/components/PredictedDamageComponent.pb.h"
-#include "simcore/components/ProjectileComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/ConsumedProjectileComponent.proto.h"
+#include "simcore/components/PredictedDamageComponent.proto.h"
+#include "simcore/components/ProjectileComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib {
 

@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "sim/core/runtime/Namespaces.h"
-#include "simcore/components/PayloadComponent.pb.h"
+#include "simcore/components/PayloadComponent.proto.h"
 
 namespace TallowSimCoreLib::Game::PayloadExtensions {
 

@@ -1,5 +1,7 @@
 #include "sim/core/payloads/PayloadFactory.h"
 
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
+#include "combat/schemas/shared/TargetPatternDefinition.proto.h"
 #include "sim/core/abilities/AbilityDatabase.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/geometry/BoardUtil.h"
@@ -9,8 +11,8 @@
 #include "sim/core/payloads/PayloadExtensions.h"
 #include "sim/core/payloads/PayloadPredictedTargetResolver.h"
 #include "sim/core/units/UnitDatabase.h"
-#include "simcore/components/ScoringComponent.pb.h"
-#include "simcore/components/UnitTagsComponent.pb.h"
+#include "simcore/components/ScoringComponent.proto.h"
+#include "simcore/components/UnitTagsComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

@@ -1,12 +1,13 @@
 #include "sim/core/payloads/PayloadGeneratingPayloadUtils.h"
 
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "sim/core/payloads/ConstraintEvaluator.h"
 #include "sim/core/payloads/PayloadActionBuilder.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/units/UnitDatabase.h"
-#include "simcore/components/PayloadComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/TargetsComponent.pb.h"
+#include "simcore/components/PayloadComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/TargetsComponent.proto.h"
 
 namespace TallowSimCoreLib::Game::PayloadGeneratingPayloadUtils {
 

@@ -1,8 +1,9 @@
 #pragma once
 
-#include "combat/schemas/shared/AbilityEffectDefinition.pb.h"
 #include "sim/core/payloads/EffectContext.h"
 #include "sim/core/runtime/GameContext.h"
+
+class AbilityActionDefintion;
 
 namespace TallowSimCoreLib::Game {
 

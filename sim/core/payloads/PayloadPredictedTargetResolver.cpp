@@ -1,10 +1,11 @@
 #include "sim/core/payloads/PayloadPredictedTargetResolver.h"
 
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/units/UnitDatabase.h"
 #include "sim/core/units/UnitDefinitionExtensions.h"
-#include "simcore/components/PayloadComponent.pb.h"
-#include "simcore/components/PredictedGridCellOccupancyComponent.pb.h"
+#include "simcore/components/PayloadComponent.proto.h"
+#include "simcore/components/PredictedGridCellOccupancyComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -3,19 +3,20 @@
 #include <google/protobuf/text_format.h>
 #include <gtest/gtest.h>
 
-#include "combat/schemas/shared/AbilityDefinition.pb.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/combat/StatLifecycleUtility.h"
 #include "sim/core/payloads/ActionResolvers.h"
 #include "sim/core/payloads/PayloadFactory.h"
 #include "sim/core/runtime/SimObjects.h"
-#include "simcore/components/AbilitiesComponent.pb.h"
-#include "simcore/components/DamageTypeComponent.pb.h"
-#include "simcore/components/OrientationComponent.pb.h"
-#include "simcore/components/PayloadComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/TargetsComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/AbilitiesComponent.proto.h"
+#include "simcore/components/DamageTypeComponent.proto.h"
+#include "simcore/components/OrientationComponent.proto.h"
+#include "simcore/components/PayloadComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/TargetsComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

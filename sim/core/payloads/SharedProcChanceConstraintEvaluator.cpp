@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/targeting/RangeUtil.h"
 

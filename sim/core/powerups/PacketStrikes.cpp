@@ -9,8 +9,8 @@
 #include "sim/core/powerups/UnitPromoter.h"
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/values/GlobalGameParameters.h"
-#include "simcore/components/LoadoutItemComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/LoadoutItemComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game::PacketStrikes {
 

@@ -1,5 +1,6 @@
 #include "sim/core/powerups/PlantFoodSpender.h"
 
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "sim/core/abilities/AbilityEvaluator.h"
 #include "sim/core/abilities/UnitAbilities.h"
 #include "sim/core/combat/StatLifecycleUtility.h"
@@ -13,12 +14,12 @@
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/units/UnitFinder.h"
 #include "sim/core/values/GlobalGameParameters.h"
-#include "simcore/components/ActionCycleComponent.pb.h"
-#include "simcore/components/PayloadComponent.pb.h"
-#include "simcore/messages/ActivateOnBoardPlantFoodBoostMessage.pb.h"
-#include "simcore/messages/SpendPlantFoodMessage.pb.h"
-#include "simcore/messages/SpendPlantFoodOnLoadoutMessage.pb.h"
-#include "simcore/messages/SpendPlantFoodOnSunMeterMessage.pb.h"
+#include "simcore/components/ActionCycleComponent.proto.h"
+#include "simcore/components/PayloadComponent.proto.h"
+#include "simcore/messages/ActivateOnBoardPlantFoodBoostMessage.proto.h"
+#include "simcore/messages/SpendPlantFoodMessage.proto.h"
+#include "simcore/messages/SpendPlantFoodOnLoadoutMessage.proto.h"
+#include "simcore/messages/SpendPlantFoodOnSunMeterMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,15 +1,16 @@
 #include "sim/core/powerups/PlantFoodSystems.h"
 
-#include "combat/schemas/shared/ResourceDefinition.pb.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
+#include "combat/schemas/shared/ResourceDefinition.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/abilities/AbilityApplier.h"
 #include "sim/core/combat/StatLifecycleUtility.h"
 #include "sim/core/economy/GameResourcesModel.h"
 #include "sim/core/runtime/TallowSimTime.h"
-#include "simcore/components/ActionCycleComponent.pb.h"
-#include "simcore/components/KilledComponent.pb.h"
-#include "simcore/components/PlantFoodGeneratorComponent.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/components/ActionCycleComponent.proto.h"
+#include "simcore/components/KilledComponent.proto.h"
+#include "simcore/components/PlantFoodGeneratorComponent.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/abilities/AbilityApplier.h"
 #include "sim/core/combat/UnitHealer.h"
 #include "sim/core/economy/GameResourcesModel.h"
@@ -13,10 +13,10 @@
 #include "sim/core/runtime/SimSystemGroup.h"
 #include "sim/core/units/UnitFinder.h"
 #include "sim/core/values/GlobalGameParameters.h"
-#include "simcore/components/PayloadComponent.pb.h"
-#include "simcore/messages/PromoteUnitMessage.pb.h"
-#include "simcore/messages/SpendPromotionUseOnLoadoutMessage.pb.h"
-#include "simcore/messages/SpendPromotionUseOnSunMeterMessage.pb.h"
+#include "simcore/components/PayloadComponent.proto.h"
+#include "simcore/messages/PromoteUnitMessage.proto.h"
+#include "simcore/messages/SpendPromotionUseOnLoadoutMessage.proto.h"
+#include "simcore/messages/SpendPromotionUseOnSunMeterMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -4,7 +4,7 @@
 
 #include "sim/core/projectiles/CollisionFlags.h"
 #include "sim/core/runtime/GameEntity.h"
-#include "simcore/components/ProjectileComponent.pb.h"
+#include "simcore/components/ProjectileComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -2,6 +2,8 @@
 
 #include <set>
 
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "sim/core/battle/Battle_testing.h"
 #include "sim/core/combat/DamagePredictor.h"
 #include "sim/core/combat/StatExtensions.h"
@@ -14,8 +16,8 @@
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/runtime/UnitId.h"
 #include "sim/core/units/UnitDestroyer.h"
-#include "simcore/components/PredictedDamageComponent.pb.h"
-#include "simcore/components/VelocityComponent.pb.h"
+#include "simcore/components/PredictedDamageComponent.proto.h"
+#include "simcore/components/VelocityComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,7 +1,7 @@
 #include "sim/core/projectiles/ImpactResolvers.h"
 
-#include "combat/schemas/shared/AbilityDefinition.pb.h"
-#include "combat/schemas/shared/ActionTypeDefinition.pb.h"
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/ActionTypeDefinition.proto.h"
 #include "sim/core/abilities/AbilityDatabase.h"
 #include "sim/core/messaging/AbilityEvents.h"
 #include "sim/core/messaging/MessagingSystem.h"
@@ -10,9 +10,9 @@
 #include "sim/core/projectiles/CollisionUtility.h"
 #include "sim/core/projectiles/ProjectileFactory.h"
 #include "sim/core/runtime/SimObjects.h"
-#include "simcore/components/PayloadComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/ProjectileComponent.pb.h"
+#include "simcore/components/PayloadComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/ProjectileComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

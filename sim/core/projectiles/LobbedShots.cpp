@@ -10,10 +10,10 @@
 #include "sim/core/projectiles/ProjectileConsumer.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/runtime/TallowSimTime.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/ProjectileComponent.pb.h"
-#include "simcore/components/TargetsComponent.pb.h"
-#include "simcore/components/VelocityComponent.pb.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/ProjectileComponent.proto.h"
+#include "simcore/components/TargetsComponent.proto.h"
+#include "simcore/components/VelocityComponent.proto.h"
 
 namespace TallowSimCoreLib {
 

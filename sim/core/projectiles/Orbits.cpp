@@ -9,9 +9,9 @@
 #include "sim/core/runtime/FixedPoint.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/runtime/TallowSimTime.h"
-#include "simcore/components/LifespanComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/ProjectileComponent.pb.h"
+#include "simcore/components/LifespanComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/ProjectileComponent.proto.h"
 
 namespace TallowSimCoreLib {
 

@@ -8,10 +8,10 @@
 #include "sim/core/projectiles/CollisionUtility.h"
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/runtime/RandomUtil.h"
-#include "simcore/components/OrientationComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/ProjectileComponent.pb.h"
-#include "simcore/components/VelocityComponent.pb.h"
+#include "simcore/components/OrientationComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/ProjectileComponent.proto.h"
+#include "simcore/components/VelocityComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

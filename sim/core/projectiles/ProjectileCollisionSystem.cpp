@@ -10,10 +10,10 @@
 #include "sim/core/runtime/ListSorter.h"
 #include "sim/core/targeting/TargetingImmunityUtil.h"
 #include "sim/core/units/UnitFinder.h"
-#include "simcore/components/CollidingComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/ProjectileComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/CollidingComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/ProjectileComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 

@@ -7,9 +7,9 @@
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/payloads/PayloadDestroyer.h"
 #include "sim/core/runtime/SimObjects.h"
-#include "simcore/components/ConsumedProjectileComponent.pb.h"
-#include "simcore/components/PayloadComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
+#include "simcore/components/ConsumedProjectileComponent.proto.h"
+#include "simcore/components/PayloadComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

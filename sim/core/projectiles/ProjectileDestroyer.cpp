@@ -4,7 +4,7 @@
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/payloads/PayloadDestroyer.h"
 #include "sim/core/runtime/SimObjects.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "combat/schemas/shared/AbilityDefinition.pb.h"
-#include "combat/schemas/shared/ActionTypeDefinition.pb.h"
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/ActionTypeDefinition.proto.h"
 #include "sim/core/payloads/EffectContext.h"
 #include "sim/core/runtime/GameContext.h"
 #include "sim/core/runtime/Position.h"

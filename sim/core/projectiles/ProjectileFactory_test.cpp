@@ -4,9 +4,9 @@
 #include "sim/core/messaging/EventRecorder_testing.h"
 #include "sim/core/projectiles/Projectile_testing.h"
 #include "sim/core/runtime/MtRandom.h"
-#include "simcore/components/OrientationComponent.pb.h"
-#include "simcore/components/ProjectileComponent.pb.h"
-#include "simcore/components/VelocityComponent.pb.h"
+#include "simcore/components/OrientationComponent.proto.h"
+#include "simcore/components/ProjectileComponent.proto.h"
+#include "simcore/components/VelocityComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

@@ -6,10 +6,10 @@
 #include "sim/core/projectiles/ProjectileConsumer.h"
 #include "sim/core/projectiles/ProjectileDestroyer.h"
 #include "sim/core/runtime/SimObjects.h"
-#include "simcore/components/CollidingComponent.pb.h"
-#include "simcore/components/ProjectileComponent.pb.h"
-#include "simcore/components/TargetsComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/CollidingComponent.proto.h"
+#include "simcore/components/ProjectileComponent.proto.h"
+#include "simcore/components/TargetsComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 

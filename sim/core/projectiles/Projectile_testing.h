@@ -6,9 +6,9 @@
 #include "sim/core/projectiles/ProjectileHitSystems.h"
 #include "sim/core/runtime/SimSystem_testing.h"
 #include "sim/core/units/Unit_testing.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/SpawnPositionComponent.pb.h"
-#include "simcore/components/TargetsComponent.pb.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/SpawnPositionComponent.proto.h"
+#include "simcore/components/TargetsComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -8,8 +8,8 @@
 #include "sim/core/projectiles/ProjectileConsumer.h"
 #include "sim/core/runtime/FixedPoint.h"
 #include "sim/core/runtime/SimObjects.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/ProjectileComponent.pb.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/ProjectileComponent.proto.h"
 
 namespace TallowSimCoreLib {
 

@@ -1,12 +1,13 @@
 #include "sim/core/runtime/EntityContext.h"
 
+#include <google/protobuf/descriptor.pb.h>
 #include <gtest/gtest.h>
 
 #include <string>
 
 #include "sim/core/runtime/AllComponents.h"
 #include "sim/core/runtime/GameMatcher.h"
-#include "simcore/MessageOptions.pb.h"
+#include "simcore/MessageOptions.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <string_view>
 
-#include "combat/schemas/shared/CommonDataStructures.pb.h"
+#include "combat/schemas/shared/CommonDataStructures.proto.h"
 #include "sim/core/runtime/Namespaces.h"
 
 #define COMPONENT(message, saveId, role) class message;

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "sim/core/runtime/EntityContext.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

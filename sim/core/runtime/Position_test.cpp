@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "simcore/components/PreviousPositionComponent.pb.h"
-#include "simcore/components/VelocityComponent.pb.h"
+#include "simcore/components/PreviousPositionComponent.proto.h"
+#include "simcore/components/VelocityComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "sim/core/runtime/MathUtil.h"
-#include "simcore/components/HitboxComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
+#include "simcore/components/HitboxComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

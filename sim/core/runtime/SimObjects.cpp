@@ -3,7 +3,7 @@
 #include <stdexcept>
 
 #include "sim/core/runtime/EntityContext.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

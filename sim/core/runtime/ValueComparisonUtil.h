@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combat/schemas/shared/CommonDataStructures.pb.h"
+#include "combat/schemas/shared/CommonDataStructures.proto.h"
 
 namespace TallowSimCoreLib::Game::ValueComparisonUtil {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/abilities/AbilityDatabase.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/board/SpatialPartitions.h"
@@ -21,15 +21,15 @@
 #include "sim/core/units/UnitFinder.h"
 #include "sim/core/units/UnitLevelSetter.h"
 #include "sim/core/units/UnitStateFactory.h"
-#include "simcore/components/AbilitiesComponent.pb.h"
-#include "simcore/components/ActionCooldownComponent.pb.h"
-#include "simcore/components/ConsumedProjectileComponent.pb.h"
-#include "simcore/components/DamageTypeComponent.pb.h"
-#include "simcore/components/PayloadComponent.pb.h"
-#include "simcore/components/PredictedDamageComponent.pb.h"
-#include "simcore/components/StoredComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/components/AbilitiesComponent.proto.h"
+#include "simcore/components/ActionCooldownComponent.proto.h"
+#include "simcore/components/ConsumedProjectileComponent.proto.h"
+#include "simcore/components/DamageTypeComponent.proto.h"
+#include "simcore/components/PayloadComponent.proto.h"
+#include "simcore/components/PredictedDamageComponent.proto.h"
+#include "simcore/components/StoredComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 

@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-#include "combat/schemas/shared/GameInitState.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
 #include "sim/database/Serialization.h"
 
 namespace TallowSimCoreLib::Game {

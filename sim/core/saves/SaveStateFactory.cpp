@@ -1,5 +1,6 @@
 #include "sim/core/saves/SaveStateFactory.h"
 
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/core/board/BoardElevationModel.h"
 #include "sim/core/economy/GameResourcesModel.h"
 #include "sim/core/loadout/LoadoutDatabases.h"
@@ -11,12 +12,12 @@
 #include "sim/core/waves/WaveDatabase.h"
 #include "sim/database/GameInitStateFactory.h"
 #include "sim/database/SharedRecords.h"
-#include "simcore/components/LoadoutItemComponent.pb.h"
-#include "simcore/components/LossAversionComponent.pb.h"
-#include "simcore/components/ShovelComponent.pb.h"
-#include "simcore/components/SunGeneratorComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
-#include "simcore/components/WaveGeneratorComponent.pb.h"
+#include "simcore/components/LoadoutItemComponent.proto.h"
+#include "simcore/components/LossAversionComponent.proto.h"
+#include "simcore/components/ShovelComponent.proto.h"
+#include "simcore/components/SunGeneratorComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
+#include "simcore/components/WaveGeneratorComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,7 +1,13 @@
 #include <gmock/gmock.h>
 #include <google/protobuf/text_format.h>
 
-#include "combat/schemas/shared/GameInitState.pb.h"
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/GameModeConfig.proto.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/core/battle/TallowSim.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/AllComponents.h"
@@ -9,15 +15,15 @@
 #include "sim/core/runtime/GameEntity.h"
 #include "sim/core/runtime/Position.h"
 #include "sim/core/runtime/TallowSimTime.h"
-#include "simcore/components/ArmorComponent.pb.h"
-#include "simcore/components/CascadeMeterComponent.pb.h"
-#include "simcore/components/ConsumedProjectileComponent.pb.h"
-#include "simcore/components/FormationComponent.pb.h"
-#include "simcore/components/PredictedDamageComponent.pb.h"
-#include "simcore/components/States.pb.h"
-#include "simcore/components/TargetsComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/components/ArmorComponent.proto.h"
+#include "simcore/components/CascadeMeterComponent.proto.h"
+#include "simcore/components/ConsumedProjectileComponent.proto.h"
+#include "simcore/components/FormationComponent.proto.h"
+#include "simcore/components/PredictedDamageComponent.proto.h"
+#include "simcore/components/States.proto.h"
+#include "simcore/components/TargetsComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

@@ -5,9 +5,9 @@
 #include <unordered_map>
 #include <unordered_set>
 
-#include "combat/schemas/shared/AbilityDefinition.pb.h"
-#include "combat/schemas/shared/GameInitState.pb.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/abilities/AbilityDatabase.h"
 #include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/runtime/GameComponentsLookup.h"
@@ -17,14 +17,14 @@
 #include "sim/core/saves/SaveStateFactory.h"
 #include "sim/core/units/UnitDatabase.h"
 #include "sim/core/values/Multitudes.h"
-#include "simcore/components/AbilitiesComponent.pb.h"
-#include "simcore/components/ActionCycleComponent.pb.h"
-#include "simcore/components/ArmorComponent.pb.h"
-#include "simcore/components/FormationComponent.pb.h"
-#include "simcore/components/PayloadComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/TargetsComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/AbilitiesComponent.proto.h"
+#include "simcore/components/ActionCycleComponent.proto.h"
+#include "simcore/components/ArmorComponent.proto.h"
+#include "simcore/components/FormationComponent.proto.h"
+#include "simcore/components/PayloadComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/TargetsComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game::SavedBoardCheck {
 

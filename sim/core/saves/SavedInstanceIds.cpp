@@ -4,7 +4,7 @@
 #include <unordered_set>
 #include <vector>
 
-#include "combat/schemas/shared/GameInitState.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
 #include "sim/core/runtime/GameComponentsLookup.h"
 
 namespace TallowSimCoreLib::Game::SavedInstanceIds {

@@ -3,13 +3,20 @@
 #include <stdexcept>
 #include <string>
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/BattleGeneratedData.proto.h"
+#include "combat/schemas/shared/BoardConfig.proto.h"
+#include "combat/schemas/shared/BossParametersConfig.proto.h"
+#include "combat/schemas/shared/GameModeConfig.proto.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
+#include "combat/schemas/shared/GlobalCombatParameters.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/core/abilities/AbilityDatabase.h"
 #include "sim/core/board/BoardElevationModel.h"
 #include "sim/core/bosses/BossSystems.h"
 #include "sim/core/saves/SavedBoardCheck.h"
 #include "sim/core/units/UnitDatabase.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Game::StartStateCheck {
 

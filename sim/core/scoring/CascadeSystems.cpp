@@ -1,6 +1,7 @@
 #include "sim/core/scoring/CascadeSystems.h"
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/ScoreEvents.h"
@@ -9,11 +10,11 @@
 #include "sim/core/units/UnitSpawner.h"
 #include "sim/core/values/GlobalGameParameters.h"
 #include "sim/database/IdTable.h"
-#include "simcore/components/CascadeMeterComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/TimedCascadeMeterComponent.pb.h"
-#include "simcore/messages/ForceFillCascadeMeterMessage.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/components/CascadeMeterComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/TimedCascadeMeterComponent.proto.h"
+#include "simcore/messages/ForceFillCascadeMeterMessage.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib {
 

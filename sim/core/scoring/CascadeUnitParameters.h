@@ -1,7 +1,7 @@
 #pragma once
 
-#include "combat/schemas/shared/CascadeConfig.pb.h"
-#include "combat/schemas/shared/GameInitState.pb.h"
+#include "combat/schemas/shared/CascadeConfig.proto.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
 #include "sim/core/runtime/Namespaces.h"
 
 namespace TallowSimCoreLib::Game {

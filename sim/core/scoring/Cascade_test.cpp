@@ -4,9 +4,9 @@
 #include "sim/core/scoring/CascadeSystems.h"
 #include "sim/core/scoring/CascadeUnitParameters.h"
 #include "sim/core/units/Unit_testing.h"
-#include "simcore/components/CascadeMeterComponent.pb.h"
-#include "simcore/messages/ForceFillCascadeMeterMessage.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/components/CascadeMeterComponent.proto.h"
+#include "simcore/messages/ForceFillCascadeMeterMessage.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 namespace {

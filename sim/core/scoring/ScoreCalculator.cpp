@@ -2,8 +2,8 @@
 
 #include <stdexcept>
 
-#include "combat/schemas/shared/BattleGeneratedData.pb.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/BattleGeneratedData.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/runtime/MathUtil.h"
 #include "sim/core/units/UnitDatabase.h"
 #include "sim/database/NamedIdExtensions.h"

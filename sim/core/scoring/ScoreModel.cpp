@@ -1,8 +1,9 @@
 #include "sim/core/scoring/ScoreModel.h"
 
+#include "combat/schemas/shared/GameInitState.proto.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/ScoreEvents.h"
-#include "simcore/components/ScoringComponent.pb.h"
+#include "simcore/components/ScoringComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
 #include "sim/core/bonuses/BonusController.h"
 #include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/messaging/MessagingSystem.h"
@@ -12,10 +14,10 @@
 #include "sim/core/units/UnitDatabase.h"
 #include "sim/core/units/UnitFinder.h"
 #include "sim/core/values/GlobalGameParameters.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/ScoringComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/ScoringComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 

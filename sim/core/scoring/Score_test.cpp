@@ -2,8 +2,8 @@
 #include "sim/core/scoring/ScoreSystems.h"
 #include "sim/core/scoring/ScoringParameters.h"
 #include "sim/core/units/Unit_testing.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/ScoringComponent.pb.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/ScoringComponent.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 namespace {

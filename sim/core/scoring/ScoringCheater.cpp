@@ -2,7 +2,7 @@
 
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/scoring/ScoreModel.h"
-#include "simcore/messages/CheatModifyScoreMessage.pb.h"
+#include "simcore/messages/CheatModifyScoreMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combat/schemas/shared/ScoringDefinition.pb.h"
+#include "combat/schemas/shared/ScoringDefinition.proto.h"
 #include "sim/core/messaging/ScoreEvents.h"
 
 namespace TallowSimCoreLib::Game {

@@ -2,12 +2,13 @@
 
 #include <algorithm>
 
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/targeting/TargetDetector.h"
 #include "sim/core/targeting/TargetPatternDatabase.h"
-#include "simcore/components/OrientationComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/OrientationComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

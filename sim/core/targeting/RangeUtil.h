@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combat/schemas/shared/Range.pb.h"
+#include "combat/schemas/shared/Range.proto.h"
 #include "sim/core/payloads/EffectContext.h"
 #include "sim/core/runtime/MtRandom.h"
 

@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "combat/schemas/shared/TargetCriterionDefinition.pb.h"
+#include "combat/schemas/shared/TargetCriterionDefinition.proto.h"
 #include "sim/core/combat/DamagePredictor.h"
 #include "sim/core/runtime/ValueComparisonUtil.h"
 #include "sim/core/targeting/TagsUtility.h"
-#include "simcore/components/GridCellTagsComponent.pb.h"
-#include "simcore/components/OrientationComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
-#include "simcore/components/UnitTagsComponent.pb.h"
+#include "simcore/components/GridCellTagsComponent.proto.h"
+#include "simcore/components/OrientationComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
+#include "simcore/components/UnitTagsComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

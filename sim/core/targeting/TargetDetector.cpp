@@ -8,11 +8,11 @@
 #include "sim/core/targeting/TargetPatternDatabase.h"
 #include "sim/core/units/UnitFinder.h"
 #include "sim/core/values/GlobalGameParameters.h"
-#include "simcore/components/AttackedComponent.pb.h"
-#include "simcore/components/HitboxComponent.pb.h"
-#include "simcore/components/OrientationComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/AttackedComponent.proto.h"
+#include "simcore/components/HitboxComponent.proto.h"
+#include "simcore/components/OrientationComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "combat/schemas/shared/AbilityDefinition.pb.h"
-#include "combat/schemas/shared/TargetPatternDefinition.pb.h"
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/TargetPatternDefinition.proto.h"
 #include "sim/core/runtime/GameContext.h"
 #include "sim/core/runtime/Shapes.h"
 #include "sim/core/targeting/TargetIds.h"

@@ -1,6 +1,6 @@
 #include "sim/core/targeting/TargetPatternDatabase.h"
 
-#include "combat/schemas/shared/TargetPatternDefinition.pb.h"
+#include "combat/schemas/shared/TargetPatternDefinition.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

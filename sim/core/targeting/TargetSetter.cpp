@@ -12,8 +12,8 @@
 #include "sim/core/targeting/TargetingImmunityUtil.h"
 #include "sim/core/targeting/TargetPrioritizer.h"
 #include "sim/core/units/UnitFinder.h"
-#include "simcore/components/TargetsComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/TargetsComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

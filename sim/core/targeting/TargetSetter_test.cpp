@@ -1,16 +1,18 @@
 #include "sim/core/targeting/TargetSetter.h"
 
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
+#include "combat/schemas/shared/TargetPatternDefinition.proto.h"
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/targeting/TargetPatternDatabase.h"
 #include "sim/core/targeting/VisibleTargetEvaluator.h"
 #include "sim/core/units/Unit_testing.h"
 #include "sim/core/values/GlobalGameParameters.h"
-#include "simcore/components/AttackedComponent.pb.h"
-#include "simcore/components/GridCellComponent.pb.h"
-#include "simcore/components/OrientationComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/TargetsComponent.pb.h"
-#include "simcore/components/UnitTagsComponent.pb.h"
+#include "simcore/components/AttackedComponent.proto.h"
+#include "simcore/components/GridCellComponent.proto.h"
+#include "simcore/components/OrientationComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/TargetsComponent.proto.h"
+#include "simcore/components/UnitTagsComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

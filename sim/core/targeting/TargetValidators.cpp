@@ -6,9 +6,10 @@
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/runtime/GameMatcher.h"
 #include "sim/core/targeting/FactionUtils.h"
-#include "simcore/components/DamageTypeComponent.pb.h"
-#include "simcore/components/PayloadComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/DamageTypeComponent.proto.h"
+#include "simcore/components/PayloadComponent.proto.h"
+#include "simcore/components/StatsComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,7 +1,7 @@
 #include "sim/core/targeting/TargetingImmunityUtil.h"
 
 #include "sim/core/runtime/Matcher.h"
-#include "simcore/components/UnitTagsComponent.pb.h"
+#include "simcore/components/UnitTagsComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

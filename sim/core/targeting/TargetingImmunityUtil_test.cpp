@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "sim/core/runtime/EntityContext.h"
-#include "simcore/components/StoredComponent.pb.h"
-#include "simcore/components/UnitTagsComponent.pb.h"
+#include "simcore/components/StoredComponent.proto.h"
+#include "simcore/components/UnitTagsComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

@@ -1,9 +1,9 @@
 #include "sim/core/targeting/TargetingTagsLifecycleUtility.h"
 
-#include "combat/schemas/shared/StatTaggingDefinition.pb.h"
+#include "combat/schemas/shared/StatTaggingDefinition.proto.h"
 #include "sim/core/combat/StatTaggingDatabase.h"
 #include "sim/core/targeting/TagsUtility.h"
-#include "simcore/components/UnitTagsComponent.pb.h"
+#include "simcore/components/UnitTagsComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,6 +1,6 @@
 #include "sim/core/targeting/VisibleTargetEvaluator.h"
 
-#include "combat/schemas/shared/AbilityDefinition.pb.h"
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/targeting/BoardLocationTargetDetector.h"
 #include "sim/core/targeting/LaneChecker.h"
@@ -10,9 +10,9 @@
 #include "sim/core/targeting/TargetSetter.h"
 #include "sim/core/units/UnitFinder.h"
 #include "sim/core/values/GlobalGameParameters.h"
-#include "simcore/components/HitboxComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/TargetsComponent.pb.h"
+#include "simcore/components/HitboxComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/TargetsComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

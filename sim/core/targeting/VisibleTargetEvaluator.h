@@ -1,6 +1,6 @@
 #pragma once
 
-#include "combat/schemas/shared/AbilityDefinition.pb.h"
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
 #include "sim/core/runtime/GameContext.h"
 
 // Whether an ability has anybody to aim at.

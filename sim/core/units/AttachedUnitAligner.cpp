@@ -3,10 +3,10 @@
 #include "sim/core/board/UnitPositionUtils.h"
 #include "sim/core/movement/OrientationUtils.h"
 #include "sim/core/runtime/SimObjects.h"
-#include "simcore/components/FormationComponent.pb.h"
-#include "simcore/components/OrientationComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/FormationComponent.proto.h"
+#include "simcore/components/OrientationComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game::AttachedUnitAligner {
 

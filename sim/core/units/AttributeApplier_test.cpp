@@ -2,6 +2,7 @@
 
 #include "sim/core/runtime/AllComponents.h"
 #include "sim/core/units/Unit_testing.h"
+#include "simcore/components/ModifierDuration.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

@@ -4,8 +4,8 @@
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/units/UnitDestroyer.h"
 #include "sim/core/values/GlobalGameParameters.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 

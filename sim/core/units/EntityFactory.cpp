@@ -1,6 +1,6 @@
 #include "sim/core/units/EntityFactory.h"
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/abilities/AbilityApplier.h"
 #include "sim/core/board/SpatialPartitions.h"
 #include "sim/core/board/UnitPositionUtils.h"
@@ -14,14 +14,14 @@
 #include "sim/core/units/UnitDatabase.h"
 #include "sim/core/units/UnitDefinitionExtensions.h"
 #include "sim/database/BossUtils.h"
-#include "simcore/components/AbilitiesComponent.pb.h"
-#include "simcore/components/AfterSpawnActionDelayComponent.pb.h"
-#include "simcore/components/BossTrackerComponent.pb.h"
-#include "simcore/components/DamageTypeComponent.pb.h"
-#include "simcore/components/OrientationComponent.pb.h"
-#include "simcore/components/States.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
-#include "simcore/components/UnitTagsComponent.pb.h"
+#include "simcore/components/AbilitiesComponent.proto.h"
+#include "simcore/components/AfterSpawnActionDelayComponent.proto.h"
+#include "simcore/components/BossTrackerComponent.proto.h"
+#include "simcore/components/DamageTypeComponent.proto.h"
+#include "simcore/components/OrientationComponent.proto.h"
+#include "simcore/components/States.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
+#include "simcore/components/UnitTagsComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,6 +1,6 @@
 #include "sim/core/units/LifespanSystem.h"
 
-#include "simcore/components/LifespanComponent.pb.h"
+#include "simcore/components/LifespanComponent.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 

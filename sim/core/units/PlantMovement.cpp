@@ -8,8 +8,8 @@
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/units/UnitFinder.h"
 #include "sim/core/units/UnitStateFactory.h"
-#include "simcore/messages/MovePlantMessage.pb.h"
-#include "simcore/messages/SwapPlantsMessage.pb.h"
+#include "simcore/messages/MovePlantMessage.proto.h"
+#include "simcore/messages/SwapPlantsMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

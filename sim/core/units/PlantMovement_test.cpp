@@ -4,9 +4,9 @@
 #include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/saves/StateHash.h"
 #include "sim/core/units/Unit_testing.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/messages/MovePlantMessage.pb.h"
-#include "simcore/messages/SwapPlantsMessage.pb.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/messages/MovePlantMessage.proto.h"
+#include "simcore/messages/SwapPlantsMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

@@ -1,9 +1,10 @@
 #include "sim/core/units/PreSpawnSystem.h"
 
+#include "combat/schemas/shared/GameInitState.proto.h"
 #include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/runtime/TallowSimTime.h"
 #include "sim/core/units/UnitSpawner.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 

@@ -4,9 +4,9 @@
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/runtime/SimObjects.h"
-#include "simcore/components/PayloadComponent.pb.h"
-#include "simcore/components/TransformationComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/PayloadComponent.proto.h"
+#include "simcore/components/TransformationComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

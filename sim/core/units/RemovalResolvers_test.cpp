@@ -5,8 +5,8 @@
 #include "sim/core/messaging/EventRecorder_testing.h"
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/payloads/Payload_testing.h"
-#include "simcore/components/KilledComponent.pb.h"
-#include "simcore/components/StoredComponent.pb.h"
+#include "simcore/components/KilledComponent.proto.h"
+#include "simcore/components/StoredComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

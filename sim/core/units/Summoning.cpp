@@ -2,10 +2,10 @@
 
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/UnitEvents.h"
-#include "simcore/components/AfterSpawnActionDelayComponent.pb.h"
-#include "simcore/components/AfterSpawnTargetableDelayComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/AfterSpawnActionDelayComponent.proto.h"
+#include "simcore/components/AfterSpawnTargetableDelayComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib {
 

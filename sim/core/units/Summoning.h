@@ -1,7 +1,7 @@
 #pragma once
 
 #include "sim/core/runtime/SimSystem.h"
-#include "simcore/components/SummoningInComponent.pb.h"
+#include "simcore/components/SummoningInComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

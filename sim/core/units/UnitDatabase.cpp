@@ -1,6 +1,6 @@
 #include "sim/core/units/UnitDatabase.h"
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -4,7 +4,7 @@
 
 #include <initializer_list>
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

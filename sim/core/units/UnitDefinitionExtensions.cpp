@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

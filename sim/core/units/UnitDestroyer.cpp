@@ -10,10 +10,10 @@
 #include "sim/core/projectiles/ProjectileDestroyer.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/units/UnitDetacher.h"
-#include "simcore/components/AbilitiesComponent.pb.h"
-#include "simcore/components/LoadoutItemComponent.pb.h"
-#include "simcore/components/ProjectileComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/AbilitiesComponent.proto.h"
+#include "simcore/components/LoadoutItemComponent.proto.h"
+#include "simcore/components/ProjectileComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

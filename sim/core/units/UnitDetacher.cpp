@@ -7,8 +7,8 @@
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/units/AttachedUnitAligner.h"
-#include "simcore/components/FormationComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/FormationComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

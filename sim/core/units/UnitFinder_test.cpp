@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "sim/core/runtime/GameContext.h"
-#include "simcore/components/AfterSpawnTargetableDelayComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/AfterSpawnTargetableDelayComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

@@ -1,8 +1,8 @@
 #include "sim/core/units/UnitFormationUtils.h"
 
 #include "sim/core/geometry/BoardUtil.h"
-#include "simcore/components/FormationComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
+#include "simcore/components/FormationComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
 
 namespace TallowSimCoreLib::Game::UnitFormationUtils {
 

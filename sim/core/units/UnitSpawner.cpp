@@ -1,6 +1,6 @@
 #include "sim/core/units/UnitSpawner.h"
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/board/BoardElevationModel.h"
 #include "sim/core/board/GridCellModel.h"
 #include "sim/core/bonuses/BonusController.h"
@@ -20,15 +20,15 @@
 #include "sim/core/units/UnitDatabase.h"
 #include "sim/core/units/UnitStateFactory.h"
 #include "sim/core/values/UnitState.h"
-#include "simcore/components/LoadoutItemComponent.pb.h"
-#include "simcore/components/OnBoardBoostComponent.pb.h"
-#include "simcore/components/SummoningInComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
-#include "simcore/messages/ActivateOnBoardInstantUsePlantBoostMessage.pb.h"
-#include "simcore/messages/CheatSpawnUnitMessage.pb.h"
-#include "simcore/messages/PlaceLoadoutUnitMessage.pb.h"
-#include "simcore/messages/SpawnInstantUsePlantMessage.pb.h"
-#include "simcore/messages/SpawnUnitMessage.pb.h"
+#include "simcore/components/LoadoutItemComponent.proto.h"
+#include "simcore/components/OnBoardBoostComponent.proto.h"
+#include "simcore/components/SummoningInComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
+#include "simcore/messages/ActivateOnBoardInstantUsePlantBoostMessage.proto.h"
+#include "simcore/messages/CheatSpawnUnitMessage.proto.h"
+#include "simcore/messages/PlaceLoadoutUnitMessage.proto.h"
+#include "simcore/messages/SpawnInstantUsePlantMessage.proto.h"
+#include "simcore/messages/SpawnUnitMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

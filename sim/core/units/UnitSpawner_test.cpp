@@ -1,5 +1,6 @@
 #include "sim/core/units/UnitSpawner.h"
 
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/core/battle/Inputs_testing.h"
 #include "sim/core/board/BoardElevationModel.h"
 #include "sim/core/combat/StatCalculator.h"
@@ -10,8 +11,8 @@
 #include "sim/core/units/PreSpawnSystem.h"
 #include "sim/core/units/Summoning.h"
 #include "sim/core/units/Unit_testing.h"
-#include "simcore/messages/CheatSpawnUnitMessage.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/messages/CheatSpawnUnitMessage.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

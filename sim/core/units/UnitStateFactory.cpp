@@ -5,14 +5,14 @@
 #include "sim/core/combat/StatExtensions.h"
 #include "sim/core/geometry/UnitGridCellArea.h"
 #include "sim/core/movement/SpeedUtil.h"
-#include "simcore/components/ArmorComponent.pb.h"
-#include "simcore/components/OrientationComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/StateComponent.pb.h"
-#include "simcore/components/StoredComponent.pb.h"
-#include "simcore/components/TransformationComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
-#include "simcore/components/VelocityComponent.pb.h"
+#include "simcore/components/ArmorComponent.proto.h"
+#include "simcore/components/OrientationComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/StateComponent.proto.h"
+#include "simcore/components/StoredComponent.proto.h"
+#include "simcore/components/TransformationComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
+#include "simcore/components/VelocityComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -2,12 +2,12 @@
 
 #include <google/protobuf/text_format.h>
 
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/board/Board_testing.h"
 #include "sim/core/runtime/SimObjects.h"
 #include "sim/core/units/UnitDatabase.h"
 #include "sim/core/units/UnitSpawner.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -1,5 +1,6 @@
 #include "sim/core/units/ZombiePreviews.h"
 
+#include "combat/schemas/shared/GameInitState.proto.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/runtime/MtRandom.h"
@@ -7,9 +8,9 @@
 #include "sim/core/units/EntityFactory.h"
 #include "sim/core/units/UnitDestroyer.h"
 #include "sim/core/units/UnitStateFactory.h"
-#include "simcore/components/UnitComponent.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
-#include "simcore/messages/RemovePreviewZombiesMessage.pb.h"
+#include "simcore/components/UnitComponent.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
+#include "simcore/messages/RemovePreviewZombiesMessage.proto.h"
 
 namespace TallowSimCoreLib {
 

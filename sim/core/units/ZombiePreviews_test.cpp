@@ -1,13 +1,14 @@
 #include "sim/core/units/ZombiePreviews.h"
 
+#include "combat/schemas/shared/GameInitState.proto.h"
 #include "sim/core/battle/Inputs_testing.h"
 #include "sim/core/board/SpatialPartitions.h"
 #include "sim/core/messaging/EventRecorder_testing.h"
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/units/Unit_testing.h"
-#include "simcore/messages/GameInitMessage.pb.h"
-#include "simcore/messages/RemovePreviewZombiesMessage.pb.h"
+#include "simcore/messages/GameInitMessage.proto.h"
+#include "simcore/messages/RemovePreviewZombiesMessage.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 namespace {

@@ -1,8 +1,9 @@
 #include "sim/core/values/GlobalGameParameters.h"
 
-#include "combat/schemas/shared/GameInitState.pb.h"
-#include "combat/schemas/shared/GameModeConfig.pb.h"
-#include "combat/schemas/shared/GlobalCombatParameters.pb.h"
+#include "combat/schemas/shared/BoardConfig.proto.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/GameModeConfig.proto.h"
+#include "combat/schemas/shared/GlobalCombatParameters.proto.h"
 #include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/runtime/TallowSimTime.h"
 

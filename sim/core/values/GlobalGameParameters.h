@@ -3,7 +3,7 @@
 #include <optional>
 #include <unordered_map>
 
-#include "combat/schemas/shared/Range.pb.h"
+#include "combat/schemas/shared/Range.proto.h"
 #include "sim/core/runtime/FixedPoint.h"
 #include "sim/core/runtime/UnitId.h"
 #include "sim/core/values/LevelDifferentialPercentProvider.h"

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "combat/schemas/shared/GlobalCombatParameters.pb.h"
+#include "combat/schemas/shared/GlobalCombatParameters.proto.h"
 
 namespace TallowSimCoreLib::Game {
 namespace {

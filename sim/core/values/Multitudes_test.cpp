@@ -1,5 +1,6 @@
 #include "sim/core/values/Multitudes.h"
 
+#include "combat/schemas/shared/GameModeConfig.proto.h"
 #include "sim/core/battle/Rules_testing.h"
 #include "sim/core/messaging/ResourceEvents.h"
 #include "sim/core/units/UnitFinder.h"

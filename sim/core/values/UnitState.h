@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "combat/schemas/shared/CommonDataStructures.pb.h"
-#include "combat/schemas/shared/MaterialDefinition.pb.h"
+#include "combat/schemas/shared/CommonDataStructures.proto.h"
+#include "combat/schemas/shared/MaterialDefinition.proto.h"
 #include "sim/core/geometry/GridCell.h"
 #include "sim/core/runtime/InstanceId.h"
 #include "sim/core/runtime/Position.h"

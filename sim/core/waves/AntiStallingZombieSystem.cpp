@@ -1,6 +1,6 @@
 #include "sim/core/waves/AntiStallingZombieSystem.h"
 
-#include "combat/schemas/shared/CommonDataStructures.pb.h"
+#include "combat/schemas/shared/CommonDataStructures.proto.h"
 #include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/WaveEvents.h"
@@ -11,7 +11,7 @@
 #include "sim/core/waves/WaveDatabase.h"
 #include "sim/core/waves/WaveHealthCalculator.h"
 #include "sim/core/waves/WaveSpawner.h"
-#include "simcore/components/WaveGeneratorComponent.pb.h"
+#include "simcore/components/WaveGeneratorComponent.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 

@@ -1,11 +1,11 @@
 #include "sim/core/waves/DelayFutureWavesResolver.h"
 
-#include "combat/schemas/shared/CommonDataStructures.pb.h"
+#include "combat/schemas/shared/CommonDataStructures.proto.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/WaveEvents.h"
 #include "sim/core/units/Summoning.h"
-#include "simcore/components/PayloadComponent.pb.h"
-#include "simcore/components/WaveGeneratorComponent.pb.h"
+#include "simcore/components/PayloadComponent.proto.h"
+#include "simcore/components/WaveGeneratorComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "combat/schemas/shared/WaveDefinition.pb.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/core/geometry/BoardUtil.h"
 
 namespace TallowSimCoreLib::Game {

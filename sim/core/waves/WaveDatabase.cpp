@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
-#include "combat/schemas/shared/BattleGeneratedData.pb.h"
-#include "combat/schemas/shared/CommonDataStructures.pb.h"
+#include "combat/schemas/shared/BattleGeneratedData.proto.h"
+#include "combat/schemas/shared/CommonDataStructures.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/core/runtime/TallowSimTime.h"
 
 namespace TallowSimCoreLib::Game {

@@ -1,3 +1,4 @@
+#include "combat/schemas/shared/GameModeConfig.proto.h"
 #include "sim/core/battle/Rules_testing.h"
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/messaging/WaveEvents.h"

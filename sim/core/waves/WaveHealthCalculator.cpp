@@ -2,7 +2,7 @@
 
 #include "sim/core/combat/StatExtensions.h"
 #include "sim/core/runtime/MathUtil.h"
-#include "simcore/components/WaveGeneratorComponent.pb.h"
+#include "simcore/components/WaveGeneratorComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

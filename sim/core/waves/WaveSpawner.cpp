@@ -1,6 +1,6 @@
 #include "sim/core/waves/WaveSpawner.h"
 
-#include "combat/schemas/shared/BattleGeneratedData.pb.h"
+#include "combat/schemas/shared/BattleGeneratedData.proto.h"
 #include "sim/core/combat/StatExtensions.h"
 #include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/runtime/MtRandom.h"
@@ -10,8 +10,8 @@
 #include "sim/core/values/GlobalGameParameters.h"
 #include "sim/core/waves/UnitsInLaneCounter.h"
 #include "sim/core/waves/WaveTables.h"
-#include "simcore/components/DropsItemsOnDeathComponent.pb.h"
-#include "simcore/components/UnitComponent.pb.h"
+#include "simcore/components/DropsItemsOnDeathComponent.proto.h"
+#include "simcore/components/UnitComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

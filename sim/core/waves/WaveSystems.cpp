@@ -1,14 +1,18 @@
 #include "sim/core/waves/WaveSystems.h"
 
+#include "combat/schemas/shared/BattleGeneratedData.proto.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/WaveEvents.h"
 #include "sim/core/values/GlobalGameParameters.h"
 #include "sim/core/waves/WaveDatabase.h"
 #include "sim/core/waves/WaveHealthCalculator.h"
 #include "sim/core/waves/WaveSpawner.h"
-#include "simcore/components/BossTrackerComponent.pb.h"
-#include "simcore/components/WaveGeneratorComponent.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/components/BossTrackerComponent.proto.h"
+#include "simcore/components/WaveGeneratorComponent.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 

@@ -1,5 +1,9 @@
 #include "sim/core/waves/WaveSystems.h"
 
+#include "combat/schemas/shared/BattleGeneratedData.proto.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/core/combat/StatExtensions.h"
 #include "sim/core/messaging/EventRecorder_testing.h"
 #include "sim/core/messaging/WaveEvents.h"
@@ -7,11 +11,11 @@
 #include "sim/core/units/Unit_testing.h"
 #include "sim/core/units/UnitFinder.h"
 #include "sim/core/values/GlobalGameParameters.h"
-#include "simcore/components/BossTrackerComponent.pb.h"
-#include "simcore/components/PositionComponent.pb.h"
-#include "simcore/components/TickComponent.pb.h"
-#include "simcore/components/WaveGeneratorComponent.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
+#include "simcore/components/BossTrackerComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/TickComponent.proto.h"
+#include "simcore/components/WaveGeneratorComponent.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
 
 namespace TallowSimCoreLib::Systems {
 namespace {

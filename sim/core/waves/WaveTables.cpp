@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "combat/schemas/shared/WaveDefinition.pb.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 
 namespace TallowSimCoreLib::Game {
 

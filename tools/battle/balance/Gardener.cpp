@@ -4,19 +4,19 @@
 #include <stdexcept>
 #include <utility>
 
-#include "combat/schemas/shared/GameInitState.pb.h"
-#include "combat/schemas/shared/GameSimDefinition.pb.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/messaging/MessageFactory.h"
 #include "sim/core/units/UnitStateFactory.h"
 #include "sim/database/IdTable.h"
-#include "simcore/messages/ActivateOnBoardInstantUsePlantBoostMessage.pb.h"
-#include "simcore/messages/ActivateOnBoardPlantFoodBoostMessage.pb.h"
-#include "simcore/messages/CollectSunMessage.pb.h"
-#include "simcore/messages/GameInitMessage.pb.h"
-#include "simcore/messages/LossAversionResponseMessage.pb.h"
-#include "simcore/messages/PlaceLoadoutUnitMessage.pb.h"
-#include "simcore/messages/SpendPlantFoodMessage.pb.h"
+#include "simcore/messages/ActivateOnBoardInstantUsePlantBoostMessage.proto.h"
+#include "simcore/messages/ActivateOnBoardPlantFoodBoostMessage.proto.h"
+#include "simcore/messages/CollectSunMessage.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
+#include "simcore/messages/LossAversionResponseMessage.proto.h"
+#include "simcore/messages/PlaceLoadoutUnitMessage.proto.h"
+#include "simcore/messages/SpendPlantFoodMessage.proto.h"
 
 namespace Balance {
 

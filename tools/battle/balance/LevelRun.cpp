@@ -2,8 +2,8 @@
 
 #include <set>
 
-#include "combat/schemas/shared/Track.pb.h"
-#include "combat/schemas/shared/WaveDefinition.pb.h"
+#include "combat/schemas/shared/Track.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/battlegen/rating/DynamicDifficultyController.h"
 #include "sim/battlegen/TrackBattle.h"
 #include "sim/core/runtime/TallowSimTime.h"

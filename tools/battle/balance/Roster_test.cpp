@@ -1,12 +1,15 @@
 #include <gmock/gmock.h>
 
-#include "combat/schemas/shared/GameInitState.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/GameModeConfig.proto.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "content/CombatContent.h"
 #include "sim/battlegen/TrackBattle.h"
 #include "sim/core/messaging/MessageFactory.h"
 #include "sim/core/runtime/TallowSimTime.h"
-#include "simcore/messages/LossAversionResponseMessage.pb.h"
-#include "simcore/messages/SpendPlantFoodMessage.pb.h"
+#include "simcore/messages/LossAversionResponseMessage.proto.h"
+#include "simcore/messages/SpendPlantFoodMessage.proto.h"
 #include "tools/battle/balance/LevelRun.h"
 
 namespace Balance {

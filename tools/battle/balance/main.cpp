@@ -6,7 +6,8 @@
 #include <future>
 #include <string>
 
-#include "combat/schemas/shared/WaveDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "content/CombatContent.h"
 #include "sim/core/runtime/TallowSimTime.h"
 #include "sim/database/Serialization.h"

@@ -5,7 +5,7 @@
 #include <cstdlib>
 #include <new>
 
-#include "combat/schemas/shared/GameInitState.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
 #include "content/CombatContent.h"
 #include "sim/battlegen/TrackBattle.h"
 #include "sim/core/battle/CombatFixtures_testing.h"

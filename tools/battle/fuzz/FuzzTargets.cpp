@@ -3,8 +3,12 @@
 #include <set>
 #include <stdexcept>
 
-#include "combat/schemas/shared/CombatDatabase.pb.h"
-#include "combat/schemas/shared/GameInitState.pb.h"
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/CombatDatabase.proto.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "content/CombatContent.h"
 #include "sim/battlegen/TrackBattle.h"
 #include "sim/core/battle/InputMessageProcessor.h"
@@ -17,7 +21,7 @@
 #include "sim/database/AuthoredData.h"
 #include "sim/database/DatabaseCheck.h"
 #include "sim/database/Serialization.h"
-#include "simcore/messages/CheatSpawnUnitMessage.pb.h"
+#include "simcore/messages/CheatSpawnUnitMessage.proto.h"
 #include "tools/battle/fuzz/MessageMutator.h"
 #include "tools/battle/Scenario.h"
 

@@ -4,8 +4,8 @@
 #include <random>
 #include <vector>
 
-#include "combat/schemas/shared/GameInitState.pb.h"
-#include "combat/schemas/shared/InputMessage.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/InputMessage.proto.h"
 #include "sim/core/battle/InputMessageProcessor.h"
 #include "sim/core/runtime/GameComponentsLookup.h"
 #include "sim/database/Serialization.h"

@@ -13,7 +13,7 @@
 #include "client/ui/widgets/DenyMessages.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/platform/Clipboard.h"
-#include "shared/dto/TosPetition.pb.h"
+#include "shared/dto/TosPetition.proto.h"
 
 namespace Tallow {
 

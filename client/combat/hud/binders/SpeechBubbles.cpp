@@ -15,7 +15,7 @@
 #include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
-#include "shared/meta/PlantChatterConfiguration.pb.h"
+#include "shared/meta/PlantChatterConfiguration.proto.h"
 
 namespace Tallow {
 

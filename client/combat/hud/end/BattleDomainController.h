@@ -5,7 +5,7 @@
 #include "client/combat/session/EndCombatCause.h"
 #include "client/foundation/injection/Object.h"
 #include "client/foundation/steps/IInitializable.h"
-#include "combat/schemas/shared/GameInitState.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
 
 namespace Tallow {
 

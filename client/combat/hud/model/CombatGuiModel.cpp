@@ -3,6 +3,7 @@
 #include "client/combat/definition/CombatDefinitionData.h"
 #include "client/combat/presentation/config/GenericVisualConfig.h"
 #include "client/combat/session/CombatSceneStateContext.h"
+#include "combat/schemas/shared/GameModeConfig.proto.h"
 #include "engine/math/Scalar.h"
 
 namespace Tallow {

@@ -4,7 +4,7 @@
 
 #include "client/combat/definition/CombatDefinitionData.h"
 #include "client/combat/hud/model/CombatScoreData.h"
-#include "combat/schemas/shared/BattleGeneratedData.pb.h"
+#include "combat/schemas/shared/BattleGeneratedData.proto.h"
 #include "sim/core/runtime/TallowSimTime.h"
 
 namespace Tallow {

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "combat/schemas/shared/GameInitState.pb.h"
-#include "combat/schemas/shared/ScoringDefinition.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/ScoringDefinition.proto.h"
 
 namespace Tallow {
 

@@ -1,8 +1,8 @@
 #include "client/combat/hud/model/LoadoutGuiData.h"
 
 #include "client/combat/hud/model/CombatSceneGuiData.h"
-#include "combat/schemas/shared/GameInitState.pb.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "engine/math/Scalar.h"
 #include "sim/core/units/UnitDatabase.h"
 

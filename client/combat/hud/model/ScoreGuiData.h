@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "combat/schemas/shared/ScoringDefinition.pb.h"
+#include "combat/schemas/shared/ScoringDefinition.proto.h"
 
 namespace Tallow {
 

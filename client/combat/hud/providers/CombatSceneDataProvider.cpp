@@ -11,8 +11,9 @@
 #include "client/meta/units/showcase/UnitAnimationModel.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/ui/models/ProxyModel.h"
-#include "combat/schemas/shared/CascadeConfig.pb.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/CascadeConfig.proto.h"
+#include "combat/schemas/shared/ResourceDefinition.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {

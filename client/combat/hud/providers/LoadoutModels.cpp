@@ -3,7 +3,7 @@
 #include "client/foundation/text/Unicode.h"
 #include "client/meta/units/SimplePlantModel.h"
 #include "client/ui/binders/ImageModels.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "engine/math/Scalar.h"
 
 namespace Tallow {

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "client/foundation/log/TallowLog.h"
-#include "combat/schemas/shared/BattleGeneration.pb.h"
+#include "combat/schemas/shared/BattleGeneration.proto.h"
 
 namespace Tallow {
 

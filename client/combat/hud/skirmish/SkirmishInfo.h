@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "combat/schemas/shared/BattleGeneration.pb.h"
-#include "combat/schemas/shared/GameInitState.pb.h"
+#include "combat/schemas/shared/BattleGeneration.proto.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
 
 namespace Tallow {
 

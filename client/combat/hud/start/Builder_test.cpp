@@ -3,9 +3,9 @@
 #include <limits>
 
 #include "client/combat/hud/start/StartCombatConfigBuilder.h"
-#include "combat/schemas/shared/CompositeGameplayDatabase.pb.h"
-#include "combat/schemas/shared/GlobalCombatParameters.pb.h"
-#include "combat/schemas/shared/WaveDefinition.pb.h"
+#include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
+#include "combat/schemas/shared/GlobalCombatParameters.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 
 namespace Tallow {
 

@@ -11,9 +11,9 @@
 #include "client/foundation/log/TallowLog.h"
 #include "client/gameflow/machine/GameStateController.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
-#include "combat/schemas/shared/BattleGeneration.pb.h"
-#include "combat/schemas/shared/Track.pb.h"
-#include "combat/schemas/shared/WaveDefinition.pb.h"
+#include "combat/schemas/shared/BattleGeneration.proto.h"
+#include "combat/schemas/shared/Track.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/database/CombatData.h"
 
 namespace Tallow {

@@ -4,7 +4,7 @@
 #include "client/meta/units/PlantStaticDataProvider.h"
 #include "client/ui/binders/ImageModels.h"
 #include "client/ui/models/EnumModel.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 
 namespace Tallow {
 

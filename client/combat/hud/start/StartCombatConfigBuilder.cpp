@@ -5,7 +5,10 @@
 #include "client/foundation/util/EnumUtil.h"
 #include "client/meta/units/plants/PlantInfo.h"
 #include "client/namedvalues/INamedValueService.h"
-#include "combat/schemas/shared/BattleGeneration.pb.h"
+#include "combat/schemas/shared/BattleGeneration.proto.h"
+#include "combat/schemas/shared/BossMasteryProgression.proto.h"
+#include "combat/schemas/shared/ScoringDefinition.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/database/GameInitStateFactory.h"
 #include "sim/database/GameModeConfigFactory.h"
 

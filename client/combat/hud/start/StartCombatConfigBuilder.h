@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "client/combat/definition/StartCombatConfig.h"
+#include "combat/schemas/shared/GameModeConfig.proto.h"
 #include "sim/battlegen/StartStateBuilder.h"
 
 class BattleGenerationParameters;

@@ -3,7 +3,8 @@
 #include "client/combat/hud/end/BattleDomainController.h"
 #include "client/combat/hud/model/CombatScoreData.h"
 #include "client/combat/hud/stats/CombatStatsProvider.h"
-#include "shared/meta/BattleStats.pb.h"
+#include "shared/meta/BattleStats.proto.h"
+#include "shared/meta/PlantTeam.proto.h"
 
 namespace Tallow {
 

@@ -6,7 +6,7 @@
 #include "client/foundation/log/TallowLog.h"
 #include "client/meta/units/PlantStaticDataProvider.h"
 #include "client/namedvalues/INamedValueService.h"
-#include "combat/schemas/shared/GameInitState.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
 
 namespace Tallow {
 

@@ -6,7 +6,7 @@
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/ProxyModel.h"
 #include "client/ui/stately/INavigationService.h"
-#include "combat/schemas/shared/DamageTypeDefinition.pb.h"
+#include "combat/schemas/shared/DamageTypeDefinition.proto.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {

@@ -11,8 +11,8 @@
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/ProxyModel.h"
 #include "client/ui/stately/INavigationService.h"
-#include "combat/schemas/shared/ThreatVectorDefinition.pb.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/ThreatVectorDefinition.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {

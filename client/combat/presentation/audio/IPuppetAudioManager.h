@@ -1,7 +1,8 @@
 #pragma once
 
 #include "client/combat/presentation/Names.h"
-#include "combat/schemas/shared/AbilityEffectDefinition.pb.h"
+
+enum AbilityAnimationType : int;
 
 namespace Tallow {
 

@@ -6,6 +6,7 @@
 #include "client/combat/board/BoardPositionUtils.h"
 #include "client/combat/presentation/avatars/IPuppetAvatarView.h"
 #include "client/content/audio/GameSoundManager.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 
 namespace Tallow {
 

@@ -1,5 +1,6 @@
 #include "client/combat/presentation/avatars/UnitPuppetAvatarView.h"
 #include "client/combat/presentation/Presentation_testing.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/fields/Template.h"
 #include "engine/render/Renderer.h"

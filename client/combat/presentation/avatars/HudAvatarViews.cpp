@@ -3,6 +3,7 @@
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/presentation/avatars/UnitPuppetAvatarView.h"
 #include "client/foundation/injection/Injector.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {

@@ -10,6 +10,7 @@
 #include "client/combat/presentation/looks/VfxConfigs.h"
 #include "client/combat/presentation/motion/PuppetTweeners.h"
 #include "client/content/gameassets/AssetNames.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 
 namespace Tallow {
 

@@ -4,6 +4,8 @@
 #include "client/combat/presentation/cameras/EstablishingShotsPlayer.h"
 #include "client/combat/presentation/cameras/ScreenShake.h"
 #include "client/combat/presentation/Presentation_testing.h"
+#include "combat/schemas/shared/TargetPatternDefinition.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "engine/platform/Screen.h"
 
 namespace Tallow {

@@ -7,7 +7,7 @@
 #include "client/combat/presentation/config/IGenericVisualConfig.h"
 #include "client/combat/presentation/config/SunflowerConfig.h"
 #include "client/content/gameassets/AssetLoaders.h"
-#include "combat/schemas/shared/ScoringDefinition.pb.h"
+#include "combat/schemas/shared/ScoringDefinition.proto.h"
 #include "engine/fields/Assets.h"
 #include "engine/math/Curve.h"
 

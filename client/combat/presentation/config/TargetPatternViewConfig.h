@@ -3,13 +3,14 @@
 #include <vector>
 
 #include "client/combat/presentation/Names.h"
-#include "combat/schemas/shared/AbilityEffectDefinition.pb.h"
+
+enum AbilityAnimationType : int;
 
 namespace Tallow {
 
 // How the cells that an ability reaches are shown. One that no mapping has handed out does not show.
 struct TargetPatternViewConfig {
-    AbilityAnimationType AnimationType = DEFAULT_ABILITY;
+    AbilityAnimationType AnimationType = {};
     Engine::Color Color;
     float TimeInSeconds = 0;
     bool ShouldShow = false;

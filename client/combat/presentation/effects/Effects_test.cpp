@@ -2,6 +2,7 @@
 #include "client/combat/presentation/effects/VFXController.h"
 #include "client/combat/presentation/Presentation_testing.h"
 #include "client/combat/presentation/text/CombatSceneTextEffects.h"
+#include "combat/schemas/shared/TargetPatternDefinition.proto.h"
 
 namespace Tallow {
 namespace {

@@ -2,6 +2,7 @@
 #include "client/combat/presentation/Presentation_testing.h"
 #include "client/combat/presentation/terrain/SubmersibleUnitView.h"
 #include "client/combat/presentation/terrain/TerrainTileView.h"
+#include "combat/schemas/shared/TargetPatternDefinition.proto.h"
 
 namespace Tallow {
 namespace {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/combat/presentation/puppets/UnitPuppet.h"
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
 #include "sim/core/units/UnitDatabase.h"
 
 namespace Tallow {

@@ -1,8 +1,8 @@
 #include "client/combat/presentation/puppets/PuppetFactory.h"
 
 #include "client/combat/definition/CombatDefinitionData.h"
-#include "combat/schemas/shared/DamageTypeDefinition.pb.h"
-#include "combat/schemas/shared/GameSimDefinition.pb.h"
+#include "combat/schemas/shared/DamageTypeDefinition.proto.h"
+#include "combat/schemas/shared/GameSimDefinition.proto.h"
 
 namespace Tallow {
 

@@ -2,6 +2,7 @@
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/presentation/Presentation_testing.h"
 #include "client/combat/presentation/puppets/ZombieSpawnDamageTypePreviewController.h"
+#include "combat/schemas/shared/TargetPatternDefinition.proto.h"
 #include "engine/particles/ParticleEmitter.h"
 #include "engine/render/Renderer.h"
 

@@ -2,7 +2,7 @@
 
 #include "client/combat/presentation/terrain/SubmersibleUnitView.h"
 #include "client/combat/presentation/terrain/TerrainTileView.h"
-#include "combat/schemas/shared/DamageTypeDefinition.pb.h"
+#include "combat/schemas/shared/DamageTypeDefinition.proto.h"
 #include "engine/math/Scalar.h"
 #include "sim/core/values/UnitState.h"
 

@@ -4,7 +4,7 @@
 #include "client/combat/presentation/bars/IPuppetUiView.h"
 #include "client/combat/presentation/puppets/BuffableStatModifierController.h"
 #include "client/combat/presentation/puppets/IPuppet.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/values/UnitProgression.h"
 
 class DamageTypeDefinition;

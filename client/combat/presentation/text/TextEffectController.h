@@ -3,7 +3,7 @@
 #include "client/combat/objects/ICombatObjectLifeCycleManager.h"
 #include "client/combat/presentation/Names.h"
 #include "client/ui/animation/ProgrammaticAnimation.h"
-#include "combat/schemas/shared/ScoringDefinition.pb.h"
+#include "combat/schemas/shared/ScoringDefinition.proto.h"
 #include "engine/text/Label.h"
 
 namespace Tallow {

@@ -19,6 +19,7 @@
 #include "client/meta/progression/TrackController.h"
 #include "client/persistence/records/WinStreakDataManager.h"
 #include "client/ui/stately/INavigationService.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 
 namespace Tallow {
 

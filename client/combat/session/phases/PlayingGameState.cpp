@@ -16,6 +16,7 @@
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/telemetry/performance/PerformanceMetricsWrapper.h"
 #include "client/ui/stately/INavigationService.h"
+#include "combat/schemas/shared/GlobalCombatParameters.proto.h"
 #include "sim/ai/HardCodedAi.h"
 
 namespace Tallow {

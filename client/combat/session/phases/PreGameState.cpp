@@ -11,7 +11,7 @@
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/text/StringUtils.h"
 #include "client/ui/stately/INavigationService.h"
-#include "combat/schemas/shared/Track.pb.h"
+#include "combat/schemas/shared/Track.proto.h"
 
 namespace Tallow {
 

@@ -6,7 +6,7 @@
 #include "client/combat/simbridge/processors/CoreSimMessageProcessor.h"
 #include "client/combat/simbridge/StatModifierVisualProcessor.h"
 #include "sim/database/BossUtils.h"
-#include "simcore/messages/PromoteUnitMessage.pb.h"
+#include "simcore/messages/PromoteUnitMessage.proto.h"
 
 namespace Tallow::Processors {
 

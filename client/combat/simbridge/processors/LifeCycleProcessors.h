@@ -6,8 +6,9 @@
 #include "client/combat/simbridge/GameSimulationSummary.h"
 #include "client/combat/simbridge/processors/CoreSimMessageProcessor.h"
 #include "client/foundation/frame/RoutineCreator.h"
-#include "simcore/messages/GameInitMessage.pb.h"
-#include "simcore/messages/LossAversionResponseMessage.pb.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
+#include "simcore/messages/GameInitMessage.proto.h"
+#include "simcore/messages/LossAversionResponseMessage.proto.h"
 
 namespace Tallow::Processors {
 

@@ -6,10 +6,12 @@
 #include "client/combat/presentation/avatars/PuppetAvatarContext.h"
 #include "client/combat/simbridge/processors/CoreSimMessageProcessor.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "combat/schemas/shared/GlobalCombatParameters.proto.h"
+#include "combat/schemas/shared/Range.proto.h"
 #include "engine/math/Random.h"
-#include "simcore/messages/CollectSunMessage.pb.h"
-#include "simcore/messages/SpendPlantFoodOnSunMeterMessage.pb.h"
-#include "simcore/messages/SpendPromotionUseOnSunMeterMessage.pb.h"
+#include "simcore/messages/CollectSunMessage.proto.h"
+#include "simcore/messages/SpendPlantFoodOnSunMeterMessage.proto.h"
+#include "simcore/messages/SpendPromotionUseOnSunMeterMessage.proto.h"
 
 namespace Tallow::Processors {
 

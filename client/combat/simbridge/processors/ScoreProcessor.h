@@ -3,7 +3,7 @@
 #include "client/combat/presentation/text/CombatSceneTextEffects.h"
 #include "client/combat/simbridge/processors/CoreSimMessageProcessor.h"
 #include "client/content/audio/GameSoundManager.h"
-#include "simcore/messages/CheatModifyScoreMessage.pb.h"
+#include "simcore/messages/CheatModifyScoreMessage.proto.h"
 
 namespace Tallow::Processors {
 

@@ -2,9 +2,10 @@
 
 #include "client/combat/simbridge/GameSimulationSummary.h"
 #include "client/combat/simbridge/processors/CoreSimMessageProcessor.h"
+#include "combat/schemas/shared/GlobalCombatParameters.proto.h"
 #include "sim/core/runtime/TallowSimTime.h"
-#include "simcore/messages/LossAversionResponseMessage.pb.h"
-#include "simcore/messages/SpawnInstantUsePlantMessage.pb.h"
+#include "simcore/messages/LossAversionResponseMessage.proto.h"
+#include "simcore/messages/SpawnInstantUsePlantMessage.proto.h"
 
 namespace Tallow::Processors {
 

@@ -4,7 +4,7 @@
 
 #include "client/foundation/files/FileUtils.h"
 #include "client/foundation/log/TallowLog.h"
-#include "client/Manifest.pb.h"
+#include "client/Manifest.proto.h"
 #include "engine/fields/Assets.h"
 
 namespace Larkhill::AssetInfo {

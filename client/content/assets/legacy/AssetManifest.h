@@ -5,7 +5,7 @@
 #include <optional>
 
 #include "client/content/assets/legacy/ResourceName.h"
-#include "client/Manifest.pb.h"
+#include "client/Manifest.proto.h"
 
 namespace Larkhill {
 

@@ -6,6 +6,7 @@
 #include "client/combat/session/CombatSceneState.h"
 #include "client/combat/simbridge/ICheatCoreSimWrapper.h"
 #include "client/debug/cheats/combat/sandbox/CombatCheatUnits.h"
+#include "combat/schemas/shared/Range.proto.h"
 #include "engine/math/Random.h"
 
 namespace Tallow {

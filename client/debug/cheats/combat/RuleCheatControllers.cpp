@@ -4,7 +4,8 @@
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/presentation/puppets/PuppetLifecycleController.h"
 #include "client/combat/presentation/puppets/ZombieSpawnDamageTypePreviewController.h"
-#include "simcore/messages/CheatModifyResourcesMessage.pb.h"
+#include "combat/schemas/shared/ResourceBank.proto.h"
+#include "simcore/messages/CheatModifyResourcesMessage.proto.h"
 
 namespace Tallow {
 

@@ -5,6 +5,8 @@
 #include "client/combat/board/BoardPositionUtils.h"
 #include "client/debug/cheats/combat/CheatInputStates.h"
 #include "client/foundation/log/TallowLog.h"
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/Range.proto.h"
 #include "engine/math/Random.h"
 #include "sim/database/BossUtils.h"
 

@@ -1,6 +1,6 @@
 #include <thread>
 
-#include "ApiError.pb.h"
+#include "ApiError.proto.h"
 #include "client/debug/game/errors/ErrorManagers.h"
 #include "client/debug/game/network/DebugHttpRequestCoordinatorProxy.h"
 #include "client/debug/paths/DebugMenuPaths.h"

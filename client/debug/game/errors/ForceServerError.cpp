@@ -1,6 +1,6 @@
 #include "client/debug/game/errors/ForceServerError.h"
 
-#include "ApiError.pb.h"
+#include "ApiError.proto.h"
 #include "client/foundation/util/EnumUtil.h"
 
 namespace Tallow {

@@ -5,7 +5,7 @@
 #include "client/debug/menu/DebugManager.h"
 #include "client/debug/paths/DebugPath.h"
 #include "client/network/http/NetworkResponse.h"
-#include "shared/dto/ApiError.pb.h"
+#include "shared/dto/ApiError.proto.h"
 
 namespace Tallow {
 

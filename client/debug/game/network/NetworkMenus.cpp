@@ -9,7 +9,7 @@
 #include "client/namedvalues/NamedValueKeys.h"
 #include "client/network/connectivity/NetworkConnectivityMonitor.h"
 #include "client/network/http/IHttpRequestCoordinator.h"
-#include "shared/dto/EmptyBody.pb.h"
+#include "shared/dto/EmptyBody.proto.h"
 
 namespace Tallow {
 

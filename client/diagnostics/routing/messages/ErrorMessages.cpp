@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "ApiError.pb.h"
+#include "ApiError.proto.h"
 #include "client/diagnostics/errors/TallowError.h"
 
 namespace Tallow::ErrorMessages {

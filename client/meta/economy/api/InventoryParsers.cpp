@@ -1,7 +1,8 @@
 #include "client/meta/economy/api/InventoryParsers.h"
 
 #include "client/meta/economy/offers/OfferDataSource.h"
-#include "shared/dto/gamestate/GameState.pb.h"
+#include "shared/dto/gamestate/GameState.proto.h"
+#include "shared/dto/gamestate/inventory/InventoryGameState.proto.h"
 
 namespace Tallow {
 

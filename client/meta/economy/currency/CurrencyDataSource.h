@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/foundation/propagation/BaseDataPropagator.h"
-#include "shared/meta/InventoryResource.pb.h"
+#include "shared/meta/InventoryResource.proto.h"
 
 namespace Tallow {
 

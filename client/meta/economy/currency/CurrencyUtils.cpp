@@ -3,7 +3,7 @@
 #include "client/foundation/text/Unicode.h"
 #include "client/meta/economy/currency/CurrencyKeys.h"
 #include "content/meta/MetaContent.h"
-#include "shared/dto/SharedGameData.pb.h"
+#include "shared/dto/SharedGameData.proto.h"
 
 namespace Tallow {
 

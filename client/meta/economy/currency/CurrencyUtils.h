@@ -2,8 +2,8 @@
 
 #include "client/foundation/events/InstantDooberEventData.h"
 #include "client/meta/economy/currency/CurrencyInfo.h"
-#include "shared/meta/CurrencyDefinition.pb.h"
-#include "shared/meta/InventoryResource.pb.h"
+#include "shared/meta/CurrencyDefinition.proto.h"
+#include "shared/meta/InventoryResource.proto.h"
 
 namespace Tallow {
 

@@ -3,7 +3,8 @@
 #include "client/meta/economy/currency/CurrencyDataSource.h"
 #include "client/meta/economy/energy/EnergyDataSource.h"
 #include "client/namedvalues/NamedValueKeys.h"
-#include "shared/dto/GameApiResponse.pb.h"
+#include "shared/dto/GameApiResponse.proto.h"
+#include "shared/dto/TosPetition.proto.h"
 
 namespace Tallow {
 namespace {

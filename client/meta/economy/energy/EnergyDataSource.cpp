@@ -1,7 +1,8 @@
 #include "client/meta/economy/energy/EnergyDataSource.h"
 
 #include "client/foundation/log/TallowLog.h"
-#include "shared/dto/gamestate/GameState.pb.h"
+#include "shared/dto/gamestate/energy/EnergyGameState.proto.h"
+#include "shared/dto/gamestate/GameState.proto.h"
 
 namespace Tallow {
 namespace {

@@ -3,7 +3,7 @@
 #include "client/foundation/events/Event.h"
 #include "client/meta/economy/energy/EnergyServerDataModel.h"
 #include "client/network/responses/GameApiResponseParser.h"
-#include "shared/dto/EnergyDTO.pb.h"
+#include "shared/dto/EnergyDTO.proto.h"
 
 namespace Tallow {
 

@@ -1,7 +1,7 @@
 #include "client/meta/economy/energy/EnergyServerDataModel.h"
 
 #include "client/foundation/time/TimeConversion.h"
-#include "shared/dto/EnergyDTO.pb.h"
+#include "shared/dto/EnergyDTO.proto.h"
 
 namespace Tallow {
 

@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "client/foundation/time/TimeConversion.h"
-#include "shared/dto/EnergyDTO.pb.h"
-#include "shared/meta/EnergyConfig.pb.h"
+#include "shared/dto/EnergyDTO.proto.h"
+#include "shared/meta/EnergyConfig.proto.h"
 
 namespace Tallow {
 

@@ -4,7 +4,8 @@
 
 #include "client/foundation/text/Unicode.h"
 #include "content/meta/MetaContent.h"
-#include "shared/dto/SharedGameData.pb.h"
+#include "shared/dto/SharedGameData.proto.h"
+#include "shared/meta/EnergyConfig.proto.h"
 
 namespace Tallow {
 

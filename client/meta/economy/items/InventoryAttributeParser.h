@@ -3,7 +3,7 @@
 #include "client/foundation/time/DateTime.h"
 #include "client/foundation/util/EnumUtil.h"
 #include "engine/core/TypeName.h"
-#include "shared/meta/InventoryResource.pb.h"
+#include "shared/meta/InventoryResource.proto.h"
 
 namespace Tallow {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shared/meta/InventoryResource.pb.h"
+#include "shared/meta/InventoryResource.proto.h"
 
 namespace Tallow {
 

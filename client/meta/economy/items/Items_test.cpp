@@ -4,7 +4,7 @@
 #include "client/meta/economy/items/InventoryDataSource.h"
 #include "client/meta/economy/items/ItemAttributeParsers.h"
 #include "client/meta/economy/items/Items_testing.h"
-#include "shared/dto/Inventory.pb.h"
+#include "shared/dto/Inventory.proto.h"
 
 namespace Tallow {
 namespace {

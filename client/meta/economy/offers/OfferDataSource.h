@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/foundation/propagation/BaseDataPropagator.h"
-#include "shared/dto/Inventory.pb.h"
+#include "shared/dto/Inventory.proto.h"
 
 namespace Tallow {
 

@@ -3,7 +3,8 @@
 #include <memory>
 
 #include "client/meta/economy/items/ItemTypes.h"
-#include "shared/dto/Inventory.pb.h"
+#include "shared/dto/Inventory.proto.h"
+#include "shared/meta/InventoryResource.proto.h"
 
 namespace Tallow {
 

@@ -5,7 +5,7 @@
 #include "client/meta/economy/resources/InventoryResourceUtils.h"
 #include "client/meta/economy/resources/RewardEnumMappers.h"
 #include "client/meta/economy/resources/RewardInfo.h"
-#include "shared/meta/Rewards.pb.h"
+#include "shared/meta/Rewards.proto.h"
 
 namespace Tallow {
 namespace {

@@ -3,7 +3,9 @@
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/PrimitiveModels.h"
-#include "combat/schemas/shared/CompositeGameplayDatabase.pb.h"
+#include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
+#include "combat/schemas/shared/GlobalCombatParameters.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {

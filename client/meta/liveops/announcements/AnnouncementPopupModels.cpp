@@ -3,7 +3,7 @@
 #include "client/meta/units/models/ZombieModel.h"
 #include "client/ui/models/ListModelCollection.h"
 #include "client/ui/models/PrimitiveModels.h"
-#include "combat/schemas/shared/ZombiePool.pb.h"
+#include "combat/schemas/shared/ZombiePool.proto.h"
 
 namespace Tallow {
 

@@ -11,7 +11,7 @@
 #include "client/meta/progression/TrackController.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/persistence/records/FakeServerState.h"
-#include "event/schemas/shared/EventConfig.pb.h"
+#include "event/schemas/shared/EventConfig.proto.h"
 
 namespace Tallow {
 

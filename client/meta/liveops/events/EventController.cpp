@@ -6,7 +6,7 @@
 #include "client/foundation/time/TimeProviders.h"
 #include "client/meta/liveops/events/EventApi.h"
 #include "client/meta/liveops/events/EventProgressPersister.h"
-#include "event/schemas/shared/EventConfig.pb.h"
+#include "event/schemas/shared/EventConfig.proto.h"
 
 namespace Tallow {
 

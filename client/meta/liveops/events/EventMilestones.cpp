@@ -1,6 +1,7 @@
 #include "client/meta/liveops/events/EventMilestones.h"
 
-#include "event/schemas/shared/EventConfig.pb.h"
+#include "event/schemas/shared/EventConfig.proto.h"
+#include "store/schemas/shared/StoreConfig.proto.h"
 
 namespace Tallow::EventMilestones {
 

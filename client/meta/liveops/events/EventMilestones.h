@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "client/FakeServerPersistence.pb.h"
+#include "client/FakeServerPersistence.proto.h"
 #include "client/meta/liveops/events/EventSchedules.h"
 
 namespace grovenova {

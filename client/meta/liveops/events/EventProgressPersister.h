@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/EventProgress.pb.h"
+#include "client/EventProgress.proto.h"
 #include "client/foundation/events/Event.h"
 #include "client/persistence/files/Persister.h"
 

@@ -4,7 +4,7 @@
 
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/time/TimeConversion.h"
-#include "event/schemas/shared/EventConfig.pb.h"
+#include "event/schemas/shared/EventConfig.proto.h"
 
 namespace Tallow {
 

@@ -5,7 +5,7 @@
 
 #include "client/foundation/time/TimeConversion.h"
 #include "client/meta/liveops/events/EventMilestones.h"
-#include "event/schemas/shared/EventConfig.pb.h"
+#include "event/schemas/shared/EventConfig.proto.h"
 
 namespace Tallow {
 namespace {

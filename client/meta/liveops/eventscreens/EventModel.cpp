@@ -3,7 +3,8 @@
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/meta/liveops/events/EventMilestones.h"
 #include "client/meta/liveops/rewards/SimpleRewardModel.h"
-#include "event/schemas/shared/EventConfig.pb.h"
+#include "event/schemas/shared/EventConfig.proto.h"
+#include "store/schemas/shared/StoreConfig.proto.h"
 
 namespace Tallow {
 

@@ -5,7 +5,7 @@
 #include "client/meta/liveops/events/EventDataSource.h"
 #include "client/meta/liveops/events/EventProgressPersister.h"
 #include "client/namedvalues/INamedValueService.h"
-#include "event/schemas/shared/EventConfig.pb.h"
+#include "event/schemas/shared/EventConfig.proto.h"
 
 namespace Tallow {
 

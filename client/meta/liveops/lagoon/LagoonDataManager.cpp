@@ -4,7 +4,9 @@
 #include "client/foundation/util/EnumUtil.h"
 #include "client/sdkbridge/lagoon/KestrelBridge_LagoonAction.h"
 #include "content/meta/MetaContent.h"
-#include "shared/dto/SharedGameData.pb.h"
+#include "shared/dto/SharedGameData.proto.h"
+#include "shared/meta/LagoonPlacements.proto.h"
+#include "store/schemas/shared/StoreConfig.proto.h"
 
 namespace Tallow {
 

@@ -3,7 +3,7 @@
 #include "client/meta/liveops/lagoon/LagoonOfferData.h"
 #include "client/meta/liveops/lagoon/LagoonSegmentationUtils.h"
 #include "client/sdkbridge/core/JsonNode.h"
-#include "shared/dto/ClientVariablesDTO.pb.h"
+#include "shared/dto/ClientVariablesDTO.proto.h"
 
 namespace Tallow {
 namespace {

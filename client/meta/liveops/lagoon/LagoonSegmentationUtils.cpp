@@ -7,7 +7,7 @@
 #include "client/meta/progression/PlayerProgressionDataManager.h"
 #include "client/network/account/ClientVariablesModel.h"
 #include "client/network/calls/PlayerStanding.h"
-#include "shared/dto/ClientVariablesDTO.pb.h"
+#include "shared/dto/ClientVariablesDTO.proto.h"
 
 namespace Tallow {
 

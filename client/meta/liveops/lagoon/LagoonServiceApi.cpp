@@ -9,7 +9,7 @@
 #include "client/sdkbridge/environment/KestrelEnvironment.h"
 #include "client/sdkbridge/lagoon/KestrelBridge_LagoonService.h"
 #include "engine/platform/Screen.h"
-#include "shared/dto/LagoonVariablesDTO.pb.h"
+#include "shared/dto/LagoonVariablesDTO.proto.h"
 
 namespace Tallow {
 

@@ -15,7 +15,8 @@
 #include "client/meta/store/catalog/StoreController.h"
 #include "client/namedvalues/AppSettingsModel.h"
 #include "client/sdkbridge/lagoon/KestrelBridge_LagoonService.h"
-#include "shared/dto/OfferTrackingRequestDTO.pb.h"
+#include "shared/dto/LagoonVariablesDTO.proto.h"
+#include "shared/dto/OfferTrackingRequestDTO.proto.h"
 
 namespace Tallow {
 

@@ -4,7 +4,8 @@
 #include <vector>
 
 #include "client/meta/economy/items/ItemTypes.h"
-#include "shared/meta/Rewards.pb.h"
+#include "shared/meta/PlantDetailDefinition.proto.h"
+#include "shared/meta/Rewards.proto.h"
 
 // For a server that claims rewards itself; the claims on the device need neither.
 namespace Tallow {

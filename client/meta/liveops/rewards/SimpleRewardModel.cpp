@@ -2,9 +2,9 @@
 
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/content/gameassets/AssetNames.h"
-#include "client/FakeServerPersistence.pb.h"
+#include "client/FakeServerPersistence.proto.h"
 #include "client/ui/binders/ImageModels.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 
 namespace Tallow {
 

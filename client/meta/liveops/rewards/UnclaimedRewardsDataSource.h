@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "client/FakeServerPersistence.pb.h"
+#include "client/FakeServerPersistence.proto.h"
 #include "client/foundation/events/Event.h"
 
 namespace Tallow {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "client/foundation/time/TimeProviders.h"
-#include "shared/meta/Scheduling/actions/BreakoutScheduledAction.pb.h"
+#include "shared/meta/Scheduling/actions/BreakoutScheduledAction.proto.h"
 
 namespace Tallow {
 

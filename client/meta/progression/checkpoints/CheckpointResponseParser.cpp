@@ -3,8 +3,8 @@
 #include "client/meta/economy/api/InventoryParsers.h"
 #include "client/meta/progression/checkpoints/CheckpointStateDataSource.h"
 #include "client/persistence/records/PlayerDataManager.h"
-#include "shared/dto/CheckpointDTO.pb.h"
-#include "shared/dto/gamestate/GameState.pb.h"
+#include "shared/dto/CheckpointDTO.proto.h"
+#include "shared/dto/gamestate/GameState.proto.h"
 
 namespace Tallow {
 

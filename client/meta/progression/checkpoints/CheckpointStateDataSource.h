@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "client/foundation/propagation/BaseSimpleDataPropagator.h"
-#include "shared/dto/gamestate/checkpoint/CheckpointGameState.pb.h"
+#include "shared/dto/gamestate/checkpoint/CheckpointGameState.proto.h"
 
 namespace Tallow {
 

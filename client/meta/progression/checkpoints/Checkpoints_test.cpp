@@ -11,8 +11,8 @@
 #include "client/persistence/records/PlayerDataManager.h"
 #include "engine/core/Frame.h"
 #include "engine/fields/FieldList.h"
-#include "shared/dto/CheckpointDTO.pb.h"
-#include "shared/dto/gamestate/GameState.pb.h"
+#include "shared/dto/CheckpointDTO.proto.h"
+#include "shared/dto/gamestate/GameState.proto.h"
 
 namespace Tallow {
 

@@ -5,7 +5,9 @@
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/util/EnumUtil.h"
 #include "client/namedvalues/INamedValueService.h"
-#include "shared/dto/gamestate/GameState.pb.h"
+#include "shared/dto/gamestate/feature/UnlockedFeatureGameState.proto.h"
+#include "shared/dto/gamestate/GameState.proto.h"
+#include "shared/meta/InventoryResource.proto.h"
 
 namespace Tallow {
 

@@ -5,7 +5,7 @@
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/PrimitiveModels.h"
 #include "engine/fields/NamedClass.h"
-#include "lmt/schemas/shared/LmtMessaging.pb.h"
+#include "lmt/schemas/shared/LmtMessaging.proto.h"
 
 namespace Tallow {
 

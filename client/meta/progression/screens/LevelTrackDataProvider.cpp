@@ -13,7 +13,11 @@
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/ListModelCollection.h"
 #include "client/ui/stately/INavigationService.h"
-#include "combat/schemas/shared/CompositeGameplayDatabase.pb.h"
+#include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
+#include "combat/schemas/shared/GlobalCombatParameters.proto.h"
+#include "combat/schemas/shared/Track.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {

@@ -5,7 +5,8 @@
 #include "client/meta/progression/screens/AuthoredNames.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/ListModelCollection.h"
-#include "combat/schemas/shared/CompositeGameplayDatabase.pb.h"
+#include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {

@@ -4,7 +4,7 @@
 #include "client/gameflow/machine/GameStateController.h"
 #include "client/meta/progression/screens/AuthoredNames.h"
 #include "client/meta/progression/TrackController.h"
-#include "combat/schemas/shared/Track.pb.h"
+#include "combat/schemas/shared/Track.proto.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {

@@ -7,7 +7,7 @@
 #include "client/meta/progression/TrackController.h"
 #include "client/persistence/files/IFilePaths.h"
 #include "client/ui/stately/INavigationService.h"
-#include "combat/schemas/shared/Track.pb.h"
+#include "combat/schemas/shared/Track.proto.h"
 #include "engine/platform/SystemInfo.h"
 
 namespace Tallow {

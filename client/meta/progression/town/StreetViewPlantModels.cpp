@@ -1,6 +1,6 @@
 #include "client/meta/progression/town/StreetViewPlantModels.h"
 
-#include "shared/meta/PlantChatterConfiguration.pb.h"
+#include "shared/meta/PlantChatterConfiguration.proto.h"
 
 namespace Tallow {
 

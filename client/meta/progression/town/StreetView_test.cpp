@@ -5,6 +5,7 @@
 #include "client/meta/progression/town/StreetViewPlantModels.h"
 #include "client/meta/units/Units_testing.h"
 #include "client/meta/units/zombies/ZombieDataManager.h"
+#include "shared/meta/PlantChatterConfiguration.proto.h"
 
 namespace Tallow {
 

@@ -6,7 +6,8 @@
 #include "client/meta/social/records/GroupDataSources.h"
 #include "client/meta/social/records/SeedDonationRecords.h"
 #include "client/namedvalues/INamedValueService.h"
-#include "shared/dto/GroupsDTO.pb.h"
+#include "shared/dto/GroupsDTO.proto.h"
+#include "shared/dto/Inventory.proto.h"
 
 namespace Tallow {
 

@@ -5,7 +5,7 @@
 #include "client/meta/social/profiles/PublicProfileApi.h"
 #include "client/meta/social/records/GroupDataSources.h"
 #include "client/sdkbridge/keystone/KestrelBridge_KeystoneService.h"
-#include "shared/dto/PublicProfile.pb.h"
+#include "shared/dto/PublicProfile.proto.h"
 
 namespace Tallow {
 

@@ -1,7 +1,7 @@
 #include "client/meta/social/profiles/GetPublicProfileOperation.h"
 #include "client/meta/social/profiles/PublicProfileDataManager.h"
 #include "client/network/Network_testing.h"
-#include "shared/dto/PublicProfile.pb.h"
+#include "shared/dto/PublicProfile.proto.h"
 
 namespace Tallow {
 namespace {

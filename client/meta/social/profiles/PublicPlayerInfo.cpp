@@ -2,7 +2,7 @@
 
 #include "client/foundation/text/PlayersText.h"
 #include "client/foundation/time/TimeConversion.h"
-#include "shared/dto/PublicProfile.pb.h"
+#include "shared/dto/PublicProfile.proto.h"
 
 namespace Tallow {
 

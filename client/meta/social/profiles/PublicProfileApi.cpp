@@ -1,7 +1,7 @@
 #include "client/meta/social/profiles/PublicProfileApi.h"
 
 #include "client/namedvalues/INamedValueService.h"
-#include "shared/dto/PublicProfile.pb.h"
+#include "shared/dto/PublicProfile.proto.h"
 
 namespace Tallow {
 

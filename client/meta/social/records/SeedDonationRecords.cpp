@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "client/network/calls/ServerClock.h"
-#include "shared/dto/gamestate/GameState.pb.h"
+#include "shared/dto/gamestate/GameState.proto.h"
+#include "shared/dto/gamestate/group/GroupGameState.proto.h"
+#include "shared/dto/GroupsDTO.proto.h"
 
 namespace Tallow {
 

@@ -4,7 +4,13 @@
 #include "client/meta/social/records/SeedDonationRecords.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/ui/popups/IUIPopupService.h"
-#include "shared/dto/GameApiResponse.pb.h"
+#include "shared/dto/GameApiResponse.proto.h"
+#include "shared/dto/gamestate/GameState.proto.h"
+#include "shared/dto/GroupsDTO.proto.h"
+#include "shared/dto/notification/inventory/InventoryNotification.proto.h"
+#include "shared/dto/notification/Notification.proto.h"
+#include "shared/dto/TosPetition.proto.h"
+#include "shared/meta/InventoryResource.proto.h"
 
 namespace Tallow {
 

@@ -5,9 +5,11 @@
 #include "client/meta/store/api/StoreRefusal.h"
 #include "client/namedvalues/NamedValueKeys.h"
 #include "client/network/responses/GameApiResponseParser.h"
-#include "shared/dto/GameApiResponse.pb.h"
-#include "shared/dto/Inventory.pb.h"
-#include "shared/dto/OfferTrackingRequestDTO.pb.h"
+#include "shared/dto/GameApiResponse.proto.h"
+#include "shared/dto/Inventory.proto.h"
+#include "shared/dto/OfferTrackingRequestDTO.proto.h"
+#include "shared/dto/TosPetition.proto.h"
+#include "shared/meta/InventoryResource.proto.h"
 
 namespace Tallow {
 

@@ -6,8 +6,8 @@
 #include "client/foundation/log/TallowLog.h"
 #include "client/meta/units/PlantStaticDataProvider.h"
 #include "client/ui/binders/ImageModels.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
-#include "store/schemas/shared/StoreConfig.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
+#include "store/schemas/shared/StoreConfig.proto.h"
 
 namespace Tallow {
 

@@ -1,7 +1,7 @@
 #include "client/meta/store/boosts/BoostPurchaseController.h"
 
 #include "client/meta/economy/PlayerInventoryDataManager.h"
-#include "store/schemas/shared/StoreConfig.pb.h"
+#include "store/schemas/shared/StoreConfig.proto.h"
 
 namespace GroveNova {
 

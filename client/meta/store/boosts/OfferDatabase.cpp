@@ -1,7 +1,7 @@
 #include "client/meta/store/boosts/OfferDatabase.h"
 
 #include "client/config/gamedata/GameDataModelProvider.h"
-#include "store/schemas/shared/StoreConfig.pb.h"
+#include "store/schemas/shared/StoreConfig.proto.h"
 
 namespace GroveNova {
 

@@ -3,7 +3,7 @@
 #include "client/foundation/log/TallowLog.h"
 #include "client/meta/store/catalog/KestrelCatalogProvider.h"
 #include "client/namedvalues/INamedValueService.h"
-#include "shared/dto/OfferTrackingRequestDTO.pb.h"
+#include "shared/dto/OfferTrackingRequestDTO.proto.h"
 
 namespace Tallow {
 

@@ -5,6 +5,7 @@
 #include "client/meta/store/data/StoreDataManagerUtils.h"
 #include "client/meta/store/data/StoreDataSource.h"
 #include "client/meta/units/plants/PlantDataManager.h"
+#include "shared/meta/PlantDetailDefinition.proto.h"
 
 namespace Tallow {
 

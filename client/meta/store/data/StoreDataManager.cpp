@@ -11,7 +11,9 @@
 #include "client/namedvalues/INamedValueService.h"
 #include "client/ui/database/UIDatabaseProvider.h"
 #include "content/meta/MetaContent.h"
-#include "shared/dto/SharedGameData.pb.h"
+#include "shared/dto/SharedGameData.proto.h"
+#include "shared/meta/DailyDealsConfiguration.proto.h"
+#include "shared/meta/StoreConfiguration.proto.h"
 
 namespace Tallow {
 

@@ -4,8 +4,8 @@
 #include "client/foundation/text/StringUtils.h"
 #include "client/meta/economy/items/InventoryDataSource.h"
 #include "client/meta/store/data/StoreOfferTypeUtils.h"
-#include "shared/meta/OfferMetaConfiguration.pb.h"
-#include "shared/meta/StoreConfiguration.pb.h"
+#include "shared/meta/OfferMetaConfiguration.proto.h"
+#include "shared/meta/StoreConfiguration.proto.h"
 
 namespace Tallow::StoreDataManagerUtils {
 

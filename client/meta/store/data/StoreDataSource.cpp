@@ -2,7 +2,8 @@
 
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/text/StringUtils.h"
-#include "shared/dto/gamestate/GameState.pb.h"
+#include "shared/dto/gamestate/GameState.proto.h"
+#include "shared/dto/gamestate/StateType.proto.h"
 
 namespace Tallow {
 

@@ -2,7 +2,7 @@
 
 #include "client/foundation/propagation/BaseDataPropagator.h"
 #include "client/network/responses/GameApiResponseParser.h"
-#include "shared/dto/gamestate/store/StoreGameState.pb.h"
+#include "shared/dto/gamestate/store/StoreGameState.proto.h"
 
 namespace Tallow {
 

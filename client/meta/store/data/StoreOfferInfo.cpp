@@ -13,7 +13,10 @@
 #include "client/meta/store/data/StoreDataSource.h"
 #include "client/meta/units/plants/PlantDataManager.h"
 #include "content/meta/MetaContent.h"
-#include "shared/dto/SharedGameData.pb.h"
+#include "shared/dto/SharedGameData.proto.h"
+#include "shared/meta/InventoryResource.proto.h"
+#include "shared/meta/OfferMetaConfiguration.proto.h"
+#include "shared/meta/StoreConfiguration.proto.h"
 
 namespace Tallow {
 

@@ -8,7 +8,7 @@
 #include "client/meta/store/data/StoreDataManagerUtils.h"
 #include "client/meta/store/flow/StoreTelemetryDispatcher.h"
 #include "client/meta/store/mtx/MtxErrorHandler.h"
-#include "shared/dto/Inventory.pb.h"
+#include "shared/dto/Inventory.proto.h"
 
 namespace Tallow {
 

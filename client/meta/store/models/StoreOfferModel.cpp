@@ -8,7 +8,7 @@
 #include "client/ui/binders/TimeModels.h"
 #include "client/ui/models/EnumModel.h"
 #include "client/ui/models/ListModelCollection.h"
-#include "shared/meta/OfferMetaConfiguration.pb.h"
+#include "shared/meta/OfferMetaConfiguration.proto.h"
 
 namespace Tallow {
 

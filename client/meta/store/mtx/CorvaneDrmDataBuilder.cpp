@@ -4,7 +4,7 @@
 #include "client/meta/store/api/PriceText.h"
 #include "client/meta/store/mtx/KestrelMtxTransaction.h"
 #include "client/sdkbridge/environment/KestrelEnvironment.h"
-#include "shared/dto/Inventory.pb.h"
+#include "shared/dto/Inventory.proto.h"
 
 namespace Tallow {
 

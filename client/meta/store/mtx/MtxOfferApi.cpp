@@ -1,14 +1,16 @@
 #include "client/meta/store/mtx/MtxOfferApi.h"
 
-#include "ApiError.pb.h"
+#include "ApiError.proto.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/meta/store/mtx/CorvaneDrmDataBuilder.h"
 #include "client/namedvalues/NamedValueKeys.h"
 #include "client/network/responses/GameApiResponseParser.h"
-#include "shared/dto/GameApiResponse.pb.h"
-#include "shared/dto/Inventory.pb.h"
+#include "shared/dto/GameApiResponse.proto.h"
+#include "shared/dto/Inventory.proto.h"
+#include "shared/dto/TosPetition.proto.h"
+#include "shared/meta/InventoryResource.proto.h"
 
 namespace Tallow {
 

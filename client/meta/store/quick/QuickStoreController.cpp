@@ -7,7 +7,9 @@
 #include "client/meta/store/data/StoreOfferInfo.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "content/meta/MetaContent.h"
-#include "shared/dto/SharedGameData.pb.h"
+#include "shared/dto/SharedGameData.proto.h"
+#include "shared/meta/InventoryResource.proto.h"
+#include "shared/meta/QuickStoreConfiguration.proto.h"
 
 namespace Tallow {
 

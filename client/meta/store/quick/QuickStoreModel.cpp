@@ -11,7 +11,7 @@
 #include "client/meta/store/quick/QuickStoreController.h"
 #include "client/ui/binders/ImageModels.h"
 #include "client/ui/models/EnumModel.h"
-#include "shared/meta/QuickStoreConfiguration.pb.h"
+#include "shared/meta/QuickStoreConfiguration.proto.h"
 
 namespace Tallow {
 

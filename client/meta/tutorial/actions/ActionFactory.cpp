@@ -13,7 +13,7 @@
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
 #include "client/ui/interaction/UiHighlightSystem.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
-#include "tutorial/schemas/shared/TutorialActionDefinition.pb.h"
+#include "tutorial/schemas/shared/TutorialActionDefinition.proto.h"
 
 namespace Tallow {
 namespace {

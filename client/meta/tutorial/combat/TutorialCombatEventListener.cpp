@@ -7,7 +7,7 @@
 #include "client/foundation/text/Unicode.h"
 #include "client/ui/interaction/ITutorialScriptManager.h"
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 
 namespace Tallow {
 

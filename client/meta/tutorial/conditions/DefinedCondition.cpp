@@ -24,7 +24,7 @@
 #include "client/persistence/records/PlayerDataManager.h"
 #include "client/sdkbridge/identity/IAgeCompliance.h"
 #include "client/ui/interaction/ITutorialTargetingSystem.h"
-#include "combat/schemas/shared/Track.pb.h"
+#include "combat/schemas/shared/Track.proto.h"
 
 namespace Tallow {
 namespace {

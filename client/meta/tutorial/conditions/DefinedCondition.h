@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/meta/tutorial/conditions/ITutorialCondition.h"
-#include "tutorial/schemas/shared/TutorialConditionDefinition.pb.h"
+#include "tutorial/schemas/shared/TutorialConditionDefinition.proto.h"
 
 namespace Tallow {
 

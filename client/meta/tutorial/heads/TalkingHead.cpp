@@ -5,7 +5,8 @@
 #include "client/foundation/injection/Injector.h"
 #include "client/meta/tutorial/heads/TalkingHeadViews.h"
 #include "client/meta/tutorial/pointers/TutorialOverlay.h"
-#include "combat/schemas/shared/CompositeGameplayDatabase.pb.h"
+#include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "engine/core/SceneObject.h"
 #include "engine/render/Sprite.h"
 

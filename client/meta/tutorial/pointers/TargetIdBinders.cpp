@@ -5,7 +5,7 @@
 #include "client/meta/units/models/PlantModel.h"
 #include "client/ui/binding/SmartBinder.h"
 #include "client/ui/interaction/TutorialTargetId.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 

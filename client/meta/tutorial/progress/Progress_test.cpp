@@ -3,7 +3,8 @@
 #include "client/meta/tutorial/progress/TutorialStateDataSource.h"
 #include "client/meta/tutorial/Tutorial_testing.h"
 #include "client/persistence/records/DeviceTagsCache.h"
-#include "shared/dto/gamestate/GameState.pb.h"
+#include "shared/dto/gamestate/GameState.proto.h"
+#include "shared/dto/gamestate/tutorial/TutorialGameState.proto.h"
 
 namespace Tallow {
 namespace {

@@ -5,9 +5,11 @@
 #include "client/meta/tutorial/progress/TutorialStaticDataProvider.h"
 #include "client/namedvalues/NamedValueKeys.h"
 #include "client/persistence/files/Persister.h"
-#include "client/TutorialProgress.pb.h"
-#include "shared/dto/GameApiResponse.pb.h"
-#include "shared/dto/TutorialsDto.pb.h"
+#include "client/TutorialProgress.proto.h"
+#include "shared/dto/GameApiResponse.proto.h"
+#include "shared/dto/gamestate/tutorial/TutorialGameState.proto.h"
+#include "shared/dto/TosPetition.proto.h"
+#include "shared/dto/TutorialsDto.proto.h"
 
 namespace Tallow {
 

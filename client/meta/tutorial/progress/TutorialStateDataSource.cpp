@@ -1,7 +1,8 @@
 #include "client/meta/tutorial/progress/TutorialStateDataSource.h"
 
 #include "client/meta/tutorial/progress/TutorialStaticDataProvider.h"
-#include "shared/dto/gamestate/GameState.pb.h"
+#include "shared/dto/gamestate/GameState.proto.h"
+#include "shared/dto/gamestate/tutorial/TutorialGameState.proto.h"
 
 namespace Tallow {
 

@@ -2,7 +2,7 @@
 
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/foundation/log/TallowLog.h"
-#include "tutorial/schemas/shared/TutorialConfig.pb.h"
+#include "tutorial/schemas/shared/TutorialConfig.proto.h"
 
 namespace Tallow {
 

@@ -4,7 +4,7 @@
 #include "client/meta/tutorial/actions/ActionFactory.h"
 #include "client/meta/tutorial/conditions/DefinedCondition.h"
 #include "client/meta/tutorial/scripts/TutorialScriptBuilder.h"
-#include "tutorial/schemas/shared/TutorialConfig.pb.h"
+#include "tutorial/schemas/shared/TutorialConfig.proto.h"
 
 namespace Tallow::TutorialProtobufScriptParser {
 namespace {

@@ -3,7 +3,7 @@
 #include "client/meta/progression/PlayerProgressionDataManager.h"
 #include "client/meta/units/chatter/RecentAccomplishmentsController.h"
 #include "content/meta/MetaContent.h"
-#include "shared/dto/SharedGameData.pb.h"
+#include "shared/dto/SharedGameData.proto.h"
 
 namespace Tallow {
 

@@ -4,7 +4,7 @@
 
 #include "client/foundation/injection/Object.h"
 #include "client/meta/units/chatter/WeightedDrawBag.h"
-#include "shared/meta/PlantChatterConfiguration.pb.h"
+#include "shared/meta/PlantChatterConfiguration.proto.h"
 
 namespace Tallow {
 

@@ -5,7 +5,7 @@
 #include "client/meta/units/plants/PlantDataManager.h"
 #include "client/meta/units/zombies/ZombieDataManager.h"
 #include "content/meta/MetaContent.h"
-#include "shared/dto/SharedGameData.pb.h"
+#include "shared/dto/SharedGameData.proto.h"
 
 namespace Tallow {
 

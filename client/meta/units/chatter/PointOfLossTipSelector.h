@@ -2,7 +2,7 @@
 
 #include "client/foundation/injection/Object.h"
 #include "client/meta/units/chatter/WeightedDrawBag.h"
-#include "shared/meta/PointOfLossTipsConfiguration.pb.h"
+#include "shared/meta/PointOfLossTipsConfiguration.proto.h"
 
 namespace Tallow {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/foundation/propagation/NonPropagatingGameController.h"
-#include "shared/meta/PlantChatterConfiguration.pb.h"
+#include "shared/meta/PlantChatterConfiguration.proto.h"
 
 namespace Tallow {
 

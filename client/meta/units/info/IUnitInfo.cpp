@@ -2,8 +2,8 @@
 
 #include "client/content/localisation/ILocalizationManager.h"
 #include "client/foundation/text/Unicode.h"
-#include "combat/schemas/shared/DamageTypeDefinition.pb.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
+#include "combat/schemas/shared/DamageTypeDefinition.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "sim/core/units/UnitDefinitionExtensions.h"
 #include "sim/database/BossUtils.h"
 

@@ -6,7 +6,7 @@
 #include "client/content/localisation/ILocalizationManager.h"
 #include "client/meta/units/info/StatValues.h"
 #include "content/meta/MetaContent.h"
-#include "shared/dto/SharedGameData.pb.h"
+#include "shared/dto/SharedGameData.proto.h"
 
 namespace Tallow {
 

@@ -2,7 +2,7 @@
 
 #include "client/foundation/injection/Object.h"
 #include "client/meta/units/info/IUnitInfo.h"
-#include "shared/meta/PlantStatDefinition.pb.h"
+#include "shared/meta/PlantStatDefinition.proto.h"
 
 namespace Tallow {
 

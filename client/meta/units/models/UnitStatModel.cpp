@@ -4,7 +4,7 @@
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/ui/binders/ImageModels.h"
 #include "client/ui/models/EnumModel.h"
-#include "combat/schemas/shared/ThreatVectorDefinition.pb.h"
+#include "combat/schemas/shared/ThreatVectorDefinition.proto.h"
 
 namespace Tallow {
 

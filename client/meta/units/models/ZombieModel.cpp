@@ -4,7 +4,7 @@
 #include "client/foundation/injection/Injector.h"
 #include "client/meta/units/models/UnitStatModel.h"
 #include "client/meta/units/zombies/ZombieInfo.h"
-#include "combat/schemas/shared/ZombiePool.pb.h"
+#include "combat/schemas/shared/ZombiePool.proto.h"
 
 namespace Tallow {
 

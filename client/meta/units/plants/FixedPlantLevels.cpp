@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "client/meta/units/models/PlantModel.h"
-#include "combat/schemas/shared/GameInitState.pb.h"
-#include "shared/meta/FixedPlantLevels.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "shared/meta/FixedPlantLevels.proto.h"
 
 namespace Tallow {
 

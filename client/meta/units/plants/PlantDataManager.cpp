@@ -17,8 +17,10 @@
 #include "client/meta/progression/features/FeatureUnlockDataSource.h"
 #include "client/meta/units/info/UnitStatInfoFactory.h"
 #include "client/meta/units/PlantStaticDataProvider.h"
-#include "combat/schemas/shared/CompositeGameplayDatabase.pb.h"
-#include "shared/meta/PlantAvailabilityProperties.pb.h"
+#include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
+#include "shared/meta/PlantAcquisitionProperties.proto.h"
+#include "shared/meta/PlantAvailabilityProperties.proto.h"
 
 namespace Tallow {
 

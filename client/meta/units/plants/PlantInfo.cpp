@@ -5,8 +5,8 @@
 #include "client/meta/economy/items/InventoryItems.h"
 #include "client/meta/economy/offers/UpgradeOffers.h"
 #include "client/meta/units/info/UnitStatInfoFactory.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
-#include "shared/meta/PlantDetailDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
+#include "shared/meta/PlantDetailDefinition.proto.h"
 
 namespace Tallow {
 

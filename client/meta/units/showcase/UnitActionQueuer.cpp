@@ -1,6 +1,7 @@
 #include "client/meta/units/showcase/UnitActionQueuer.h"
 
 #include "client/combat/presentation/avatars/IUnitPuppetAvatarView.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 
 namespace Tallow {
 

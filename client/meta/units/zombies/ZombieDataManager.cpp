@@ -10,9 +10,11 @@
 #include "client/foundation/events/GameEvents.h"
 #include "client/meta/progression/PlayerProgressionDataManager.h"
 #include "client/meta/units/info/UnitStatInfoFactory.h"
-#include "combat/schemas/shared/CompositeGameplayDatabase.pb.h"
+#include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "content/meta/MetaContent.h"
-#include "shared/dto/SharedGameData.pb.h"
+#include "shared/dto/SharedGameData.proto.h"
+#include "shared/meta/ZombieDetailDefinition.proto.h"
 
 namespace Tallow {
 

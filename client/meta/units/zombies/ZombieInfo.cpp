@@ -2,9 +2,9 @@
 
 #include "client/content/localisation/ILocalizationManager.h"
 #include "client/meta/units/info/UnitStatInfoFactory.h"
-#include "combat/schemas/shared/UnitDefinition.pb.h"
-#include "combat/schemas/shared/ZombiePool.pb.h"
-#include "shared/meta/ZombieDetailDefinition.pb.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
+#include "combat/schemas/shared/ZombiePool.proto.h"
+#include "shared/meta/ZombieDetailDefinition.proto.h"
 
 namespace Tallow {
 

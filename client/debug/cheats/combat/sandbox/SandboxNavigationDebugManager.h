@@ -5,7 +5,7 @@
 
 #include "client/combat/definition/StartCombatConfig.h"
 #include "client/debug/menu/DebugManager.h"
-#include "combat/schemas/shared/BattleGeneration.pb.h"
+#include "combat/schemas/shared/BattleGeneration.proto.h"
 
 namespace Tallow {
 

@@ -1,7 +1,7 @@
 #include "client/debug/cheats/meta/api/CheatApi.h"
 
 #include "client/network/responses/GameApiResponseParser.h"
-#include "shared/dto/GameApiResponse.pb.h"
+#include "shared/dto/GameApiResponse.proto.h"
 
 namespace Tallow {
 

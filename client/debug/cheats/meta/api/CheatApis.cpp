@@ -7,11 +7,11 @@
 #include "client/meta/economy/energy/EnergyDataSource.h"
 #include "client/meta/economy/items/InventoryDataSource.h"
 #include "client/namedvalues/NamedValueKeys.h"
-#include "shared/dto/EnergyDTO.pb.h"
-#include "shared/dto/GameApiResponse.pb.h"
-#include "shared/dto/GroupsDTO.pb.h"
-#include "shared/dto/Inventory.pb.h"
-#include "shared/dto/TutorialsDto.pb.h"
+#include "shared/dto/EnergyDTO.proto.h"
+#include "shared/dto/GameApiResponse.proto.h"
+#include "shared/dto/GroupsDTO.proto.h"
+#include "shared/dto/Inventory.proto.h"
+#include "shared/dto/TutorialsDto.proto.h"
 
 namespace Tallow {
 

@@ -3,8 +3,8 @@
 #include "client/debug/cheats/meta/api/CheatApi.h"
 #include "client/foundation/events/Event.h"
 #include "client/foundation/steps/IInitializable.h"
-#include "shared/dto/CheckpointCheatDTO.pb.h"
-#include "shared/meta/ProgressionCheatConfiguration.pb.h"
+#include "shared/dto/CheckpointCheatDTO.proto.h"
+#include "shared/meta/ProgressionCheatConfiguration.proto.h"
 
 namespace Tallow {
 

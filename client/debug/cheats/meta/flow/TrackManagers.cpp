@@ -8,8 +8,9 @@
 #include "client/gameflow/machine/GameStateController.h"
 #include "client/meta/progression/TrackController.h"
 #include "client/meta/progression/TrackDataManager.h"
-#include "combat/schemas/shared/CompositeGameplayDatabase.pb.h"
-#include "combat/schemas/shared/Track.pb.h"
+#include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
+#include "combat/schemas/shared/Track.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 
 namespace Tallow {
 

@@ -16,7 +16,9 @@
 #include "client/meta/units/details/UnitIntroController.h"
 #include "client/namedvalues/NamedValueKeys.h"
 #include "client/ui/stately/INavigationService.h"
-#include "combat/schemas/shared/CompositeGameplayDatabase.pb.h"
+#include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
+#include "combat/schemas/shared/ThreatVectors.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 
 namespace Tallow {
 

@@ -9,7 +9,9 @@
 #include "client/foundation/util/EnumUtil.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
-#include "combat/schemas/shared/CompositeGameplayDatabase.pb.h"
+#include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
+#include "combat/schemas/shared/GlobalCombatParameters.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 
 namespace Tallow {
 

@@ -10,7 +10,7 @@
 #include "client/gameflow/loading/LoadingScreenController.h"
 #include "client/meta/progression/features/FeatureUnlockDataSource.h"
 #include "client/network/account/BootPlayerStateApi.h"
-#include "combat/schemas/shared/GameInitState.pb.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
 
 namespace Tallow {
 

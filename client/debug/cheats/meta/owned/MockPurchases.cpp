@@ -4,7 +4,7 @@
 #include "client/foundation/frame/RoutineCreator.h"
 #include "client/meta/store/mtx/KestrelPurchaseService.h"
 #include "client/meta/store/mtx/MtxErrorMappings.h"
-#include "shared/dto/Inventory.pb.h"
+#include "shared/dto/Inventory.proto.h"
 
 namespace Tallow {
 

@@ -2,7 +2,7 @@
 
 #include "client/foundation/time/TimeProviders.h"
 #include "client/persistence/files/Persister.h"
-#include "client/StoreTags.pb.h"
+#include "client/StoreTags.proto.h"
 
 namespace Tallow {
 
