@@ -21,7 +21,7 @@ struct Vertex {
 };
 
 enum class Shader : uint8_t {
-    Sprite,    // the texture as it is
+    Sprite,    // the texture as it is, but for what has faded at two edges: 0 to 1 in x and in y of `extra`
     Emission,  // adds the colour `extra`, also more than white
     ColorMap,  // the texture's brightness picks a colour from the rectangle `extra` (uv of two corners) of
                // the map

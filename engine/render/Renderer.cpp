@@ -25,7 +25,8 @@ void Renderer::SetState(int state) {
 
 Vertex Renderer::MakeVertex(Vector3 world, Vector2 uv) const {
     Rect part = Sprite->Uv();
-    return {world, part.Min() + uv * part.Size(), Color, {Emission.r, Emission.g, Emission.b, Emission.a}};
+    const Engine::Color added = Shader == Engine::Shader::Emission ? Emission : kClear;
+    return {world, part.Min() + uv * part.Size(), Color, {added.r, added.g, added.b, added.a}};
 }
 
 void SpriteRenderer::Draw(DrawList& list, const Camera&) const {

@@ -47,7 +47,8 @@ void main() {
 
 // By Shader. Colours are multiplied with their opacity.
 constexpr const char* kFragmentShaders[] = {
-    R"(pixel = texel * color; })",
+    R"(vec2 left = clamp(1.0 - extra.xy, 0.0, 1.0);
+       pixel = texel * color * left.x * left.y; })",
     R"(pixel = texel * color + vec4(extra.rgb, 0.0) * texel.a * color.a; })",
     R"(float brightness = max(texel.r, max(texel.g, texel.b)) / max(texel.a, 0.001);
        vec2 place = vec2(mix(extra.x, extra.z, brightness), (extra.y + extra.w) / 2.0);

@@ -23,6 +23,22 @@ T* EnabledOn(const SceneObject& object) {
     return component && component->Enabled() ? component : nullptr;
 }
 
+CanvasContent::Fade FadeOf(const Mask& mask, const Rect& bounds, const Camera* camera) {
+    const SceneObject& object = mask.Object();
+    if (mask.Fade <= 0 || object.Children().empty()) return {};
+    const SceneObject& child = *object.Children().front();
+    const Rect content = ScreenBounds(child, child.LocalRect(), camera);
+    const float longest = mask.Fade * bounds.height / object.Size().y;
+    return {bounds.y, std::clamp(bounds.y - content.y, 0.0f, longest), bounds.Max().y,
+            std::clamp(content.Max().y - bounds.Max().y, 0.0f, longest)};
+}
+
+// How much of what is shown at a height has faded, at the lower and at the upper edge: from 0 to 1, and beyond.
+Vector4 FadedAt(float height, const CanvasContent::Fade& fade) {
+    return {fade.fromLower > 0 ? 1 - (height - fade.lowerEdge) / fade.fromLower : 0,
+            fade.fromUpper > 0 ? 1 - (fade.upperEdge - height) / fade.fromUpper : 0, 0, 0};
+}
+
 }  // namespace
 
 Rect ScreenBounds(const SceneObject& object, const Rect& local, const Camera* camera) {
@@ -53,11 +69,12 @@ void CanvasContent::Add(const SceneObject& object, Entry above) {
         above.alpha = (group->IgnoresParentGroups ? 1 : above.alpha) * std::clamp(group->Alpha, 0.0f, 1.0f);
         above.blocksTouches = (group->IgnoresParentGroups || above.blocksTouches) && group->BlocksTouches;
     }
-    if (EnabledOn<Mask>(object)) {
+    if (const auto* mask = EnabledOn<Mask>(object)) {
         Rect bounds =
             object.LocalRect().IsEmpty() ? Rect{} : ScreenBounds(object, object.LocalRect(), _camera);
         above.clip = above.clip ? above.clip->Intersection(bounds) : bounds;
         if (above.clip->IsEmpty()) return;
+        if (mask->Fade > 0) above.fade = FadeOf(*mask, bounds, _camera);
     }
     for (Component* component : object.Components()) {
         above.graphic = ComponentType::Cast<Graphic>(component);
@@ -91,12 +108,18 @@ void CanvasContent::Draw(const Entry& entry, DrawList& list, uint64_t key) {
     const GraphicMesh& mesh = graphic.Mesh(std::max(across, upwards));
     if (entry.clip && !entry.clip->Overlaps(ScreenBounds(object, mesh.Bounds(), _camera))) return;
 
+    const bool fades = entry.fade.fromLower > 0 || entry.fade.fromUpper > 0;
     const Matrix4& place = object.WorldMatrix();
     for (const GraphicMesh::Part& part : mesh.Parts()) {
         _vertices.clear();
         for (const Vertex& vertex : mesh.VerticesOf(part))
             _vertices.push_back(
                 {place.TransformPoint(vertex.position), vertex.uv, vertex.color * tint, vertex.extra});
+        if (fades && part.style.shader == Shader::Sprite)
+            for (Vertex& vertex : _vertices) {
+                const Vector3 seen = _camera ? _camera->WorldToScreen(vertex.position) : vertex.position;
+                vertex.extra = FadedAt(seen.y, entry.fade);
+            }
         DrawStyle style = part.style;
         style.clip = entry.clip;
         list.Add(key, style, _vertices, mesh.IndicesOf(part));

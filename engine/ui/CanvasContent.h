@@ -16,12 +16,18 @@ class SceneObject;
 // make of it. Drawing and touching both go by this, so what is in front for one is in front for the other.
 class CanvasContent {
   public:
+    // Heights on the screen: what a mask fades is gone at its edges, and whole from so far within.
+    struct Fade {
+        float lowerEdge = 0, fromLower = 0;
+        float upperEdge = 0, fromUpper = 0;
+    };
     struct Entry {
         Graphic* graphic = nullptr;
         int order = 0;
         size_t place = 0;  // in the tree
         float alpha = 1;
         std::optional<Rect> clip;   // on the screen
+        Fade fade;                  // of the innermost mask that does
         bool blocksTouches = true;  // as the groups say
         bool isCaught = true;       // as the canvases say
     };

@@ -130,6 +130,25 @@ TEST_F(CanvasTest, WhatIsMaskedOrCollapsedIsNeitherDrawnNorHit) {
     EXPECT_EQ(Shown({{20, 50}, {40, 50}, {80, 50}}) + Touched({80, 50}), "...");
 }
 
+TEST_F(CanvasTest, AMaskFadesWhatGoesOnBeyondItsEdges) {
+    SceneObject& view = Box("view", root, {0, 20, 100, 60});
+    view.Add<Mask>().Fade = 20;
+    SceneObject& content = Box("content", view, {});
+    Paint("row", content, {0, -1000, 100, 3000});
+    const auto shown = [&](float lower, float upper) {
+        content.SetOffsets({0, lower - 20}, {100, upper - 20});
+        Step(0.1f);
+        const Image picture = screen.Read();
+        std::vector<int> tenths;
+        for (int height : {22, 30, 50, 70, 78})
+            tenths.push_back(std::lround(picture.At(50, height).r * 10));
+        return tenths;
+    };
+    EXPECT_EQ(shown(20, 80), (std::vector{10, 10, 10, 10, 10})) << "at rest";
+    EXPECT_EQ(shown(-500, 80), (std::vector{1, 5, 10, 10, 10}));
+    EXPECT_EQ(shown(10, 300), (std::vector{3, 10, 10, 5, 1})) << "little is left below";
+}
+
 TEST_F(CanvasTest, ImagesFillEachWay) {
     UIImage& image = Paint("w", root, {0, 0, 100, 100});
     for (auto [fill, amount, shown] : {std::tuple{ImageFill::Rightwards, 0.5f, "..ww"},
