@@ -90,6 +90,17 @@ TEST_F(LabelTest, BreaksLinesWhereReadersExpectIt) {
     EXPECT_THAT(Lines("가나 다라"), ElementsAre("가나 ", "다라"));
 }
 
+TEST_F(LabelTest, ACentredTextLeavesNoWordAloneInItsLastLine) {
+    label.Object().SetSize({600, 400});
+    label.SetText("One crow from Cockscomb wakes them");
+    for (const bool isCentred : {false, true}) {
+        label.Set(&TextFormat::align, isCentred ? TextAlign::Center : TextAlign::Left);
+        const auto& lines = label.Layout().lines;
+        ASSERT_EQ(lines.size(), 2u);
+        EXPECT_EQ(lines[1].rect.width > lines[0].rect.width / 2, isCentred);
+    }
+}
+
 TEST_F(LabelTest, AlignsWithinItsMargins) {
     label.Set(&TextFormat::margins, {10, 20, 30, 40});
     label.Set(&TextFormat::align, TextAlign::Right);

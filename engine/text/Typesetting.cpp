@@ -10,7 +10,7 @@ namespace {
 
 // A text still fits a rectangle that was made from its preferred size.
 constexpr float kSlack = 0.05f;
-constexpr int kSizeSearchSteps = 8;
+constexpr int kSizeSearchSteps = 8, kWidthSearchSteps = 6;
 
 using Glyph = ShapedText::Glyph;
 
@@ -36,6 +36,8 @@ class Paragraph {
     }
 
     Vector2 Size() const { return {std::ranges::max(_lines, {}, &Line::width).width, Bottom(_lines.back())}; }
+
+    size_t LineCount() const { return _lines.size(); }
 
     bool Fits(float height) const {
         return !_splitsWord && Size().x <= _room + kSlack && Size().y <= height + kSlack;
@@ -177,6 +179,20 @@ float SizeThatFits(const ShapedText& text, const TextFormat& format, Vector2 roo
     return small;
 }
 
+// Centred lines are about equally long, so that no word is left alone in the last one. This is the least room in
+// which there are no more of them.
+float EvenWidth(const ShapedText& text, const TextFormat& format, float size, Vector2 room) {
+    const size_t lines = Paragraph(text, format, size, room.x).LineCount();
+    float narrow = room.x / 2, wide = room.x;
+    if (lines == 1 || format.align != TextAlign::Center) return wide;
+    for (int step = 0; step < kWidthSearchSteps; ++step) {
+        const float middle = (narrow + wide) / 2;
+        const Paragraph tried(text, format, size, middle);
+        (tried.LineCount() == lines && tried.Fits(room.y) ? wide : narrow) = middle;
+    }
+    return wide;
+}
+
 }  // namespace
 
 TextLayout Set(const ShapedText& text, const TextFormat& format, Rect rect) {
@@ -184,7 +200,7 @@ TextLayout Set(const ShapedText& text, const TextFormat& format, Rect rect) {
     rect = Rect::FromCorners(rect.Min() + Vector2{left, bottom}, rect.Max() - Vector2{right, top});
 
     TextLayout layout{.links = text.links, .size = SizeThatFits(text, format, rect.Size())};
-    Paragraph paragraph(text, format, layout.size, rect.width);
+    Paragraph paragraph(text, format, layout.size, EvenWidth(text, format, layout.size, rect.Size()));
     layout.fits = paragraph.Fits(rect.height);
     if (format.overflow == TextOverflow::Ellipsis) paragraph.Cut(rect.height);
     paragraph.Place(rect, layout);
