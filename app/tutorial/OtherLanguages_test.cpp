@@ -1,33 +1,84 @@
+#include <nlohmann/json.hpp>
 #include <regex>
 #include <set>
 
 #include "app/tutorial/Lessons_testing.h"
+#include "client/content/localisation/Language.h"
+#include "engine/content/Installation.h"
 #include "engine/core/Scene.h"
+#include "engine/fields/Assets.h"
 #include "engine/text/Label.h"
 
 namespace Tallow {
 namespace {
 
-struct OtherLanguages : LessonsTest {
-    // Texts on the screen with a word of Latin letters, but for names and for the banner that is always English.
-    void LookForEnglish() {
-        static const std::regex tags("<[^>]*>"),
-            names("Grove Siege|Vantor|cookie|A HUGE WAVE OF ZOMBIES[^!]*!"), word("[A-Za-z]{3,}");
-        for (const Engine::Label* label : Engine::Scene::GetAll<Engine::Label>()) {
-            const std::string text = std::regex_replace(label->Text(), tags, "");
-            if (std::regex_search(std::regex_replace(text, names, ""), word)) english.insert(text);
-        }
+using Words = std::set<std::string>;
+
+// In small letters, without a text's tags.
+Words WordsOf(const std::string& text) {
+    static const std::regex tags("<[^>]*>"), word("[A-Za-z\x80-\xff]{3,}");
+    std::string shown = std::regex_replace(text, tags, "");
+    for (char& letter : shown)
+        if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
+    Words words;
+    for (std::sregex_iterator found(shown.begin(), shown.end(), word), end; found != end; ++found)
+        words.insert(found->str());
+    return words;
+}
+
+Words WordsOf(Language language) {
+    Words words;
+    for (const auto& location :
+         *Engine::Content::CurrentCatalog().Locate(Larkhill::EnumUtil::ToString(language))) {
+        if (location->ending != ".strings") continue;
+        const auto texts =
+            nlohmann::json::parse(Engine::Assets::Load<Engine::RawAsset>(location->address)->bytes);
+        for (const auto& text : texts)
+            words.merge(WordsOf(text.get<std::string>()));
+    }
+    return words;
+}
+
+struct Case {
+    const char* locale;
+    Language language;
+    bool hasLatinLetters;
+};
+void PrintTo(const Case& played, std::ostream* out) { *out << played.locale; }
+
+struct OtherLanguages : LessonsTest, testing::WithParamInterface<Case> {
+    // English is what only the English texts have, and in another alphabet all that the language's own lack.
+    void ReadTables() {
+        own = WordsOf(GetParam().language);
+        english = WordsOf(Language::English);
+    }
+    bool IsEnglish(const std::string& word) const {
+        return !own.contains(word) &&
+               (english.contains(word) || (!GetParam().hasLatinLetters && uint8_t(word[0]) < 0x80));
     }
 
-    std::set<std::string> english;
-};
+    // All labels, but for the game's name and the banner that is always English.
+    void LookForEnglish() {
+        static const std::regex known("Grove Siege™|A HUGE WAVE OF ZOMBIES[^!]*!");
+        for (const Engine::Label* label : Engine::Scene::GetAll<Engine::Label>())
+            for (const std::string& word : WordsOf(std::regex_replace(label->Text(), known, "")))
+                if (IsEnglish(word)) found.insert(label->Text());
+    }
 
-TEST_F(OtherLanguages, ANewPlayerMeetsNoEnglish) {
-    player.SetLocale("ru_RU");
+    Words own, english;
+    std::set<std::string> found;
+};
+INSTANTIATE_TEST_SUITE_P(, OtherLanguages,
+                         testing::Values(Case{"es_ES", Language::SpainSpanish, true},
+                                         Case{"ru_RU", Language::Russian, false}),
+                         [](const auto& info) { return std::string(info.param.locale, 2); });
+
+TEST_P(OtherLanguages, ANewPlayerMeetsNoEnglish) {
+    player.SetLocale(GetParam().locale);
     player.Start();
     player.WaitForScreen("agreement");
+    ReadTables();
     LookForEnglish();
-    player.SavePicture("agreement-ru");
     player.Tap("accept");
     player.WaitForScreen("home");
 
@@ -45,7 +96,7 @@ TEST_F(OtherLanguages, ANewPlayerMeetsNoEnglish) {
         player.WaitForScreen("landing");
         LookForEnglish();
     }
-    EXPECT_THAT(english, testing::IsEmpty());
+    EXPECT_THAT(found, testing::IsEmpty());
 }
 
 }  // namespace
