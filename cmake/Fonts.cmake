@@ -18,7 +18,7 @@ function(grove_copy_fonts assets)
   set(fonts Quicksand-Bold Quicksand-Medium Cantarell-ExtraBold Cantarell-Bold DejaVuSans)
   set(places font/en-US/Title.ttf font/en-US/Body.ttf font/ru-RU/Title.ttf font/ru-RU/Body.ttf
              loc/global/DejaVuSans.fontfile)
-  foreach(font NotoColorEmoji DroidSansFallback Lohit-Devanagari Loma)
+  foreach(font Cantarell-ExtraBold NotoColorEmoji DroidSansFallback Lohit-Devanagari Loma)
     list(APPEND fonts ${font})
     list(APPEND places loc/global/${font}.fontfile)
   endforeach()
