@@ -1,3 +1,5 @@
+#include <map>
+
 #include "client/combat/hud/start/PreBattleModels.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/foundation/events/GameEventManager.h"
@@ -11,7 +13,7 @@
 
 namespace Tallow {
 
-// Every battle that is not hidden, by name; a tap starts it.
+// Every battle that is not hidden, by the name that the player reads; a tap starts it.
 class TempLevelSelectGameLandingDataProvider final : public UIDataProvider {
     INJECTABLE();
 
@@ -29,14 +31,14 @@ INJECT_FIELDS(TempLevelSelectGameLandingDataProvider, UIDataProvider, _gameData,
               _localization)
 
 void TempLevelSelectGameLandingDataProvider::Initialize() {
-    std::vector<const BattleElementaryDefinition*> battles;
+    std::multimap<std::string, int32_t> battlesByName;
     for (const BattleElementaryDefinition& battle : _gameData->GameplayDatabase().WaveDatabase().Battles())
-        if (!battle.HideInGame()) battles.push_back(&battle);
-    std::ranges::stable_sort(battles, [](const auto* a, const auto* b) { return a->Name() < b->Name(); });
+        if (!battle.HideInGame())
+            battlesByName.emplace(ShownName(*_localization, battle.Name()), battle.Id());
 
     auto levels = AddModel(ListModelCollection::Create("Levels"));
-    for (const BattleElementaryDefinition* battle : battles)
-        levels->Add(NewModel<RegularBattleModel>(battle->Id(), ShownName(*_localization, battle->Name())));
+    for (const auto& [name, id] : battlesByName)
+        levels->Add(NewModel<RegularBattleModel>(id, name));
     AddDataActionListener<&TempLevelSelectGameLandingDataProvider::EnterLevel>("enter_level", this);
 }
 
