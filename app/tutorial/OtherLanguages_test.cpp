@@ -96,6 +96,16 @@ TEST_P(OtherLanguages, ANewPlayerMeetsNoEnglish) {
         player.WaitForScreen("landing");
         LookForEnglish();
     }
+
+    // Whoever is through with the lessons is asked to the week's event.
+    player.Quit();
+    player.SetThrottle("Events", true);
+    player.ReachHub();
+    player.WaitFor("joinEvent");
+    LookForEnglish();
+    player.Tap("joinEvent");
+    player.WaitFor("eventProgress");
+    LookForEnglish();
     EXPECT_THAT(found, testing::IsEmpty());
 }
 
