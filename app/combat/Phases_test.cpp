@@ -128,6 +128,7 @@ TEST_F(BattlePhases, GivingUpAndAbandoningEachCostALife) {
     WaitForPhase("GameOver");
     player.Wait(2);
     player.SavePicture("battle-lost");
+    EXPECT_FALSE(player.Sees("left"));  // the words for those who quit
     player.Tap("leave");
     player.WaitForScreen("landing");
 

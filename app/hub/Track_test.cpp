@@ -72,7 +72,7 @@ TEST_F(Track, WhoHasWonTheFirstTrackGoesOnToTheOtherAndToTheListOfLevels) {
     const std::string otherTrack = player.Read("nextTrack");
     player.Tap("nextTrack");
     player.Wait(2);
-    EXPECT_EQ(Tracks().CurrentTrackDefinition()->Name(), otherTrack);
+    EXPECT_EQ("Go to “" + Tracks().CurrentTrackDefinition()->Name() + "”", otherTrack);
     OpenPreview();
     EXPECT_TRUE(player.Sees("play"));
     player.SavePicture("hub-preview-switch");

@@ -120,7 +120,8 @@ TEST_F(StartAndEnd, GoingOnNeedsItsCoinsAndGivingUpCostsALife) {
     player.Tap("pause");
     player.Tap("quit");
     player.WaitForScreen("loss");
-    player.SavePicture("hud-loss");
+    player.SavePicture("hud-quit");
+    EXPECT_TRUE(player.Sees("left"));
     EXPECT_FALSE(player.Sees("skip"));
     TapTwice("leave");
     player.WaitForScreen("landing");

@@ -30,10 +30,10 @@ struct FirstLevels : LessonsTest {
     std::vector<std::string> steps;  // of each level: what was read, tapped and dragged
 };
 
-TEST_F(FirstLevels, ANewPlayerWinsFourLevelsByDoingWhatHeIsAskedAndThenIsLeftAlone) {
+TEST_F(FirstLevels, ANewPlayerWinsFiveLevelsByDoingWhatHeIsAskedAndThenIsLeftAlone) {
     WriteDownSteps("wide");
     player.ReachHub();
-    for (int level = 1; level <= 4; ++level) {
+    for (int level = 1; level <= 5; ++level) {
         SCOPED_TRACE(level);
         steps.emplace_back();
         pupil.EnterLevel();
@@ -47,8 +47,8 @@ TEST_F(FirstLevels, ANewPlayerWinsFourLevelsByDoingWhatHeIsAskedAndThenIsLeftAlo
     EXPECT_FALSE(Scripts().IsActive());
     pupil.EnterLevel();
     pupil.PlayLevel(12);
-    // All that level 5 has to tell is its narrative.
-    EXPECT_THAT(steps, ElementsAre("rrTTrrrrrDrrrT", "rrrDr", "rD", "rrr", "r"));
+    // All that level 6 has to tell is its narrative.
+    EXPECT_THAT(steps, ElementsAre("rrTTrrrrrDrrrT", "rrrDr", "rD", "rrr", "rrDr", "r"));
 }
 
 TEST_F(FirstLevels, TheLessonsCanBeFollowedOnTheNarrowestScreenAndOnTheOlderBoot) {
@@ -56,14 +56,14 @@ TEST_F(FirstLevels, TheLessonsCanBeFollowedOnTheNarrowestScreenAndOnTheOlderBoot
     player.UseOlderBoot();
     WriteDownSteps("narrow");
     player.ReachHub();
-    for (int level = 1; level <= 4; ++level) {
+    for (int level = 1; level <= 5; ++level) {
         steps.emplace_back();
         pupil.EnterLevel();
         pupil.PlayLevel(level == 1 ? 12 : 1);
         LawnHand::Scene().WinGame();
         CollectTheWin();
     }
-    EXPECT_THAT(steps, ElementsAre("rrTTrrrrrDrrrT", "rrrDr", "rD", "rrr"));
+    EXPECT_THAT(steps, ElementsAre("rrTTrrrrrDrrrT", "rrrDr", "rD", "rrr", "rrDr"));
 }
 
 }  // namespace

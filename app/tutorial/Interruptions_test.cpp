@@ -11,6 +11,8 @@ namespace Tallow {
 namespace {
 
 struct Interruptions : LessonsTest {
+    static constexpr int32_t kCurrants = 120;
+
     static CombatSceneGuiData& Hud() { return *LawnHand::Context().GuiData; }
     static Engine::Vector2 PointOf(const std::string& targetId) {
         return Player::Get<ITutorialTargetingSystem>().GetScreenPosition(targetId);
@@ -22,9 +24,10 @@ struct Interruptions : LessonsTest {
     // What a wrong touch might change.
     std::string Situation() {
         player.Wait(0.3);
-        return fmt::format("{} {} sun {} food {} units {} speed {}", LawnHand::Phase(),
+        return fmt::format("{} {} sun {} food {} boosts {} units {} speed {}", LawnHand::Phase(),
                            Engine::Hand::Read("overlayText"), Hud().SunGuiData.SunCount,
                            Hud().PlantFoodGuiData.PlantFoodMeterValue,
+                           Hud().InstantUseGuiData.GetCharges(kCurrants),
                            LawnHand::Context().Puppets->GetAllUnits().size(), LawnHand::Scene().Speed());
     }
 
@@ -102,14 +105,28 @@ TEST_F(Interruptions, AWrongTouchChangesNothing) {
     player.Hand().Tap(PointOf("PAUSE"));
     pupil.FollowUpTo("Make a wish");
     EXPECT_EQ(LawnHand::Phase(), "PausedForFtue");
+
+    WinAndPlayOn();
+    const Pupil::Step bursting = pupil.FollowUpTo("middle of the crowd");
+    TouchAllTheWrongThings();
+    player.Hand().Tap(bursting.From);
+    const int32_t charges = Hud().InstantUseGuiData.GetCharges(kCurrants);
+    player.Hand().Tap(PointOf("COMBAT_BOARD_2_2"));
+    player.Hand().Tap(bursting.From);
+    player.Hand().Tap(bursting.To);
+    pupil.FollowUpTo("Good morning");
+    EXPECT_EQ(Hud().InstantUseGuiData.GetCharges(kCurrants), charges - 1);
+    for (UnitPuppet* unit : LawnHand::Context().Puppets->GetAllUnits())
+        EXPECT_TRUE(unit->Faction == PLANTS || unit->UnitAvatar().IsDying());
 }
 
 TEST_F(Interruptions, ABattleThatEndsUnderAScriptLeavesNothingBehind) {
     StartAtLevel(1);
     player.Tap("openPreview");
     const std::pair<int32_t, const char*> steps[] = {
-        {1, "marked patch"}, {1, "Beautifully"}, {1, "daylight"},         {1, "to gather it"},
-        {2, "best view"},    {2, "dig it up"},   {3, "onto the Burrbow"}, {4, "Tap to see"}};
+        {1, "marked patch"},        {1, "Beautifully"}, {1, "daylight"},         {1, "to gather it"},
+        {2, "best view"},           {2, "dig it up"},   {3, "onto the Burrbow"}, {4, "Tap to see"},
+        {5, "middle of the crowd"}, {5, "Good morning"}};
     for (const auto& [level, text] : steps) {
         SCOPED_TRACE(text);
         Player::Get<TrackController>().SwitchLevel(level);
@@ -126,15 +143,23 @@ TEST_F(Interruptions, ABattleThatEndsUnderAScriptLeavesNothingBehind) {
 
 TEST_F(Interruptions, NoLessonComesAgainAfterALoss) {
     player.ReachHub();
-    pupil.EnterLevel();
-    pupil.PlayLevel(20);
-    Player::Get<TutorialMessageDispatcher>().ForceLoss();
-    player.WaitForScreen("loss");
-    player.Hand().Tap(PointOf("LOSS_CONTINUE"));
-    player.WaitForScreen("landing");
-    pupil.OnStep = [](const Pupil::Step& step) { ADD_FAILURE() << step.Text; };
-    pupil.EnterLevel();
-    pupil.PlayLevel(10);
+    for (int32_t level : {1, 5}) {
+        SCOPED_TRACE(level);
+        pupil.OnStep = nullptr;
+        pupil.EnterLevel();
+        pupil.PlayLevel(20);
+        Player::Get<TutorialMessageDispatcher>().ForceLoss();
+        player.WaitForScreen("loss");
+        player.Hand().Tap(PointOf("LOSS_CONTINUE"));
+        player.WaitForScreen("landing");
+        pupil.OnStep = [](const Pupil::Step& step) { ADD_FAILURE() << step.Text; };
+        pupil.EnterLevel();
+        pupil.PlayLevel(10);
+        LawnHand::Scene().WinGame();
+        player.Tap("collect");
+        player.WaitForScreen("landing");
+        Player::Get<TrackController>().SwitchLevel(5);
+    }
 }
 
 TEST_F(Interruptions, TheGreetingGivesWayToANavigationAndComesAgain) {

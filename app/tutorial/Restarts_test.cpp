@@ -6,16 +6,18 @@
 namespace Tallow {
 namespace {
 
-// The first four levels, with a new start in each step that the player has not seen before.
+// The first five levels, with a new start in each step that the player has not seen before.
 struct Restarts : LessonsTest {
-    static constexpr size_t kSteps = 24;
+    static constexpr size_t kSteps = 28;
 
     struct NewStep {
         Pupil::Step Step;
         std::string Name;
     };
 
-    static bool IsNarrative(const Pupil::Step& step) { return step.Text.starts_with("Dusk falls"); }
+    static bool IsNarrative(const Pupil::Step& step) {
+        return step.Text.starts_with("Dusk falls") || step.Text.starts_with("Somebody’s alarm clock");
+    }
 
     static bool HasMetTheSleepwalkers() {
         return Player::Get<TutorialStateDataSource>().IsTutorialComplete("Sleepwalkers");
@@ -48,7 +50,7 @@ struct Restarts : LessonsTest {
 
     void InEachStep(const std::function<void(const Pupil::Step&)>& restart) {
         player.ReachHub();
-        for (int level = 1; level <= 4; ++level) {
+        for (int level = 1; level <= 5; ++level) {
             while (const std::optional<NewStep> step = PlayUpToANewStep(level)) {
                 SCOPED_TRACE(step->Name);
                 restart(step->Step);

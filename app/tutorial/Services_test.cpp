@@ -71,7 +71,7 @@ TEST_F(TutorialServicesTest, TheAuthoredScriptsNameOnlyWhatTheContentHas) {
     CollectTexts(staticData.TutorialConfig(), texts);
 
     std::set<int32_t> ids, taughtBattles;
-    for (int level = 0; level < 4; ++level)
+    for (int level = 0; level < 5; ++level)
         taughtBattles.insert(
             Player::Get<TrackController>().CurrentTrackDefinition()->Levels()[level].BattleId());
     for (const grovenova::Tutorial& tutorial : staticData.TutorialConfig().Tutorials()) {

@@ -16,6 +16,7 @@
 #include "simcore/messages/GameInitMessage.proto.h"
 #include "simcore/messages/LossAversionResponseMessage.proto.h"
 #include "simcore/messages/PlaceLoadoutUnitMessage.proto.h"
+#include "simcore/messages/SpawnInstantUsePlantMessage.proto.h"
 #include "simcore/messages/SpendPlantFoodMessage.proto.h"
 
 namespace Balance {
@@ -49,6 +50,7 @@ constexpr int32_t kFirstLamps = 2, kMostLamps = 5;
 constexpr int32_t kLastTickForLamps = 100 * 30;  // later ones don't pay for themselves
 constexpr int32_t kNeedForGuard = 200, kNeedForPlantFood = 350;
 constexpr int32_t kOnePlantFood = 100;
+constexpr int32_t kCrowd = 4;  // on three by three cells
 
 const Habit* FindHabit(const UnitDefinition& unit) {
     const Habit* habit = std::ranges::find(kHabits, unit.Alias(), &Habit::Alias);
@@ -74,6 +76,8 @@ Gardener::Gardener(ITallowSimContext& battle, const GameInitMessage& start, cons
         if (habit == nullptr) throw std::invalid_argument("Gardener.cpp has no habit for " + plant.Alias());
         _packets[habit->Job].push_back({index, habit});
     }
+    for (const LoadoutPlantData& boost : start.GameState().InstantUseLoadoutData().Plants())
+        _gifts.insert(_gifts.end(), boost.Uses(), boost.UnitId());
     IMessageListener& output = battle.Output();
     output.Subscribe<&Gardener::OnSun>(*this);
     output.Subscribe<&Gardener::OnPlantFood>(*this);
@@ -105,13 +109,14 @@ void Gardener::Act() {
     for (const InstanceId sun : std::exchange(_suns, {}))
         Send<CollectSunMessage>(_battle, sun);
     Survey();
-    if (!UseDrop() && !Feed()) Plant();
+    if (!UseDrop() && !UseGift() && !Feed()) Plant();
 }
 
 void Gardener::Survey() {
     for (int32_t row = 0; row < BoardUtil::NumRows; ++row)
         _lanes[row] = {.Row = row};
     _plantedLamps = 0;
+    _sleepwalkers.clear();
     for (const GameEntity* entity : _battle.GetEntities()) {
         if (!entity->Has<UnitComponent>()) continue;
         const UnitDefinition& definition = *entity->Definition;
@@ -122,6 +127,7 @@ void Gardener::Survey() {
         if (definition.UnitProperties().HasZombie()) {
             lane.Threat += unit.Health.Current + unit.CombinedArmor.Current;
             lane.NearestColumn = std::min(lane.NearestColumn, cell.Column);
+            _sleepwalkers.push_back(cell);
         }
         const Habit* habit = FindHabit(definition);
         if (habit == nullptr) continue;
@@ -149,6 +155,21 @@ bool Gardener::UseDrop() {
     else
         Send<ActivateOnBoardInstantUsePlantBoostMessage>(_battle, drop.Id, cell);
     return true;
+}
+
+bool Gardener::UseGift() {
+    if (_gifts.empty()) return false;
+    for (GridCell cell{0, 0}; cell.Row < BoardUtil::NumRows; ++cell.Row)
+        for (cell.Column = 0; cell.Column < BoardUtil::NumCols; ++cell.Column) {
+            const auto isNear = [cell](GridCell other) {
+                return std::abs(other.Row - cell.Row) <= 1 && std::abs(other.Column - cell.Column) <= 1;
+            };
+            if (std::ranges::count_if(_sleepwalkers, isNear) < kCrowd) continue;
+            Send<SpawnInstantUsePlantMessage>(_battle, _gifts.back(), cell);
+            _gifts.pop_back();
+            return true;
+        }
+    return false;
 }
 
 bool Gardener::Feed() {

@@ -33,7 +33,7 @@ enum class Role;
 struct Habit;
 
 // A plain player of the game's own levels. It makes one move at a time, through the battle's inputs,
-// uses the boosts that drop but none from the bar, and declines the rescue.
+// uses the boosts that drop and those that the level gives, buys none, and declines the rescue.
 class Gardener final : public TallowSimCoreLib::Messaging::Subscriber {
   public:
     // Before the battle gets its start.
@@ -72,6 +72,7 @@ class Gardener final : public TallowSimCoreLib::Messaging::Subscriber {
 
     void Survey();
     bool UseDrop();
+    bool UseGift();
     bool Feed();
     void Plant();
     bool PlantAttacker(const Lane& lane);
@@ -89,6 +90,8 @@ class Gardener final : public TallowSimCoreLib::Messaging::Subscriber {
     size_t _nextAttacker = 0;
     std::vector<InstanceId> _suns;
     std::vector<Drop> _drops;
+    std::vector<int32_t> _gifts;  // boosts
+    std::vector<TallowSimCoreLib::Game::GridCell> _sleepwalkers;
     int32_t _plantFood = 0;
     bool _isAsked = false;
 };

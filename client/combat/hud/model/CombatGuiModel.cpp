@@ -325,6 +325,12 @@ void CombatGuiModel::SetShovelCooldownDisabled(bool disabled) {
     OnShovelCooldownUpdated();
 }
 
+void CombatGuiModel::SetGameEnded(EndCombatCause cause) {
+    CombatGuiData->CombatStateGuiData.HasPlayerQuit = cause == EndCombatCause::Quit;
+    OnGameStateChanged();
+    OnGameEnded(cause);
+}
+
 void CombatGuiModel::SetStageCombatStarted() {
     MetricsData->IncrementAttempts(CombatDef->BattleProperties->StageIndex());
     OnStageCombatStarted();

@@ -170,7 +170,7 @@ class CombatGuiModel final : public Larkhill::Object {
         OnRealTimeCombatStarted(args);
     }
     void SetStageCombatStarted();
-    void SetGameEnded(EndCombatCause cause) { OnGameEnded(cause); }
+    void SetGameEnded(EndCombatCause cause);
     void SetStageEnded() { OnStageEnded(); }
     void SetAfterBattleEnded(const AfterBattleEndedEventArgs& args) { OnAfterBattleEnded(args); }
     void SetSilentAbandonComplete() { OnSilentAbandonComplete(); }

@@ -36,7 +36,7 @@ struct CombatStateGuiData {
     bool IsFirstEntry = false, IsWaveBreakActive = false, IsEstablishingShots = false, IsGameRunning = false;
     bool IsGamePaused = false, IsPausedForFtue = false, IsCelebrationMoment = false;
     bool IsUnlimitedResourcesMode = false, IsQuitGameUiHidden = false, IsTurboActive = false;
-    bool HasSpawnedAntiStallingZopmbie = false;
+    bool HasSpawnedAntiStallingZopmbie = false, HasPlayerQuit = false;
     std::string WaveName;
     int32_t StageNumber = 0;  // from 1
     int32_t ZombiesToBeSpawnedInWavesCount = 0;

@@ -57,6 +57,7 @@ constexpr HudKey kHudKeys[] = {
     {"GameIsPaused", kGameStateChanged, VALUE(State(m).IsGamePaused)},
     {"GameIsPausedForFtue", kGameStateChanged, VALUE(State(m).IsPausedForFtue)},
     {"CelebrationMoment", kGameStateChanged, VALUE(State(m).IsCelebrationMoment)},
+    {"HasPlayerQuit", kGameStateChanged, VALUE(State(m).HasPlayerQuit)},
     {"StageNumber", kGameStateChanged, VALUE(State(m).StageNumber)},
     {"StageProgress", kTimePassed, VALUE(StageProgress(m))},
     {"ShouldShowUnitDetailsInfoButton", kGameStateChanged, VALUE(State(m).IsGamePaused || State(m).IsWaveBreakActive)},
