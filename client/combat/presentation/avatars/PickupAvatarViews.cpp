@@ -1,6 +1,10 @@
 #include "client/combat/presentation/avatars/PickupAvatarViews.h"
 
+#include <algorithm>
+
+#include "client/combat/board/BoardPositionUtils.h"
 #include "engine/anim/Tweens.h"
+#include "engine/core/Scene.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {
@@ -16,6 +20,7 @@ void SunPuppetAvatarView::Initialize() {
 
 void SunPuppetAvatarView::FallFromSky(Vector3 finalPosition) {
     _move.Kill();
+    _landing = finalPosition;
     SetLayeredAboveUnits(false);
     MoveTo(finalPosition + _fallStartPositionOffset);
     _move = Engine::Tweens::Move(Object(), finalPosition, _fallDuration);
@@ -25,8 +30,26 @@ void SunPuppetAvatarView::SpawnFromUnit(Vector3 finalPosition) {
     constexpr float kHeight = 2, kSeconds = 1.25f;
     _move.Kill();
     MoveTo(finalPosition);
-    _move =
-        Engine::Tweens::Jump(Object(), finalPosition, kHeight, 1, kSeconds).SetEase(Engine::Ease::OutBounce);
+    _landing = FreePlaceNear(finalPosition);
+    _move = Engine::Tweens::Jump(Object(), _landing, kHeight, 1, kSeconds).SetEase(Engine::Ease::OutBounce);
+}
+
+// What a plant gives at once comes to lie side by side, each sun to be seen and tapped by itself.
+Vector3 SunPuppetAvatarView::FreePlaceNear(Vector3 place) const {
+    constexpr float kWidth = 0.65f, kTooNear = 0.6f;
+    constexpr int kPlacesOnEachSide = 8;
+    const std::vector<SunPuppetAvatarView*> suns = Engine::Scene::GetAll<SunPuppetAvatarView>();
+    auto isFree = [&](Vector3 spot) {
+        return spot.x > BoardPositionUtils::BoardBottomLeftWorldPosition.x &&
+               spot.x < BoardPositionUtils::BoardTopRightWorldPosition.x &&
+               std::ranges::none_of(suns, [&](const SunPuppetAvatarView* sun) {
+                   return sun != this && Distance(sun->_landing, spot) < kTooNear;
+               });
+    };
+    for (int i = 0; i <= kPlacesOnEachSide; ++i)
+        for (float side : {i * kWidth, -i * kWidth})
+            if (const Vector3 spot = place + Vector3{side, 0, 0}; isFree(spot)) return spot;
+    return place;
 }
 
 void SunPuppetAvatarView::StartExpiryWarning() { _sunFadeInOutAnimation->Play(); }

@@ -41,6 +41,7 @@ class SunPuppetAvatarView final : public IPuppetAvatarView {
     };
 
     void SetLayeredAboveUnits(bool isAbove);
+    Vector3 FreePlaceNear(Vector3 place) const;
 
     Vector3 _fallStartPositionOffset{0, 25, 0};
     float _fallDuration = 5;
@@ -48,6 +49,7 @@ class SunPuppetAvatarView final : public IPuppetAvatarView {
     Ref<ProgrammaticAnimation> _sunFadeInOutAnimation, _rotationAnimation;
 
     Engine::Tween _move;  // its fall or its hop
+    Vector3 _landing;     // where that ends
     bool _isLayeredAboveUnits = false;
 };
 

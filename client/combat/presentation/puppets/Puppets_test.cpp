@@ -156,6 +156,23 @@ TEST_F(Puppets, ASunIsTappedWhereItIsSeen) {
     EXPECT_EQ(puppets.FindClosestSun(under, 1), nullptr);
 }
 
+TEST_F(Puppets, SunsOfOnePlantLieApartAndEachIsTappedByItself) {
+    constexpr Vector3 kPlant{-4.6f, 0, -1};
+    std::vector<SunPuppet*> suns;
+    for (int id = 1; id <= 7; ++id) {
+        suns.push_back(&lifecycle.CreateSunPuppet(id));
+        suns.back()->SunAvatar().SpawnFromUnit(kPlant);
+        Run(0.2f);
+    }
+    Run(2);
+    for (SunPuppet* sun : suns) {
+        const Vector3 place = sun->Avatar().GetPosition();
+        EXPECT_TRUE(BoardPositionUtils::IsWorldPositionOnBoard(place)) << place.x;
+        EXPECT_EQ(puppets.FindClosestSun(place + Vector3{0.28f, 0, 0}, 1), sun);
+        EXPECT_EQ(puppets.FindClosestSun(place - Vector3{0.28f, 0, 0}, 1), sun);
+    }
+}
+
 TEST_F(Puppets, ASunThatExpiredComesBackOpaque) {
     SunPuppet& sun = lifecycle.CreateSunPuppet(1);
     const auto& sprite = *sun.Avatar().Object().GetBelow<Engine::SpriteRenderer>();
