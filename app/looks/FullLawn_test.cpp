@@ -127,6 +127,21 @@ TEST_F(FullLawn, TurboDoublesClipsButNotTheFallOfASun) {
     EXPECT_EQ(clips.Speed, 2);
 }
 
+TEST_F(FullLawn, AJumpLeavesItsShadowOnTheLawn) {
+    SpawnZombie(kWall, {2, 4});
+    SpawnZombie(206, {2, 5});
+    const SceneObject& jumper = Context().Puppets->GetAllUnits().back()->Avatar().Object();
+    const SceneObject& shadow = *jumper.Find("_shadow");
+    float highest = 0;
+    for (int frame = 0; frame < 150; ++frame) {
+        player.Frame();
+        highest = std::max(highest, jumper.Position().y);
+        EXPECT_NEAR(shadow.Position().y, 0, 0.01f) << frame;
+    }
+    EXPECT_GT(highest, 1);
+    EXPECT_EQ(jumper.Position().y, 0);
+}
+
 // Prints what a frame takes on a lawn that is fuller than any level: tools/speed runs it.
 TEST_F(FullLawn, DISABLED_TheCostOfAFrame) {
     SpawnZombie(122, {0, 0});  // for its effect

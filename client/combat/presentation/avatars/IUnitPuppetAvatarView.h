@@ -133,6 +133,7 @@ class IUnitPuppetAvatarView : public IPuppetAvatarView {
     virtual PuppetSize GetSize() const { return PuppetSize::None; }
     virtual void SetVisualOffset(Vector3) {}  // from the next move on
     virtual Vector3 GetVisualOffset() const { return {}; }
+    virtual void SetHeightAboveFloor(float) {}  // in a jump, whose shadow stays below
     virtual Vector3 GetCoveredOffset() const { return {}; }
     virtual Vector3 GetImpactVfxOffset() const { return {}; }
     virtual Vector3 GetUiPosition() const { return GetPosition(); }

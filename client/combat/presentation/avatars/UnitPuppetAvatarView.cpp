@@ -55,6 +55,7 @@ void UnitPuppetAvatarView::OnReturnToPool() {
     _onBossIntroCompleteCallback = nullptr;
     _avatarAnimator->Stop();
     _positionTweener.Stop();
+    SetHeightAboveFloor(0);
     _scaleController.Reset();
     _visualOffset = {};
     _playPromotionAnimation = true;
@@ -181,6 +182,11 @@ void UnitPuppetAvatarView::FlipMovementDirection(bool queueUntilNextAnimation) {
 
 void UnitPuppetAvatarView::OnStartMoveToTarget(const MoveToTargetArgs& args) {
     _positionTweener.SetTargetPosition(args.Target, args.TotalMovementDuration, args.MovementHeight);
+}
+
+void UnitPuppetAvatarView::SetHeightAboveFloor(float height) {
+    const float rise = height - std::exchange(_heightAboveFloor, height);
+    if (_shadow && rise != 0) _shadow->SetPosition(_shadow->Position() - Vector3{0, rise, 0});
 }
 
 TerrainTileView* UnitPuppetAvatarView::TryGetTerrainTileView() {

@@ -22,6 +22,7 @@ class UnitPuppetAvatarView : public UnitBodyView {
         f("_spawnedFromAbilityExcludedIds", &T::_spawnedFromAbilityExcludedIds)("_neverFlipScale",
                                                                                 &T::_neverFlipScale);
         f("_positionForMoveUI", &T::_positionForMoveUI)("_attackLocator", &T::_attackLocator);
+        f("_shadow", &T::_shadow);
         f("_uiOffset", &T::_uiOffset)("_coveredOffset", &T::_coveredOffset);
         f("_spawnAbilityVfxConfig", &T::_spawnAbilityVfxConfig)("_chainAttackVfx", &T::_chainAttackVfx);
         f("_chainAttackImpactVfx", &T::_chainAttackImpactVfx);
@@ -126,6 +127,7 @@ class UnitPuppetAvatarView : public UnitBodyView {
     Vector3 GetPosition() const override { return Object().Position() - _visualOffset; }
     void SetVisualOffset(Vector3 offset) override { _visualOffset = offset; }
     Vector3 GetVisualOffset() const override { return _visualOffset; }
+    void SetHeightAboveFloor(float height) override;
     Vector3 GetAttackVisualOffset() const override { return _shootOrigin + _visualOffset; }
     Vector3 GetCoveredOffset() const override { return _coveredOffset; }
     Vector3 GetUiPosition() const override { return GetPosition() + _uiOffset; }
@@ -151,7 +153,7 @@ class UnitPuppetAvatarView : public UnitBodyView {
     PushingAnimationConfig _pushingAnimationConfig;
     std::vector<int32_t> _spawnedFromAbilityExcludedIds;
     bool _neverFlipScale = false, _shouldShowStealthVfx = false;
-    Ref<SceneObject> _attackLocator;
+    Ref<SceneObject> _attackLocator, _shadow;
     Vector3 _positionForMoveUI, _uiOffset, _coveredOffset;
     SpawnAbilityVfxConfig _spawnAbilityVfxConfig;
     Engine::AssetAddress _chainAttackVfx, _chainAttackImpactVfx;
@@ -166,6 +168,7 @@ class UnitPuppetAvatarView : public UnitBodyView {
     Larkhill::Callback<> _onBossIntroCompleteCallback;
     std::string _savedSpawnVfx;
     Vector3 _shootOrigin, _originalPosition, _visualOffset;
+    float _heightAboveFloor = 0;
     bool _playPromotionAnimation = true, _isDying = false;
 };
 

@@ -25,14 +25,17 @@ Vector3 CombatCameraUtils::RayCast(Vector3 screenPosition, const Engine::Plane& 
     return ray.At(plane.Distance(ray));
 }
 
+float CombatCameraUtils::GetFloorHeight(Vector3 worldPosition) const {
+    if (!_inclineMap) return 0;
+    const int32_t x = BoardPositionUtils::WorldToSimPosition(worldPosition).X;
+    return BoardPositionUtils::SimToWorldUnitsY * static_cast<float>(_inclineMap->GetFloorHeightAtPosition(x));
+}
+
 Vector3 CombatCameraUtils::ScreenToWorldPosition(Vector3 screenPosition) const {
     constexpr Vector3 kUp{0, 1, 0};
     const Vector3 onGround = RayCast(screenPosition, {kUp, {}});
-    if (!_inclineMap) return onGround;
-    const int32_t height =
-        _inclineMap->GetFloorHeightAtPosition(BoardPositionUtils::WorldToSimPosition(onGround).X);
-    if (height == 0) return onGround;
-    return RayCast(screenPosition, {kUp, kUp * (height * BoardPositionUtils::SimToWorldUnitsY)});
+    const float height = GetFloorHeight(onGround);
+    return height == 0 ? onGround : RayCast(screenPosition, {kUp, kUp * height});
 }
 
 Vector3 CombatCameraUtils::WorldToScreenPosition(Vector3 worldPosition) const {

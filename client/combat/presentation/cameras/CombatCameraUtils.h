@@ -25,6 +25,8 @@ class CombatCameraUtils {
         _inclineMap = inclineMap;
     }
 
+    float GetFloorHeight(Vector3 worldPosition) const;
+
     // Each gives 0, 0, 0 without a camera.
     Vector3 ScreenToWorldPosition(Vector3 screenPosition) const;  // on the floor, also of a raised column
     Vector3 WorldToScreenPosition(Vector3 worldPosition) const;

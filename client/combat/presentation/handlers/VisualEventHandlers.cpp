@@ -58,7 +58,7 @@ class VfxPlayer final : public Engine::Component,
         const IUnitPuppetAvatarView& unit = *Object().Get<IUnitPuppetAvatarView>();
         const VFXSpawnParameters parameters{
             .VFXId = config.Vfx.value,
-            .SpawnRoot = config.SpawnRoot ? config.SpawnRoot->Position() : unit.GetPosition(),
+            .SpawnRoot = (config.SpawnRoot ? *config.SpawnRoot : Object()).Position(),
             .Speed = config.RespectUnitsAttackSpeed ? unit.GetLocalSpeed() : 1,
             .ParentTarget = config.ParentToSpawnRoot ? config.SpawnRoot : nullptr,
             .EmissionColor = unit.GetEmissionColor(),

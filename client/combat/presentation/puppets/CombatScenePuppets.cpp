@@ -142,9 +142,14 @@ OnBoardBoostPuppet* CombatScenePuppets::FindClosestPlantFoodBoost(Vector3 worldP
 }
 
 void CombatScenePuppets::UpdateMovedUnits(const Sim::ITallowSimContext& positionProvider) {
-    for (InstanceId id : _movedPuppetIds)
-        if (const auto found = _viewMap.find(id); found != _viewMap.end())
-            found->second->MoveTo(BoardPositionUtils::SimToWorldPosition(positionProvider.GetPosition(id)));
+    for (InstanceId id : _movedPuppetIds) {
+        const auto found = _viewMap.find(id);
+        if (found == _viewMap.end()) continue;
+        const Vector3 position = BoardPositionUtils::SimToWorldPosition(positionProvider.GetPosition(id));
+        found->second->MoveTo(position);
+        if (auto* unit = dynamic_cast<UnitPuppet*>(found->second))
+            unit->UnitAvatar().SetHeightAboveFloor(position.y - _cameraUtils.GetFloorHeight(position));
+    }
 }
 
 void CombatScenePuppets::UpdateFromGameTimer(float deltaTime) {
