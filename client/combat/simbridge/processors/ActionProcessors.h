@@ -5,6 +5,7 @@
 #include "client/combat/session/TargetPatternViewer.h"
 #include "client/combat/simbridge/processors/CoreSimMessageProcessor.h"
 #include "client/combat/simbridge/StatModifierVisualProcessor.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "sim/database/BossUtils.h"
 #include "simcore/messages/PromoteUnitMessage.proto.h"
 
@@ -113,6 +114,7 @@ struct BounceProcessor : CoreSimMessageProcessor {
     void On(const BounceStoppedEventArgs& e) {
         Avatar(e.TargetId).RemoveSpeedModifier(VisualModifierType::Bounce);
         Unit(e.TargetId).MoveTo(SimToWorldPosition(e.Position));
+        Avatar(e.TargetId).SetHeightAboveFloor(0);
     }
 };
 
@@ -144,7 +146,10 @@ struct UnitsDetachedProcessor : CoreSimMessageProcessor {
 
 struct ActionlessAbilityProcessor : CoreSimMessageProcessor {
     void On(const ActionlessAbilityTriggeredEventArgs& e) {
-        Context().TargetPatternViewer->ShowTargetPattern(Avatar(e.SourceId), e.AbilityId, e.AnimLinkId);
+        IUnitPuppetAvatarView& avatar = Avatar(e.SourceId);
+        Context().TargetPatternViewer->ShowTargetPattern(avatar, e.AbilityId, e.AnimLinkId);
+        // It has no cycle to move for, so only what asks for a clip of its own gets one.
+        if (e.AnimLinkId >= SPECIAL_ABILITY) avatar.Attack(e.AnimLinkId, AttackCycleDuration{});
     }
 };
 
