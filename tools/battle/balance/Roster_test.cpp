@@ -131,7 +131,7 @@ TEST(Roster, EachPlantAnswersPlantFood) {
         {"mintwhiff", "Added Modifier of FreezeStat", 1},
         {"boingfern", "RestoredCharges", 1},
         {"chamomend", "Added Modifier of AttackSpeedRawStat", 1},
-        {"marshmug", "UnitId:130,", 9},
+        {"marshmug", "UnitId:131,", 9},
         {"moonpenny", "Added Modifier of StunStat", 1},
         {"gourdling", "Transforming", 1},
     };

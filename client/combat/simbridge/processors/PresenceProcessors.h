@@ -83,8 +83,8 @@ struct UnitSpawnedProcessor : UnitCreatingProcessor {
 
     void ShowSpawnEffect(UnitPuppet& puppet, const UnitState& state) {
         IUnitPuppetAvatarView& avatar = puppet.UnitAvatar();
-        if (puppet.Faction == PLANTS)
-            return SpawnVfx(Context().PresentationConfig.PlantSpawnVFXId, avatar.GetPosition());
+        if (puppet.IsPlantUnit())
+            return SpawnVfx(Context().PresentationConfig.PlantSpawnVFXId, avatar.Object().Position());
         if (!Puppets().IsUnit(state.SourceId)) return;
         const std::string id = Avatar(state.SourceId).GetSpawnVfxForAbility(state.SourceAbilityId);
         if (state.IsSummoningIn)
