@@ -28,7 +28,8 @@ Vector3 CombatCameraUtils::RayCast(Vector3 screenPosition, const Engine::Plane& 
 float CombatCameraUtils::GetFloorHeight(Vector3 worldPosition) const {
     if (!_inclineMap) return 0;
     const int32_t x = BoardPositionUtils::WorldToSimPosition(worldPosition).X;
-    return BoardPositionUtils::SimToWorldUnitsY * static_cast<float>(_inclineMap->GetFloorHeightAtPosition(x));
+    return BoardPositionUtils::SimToWorldUnitsY *
+           static_cast<float>(_inclineMap->GetFloorHeightAtPosition(x));
 }
 
 Vector3 CombatCameraUtils::ScreenToWorldPosition(Vector3 screenPosition) const {
