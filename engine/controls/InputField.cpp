@@ -26,7 +26,7 @@ constexpr float kCaretWidth = 3;
 constexpr double kBlinkPeriod = 1.1;
 constexpr double kDoubleClickTime = 0.4;
 
-int CountCharacters(std::string_view text) {
+int CountCodePoints(std::string_view text) {
     return static_cast<int>(std::ranges::count_if(text, [](char byte) { return !U8_IS_TRAIL(byte); }));
 }
 
@@ -204,20 +204,27 @@ void InputField::ReplaceSelection(std::string_view typed) {
     const size_t begin = std::min(_caret, _anchor);
     std::string text = std::string(_text).erase(begin, SelectedText().size());
     size_t caret = begin;
-    int count = CountCharacters(text);
-    for (size_t next = 0; next < typed.size() && (CharacterLimit <= 0 || count < CharacterLimit);) {
-        const size_t first = next;
-        UChar32 character;  // below 0 for what is no UTF-8
-        U8_NEXT(typed.data(), next, typed.size(), character);
-        if (IsControlCharacter(character) || !Accepts(text, character)) continue;
-        text.insert(caret, typed.substr(first, next - first));
-        caret += next - first;
-        ++count;
-    }
+    for (const std::string_view character : Characters(typed))
+        if (Insert(character, text, caret)) caret += character.size();
     if (!typed.empty() && caret == begin) return;
 
     SetText(text);
     if (_text == text) MoveCaret(caret, false);  // unless a listener has put another in
+}
+
+bool InputField::Insert(std::string_view character, std::string& text, size_t position) const {
+    if (CharacterLimit > 0 && CountCodePoints(text) + CountCodePoints(character) > CharacterLimit) return false;
+    for (size_t next = 0; next < character.size();) {
+        const size_t first = next;
+        UChar32 codePoint;  // below 0 for what is no UTF-8
+        U8_NEXT(character.data(), next, character.size(), codePoint);
+        if (IsControlCharacter(codePoint) || !Accepts(text, codePoint)) {
+            text.erase(position, first);
+            return false;
+        }
+        text.insert(position + first, character.substr(first, next - first));
+    }
+    return true;
 }
 
 void InputField::Erase(size_t otherEnd) {

@@ -58,7 +58,8 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
     void OnText(std::string_view text) override;
 
   protected:
-    // Asked for each character that is typed or pasted, with the text as it is before it goes in.
+    // Asked for each code point that is typed or pasted, with the text as it is before it goes in. What people
+    // see as one character goes in whole or not at all.
     virtual bool Accepts([[maybe_unused]] std::string_view text, [[maybe_unused]] char32_t character) const {
         return true;
     }
@@ -67,6 +68,7 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
 
   private:
     void ReplaceSelection(std::string_view typed);
+    bool Insert(std::string_view character, std::string& text, size_t position) const;
     void Erase(size_t otherEnd);
     void OnShortcut(Key key);
     void SelectWord();

@@ -54,6 +54,23 @@ size_t PreviousCharacter(std::string_view text, size_t position) {
     return Finder(UBRK_CHARACTER, text).Before(position);
 }
 
+std::vector<std::string_view> Characters(std::string_view text) {
+    std::vector<std::string_view> characters;
+    Finder finder(UBRK_CHARACTER, text);
+    for (size_t begin = 0, end; begin < text.size(); begin = end) {
+        end = finder.After(begin);
+        characters.push_back(text.substr(begin, end - begin));
+    }
+    return characters;
+}
+
+std::string_view CutBefore(std::string_view text, size_t position) {
+    if (position >= text.size()) return text;
+    Finder finder(UBRK_CHARACTER, text);
+    const size_t begin = finder.Before(finder.After(position));
+    return text.substr(0, begin > 0 ? begin : position);
+}
+
 size_t NextWord(std::string_view text, size_t position) {
     Finder finder(UBRK_WORD, text);
     while (position < text.size()) {

@@ -6,6 +6,7 @@
 #include <algorithm>
 
 #include "client/foundation/text/Unicode.h"
+#include "engine/text/TextBreaks.h"
 
 namespace Tallow {
 
@@ -28,8 +29,13 @@ bool LeavesItsPlace(UChar32 character) {
 }
 
 std::string Take(std::string_view text, int longest) {
+    size_t end = 0;
+    while (end < text.size() && longest-- > 0)
+        U8_FWD_1(text.data(), end, text.size());
+    text = Engine::TextBreaks::CutBefore(text, end);
+
     std::string taken;
-    for (size_t index = 0; index < text.size() && longest > 0; --longest) {
+    for (size_t index = 0; index < text.size();) {
         UChar32 character;
         U8_NEXT(text.data(), index, text.size(), character);
         Vantor::Text::Unicode::Append(taken, LeavesItsPlace(character) ? ' ' : character);

@@ -4,6 +4,7 @@
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
+#include "engine/text/TextBreaks.h"
 
 namespace Tallow {
 namespace {
@@ -51,7 +52,8 @@ void LimitedLengthInputField::Truncate() {
     int chars = 0, codePoints = 0;
     for (size_t end = 0; end < Text().size(); ++end) {
         const int units = UnitsAt(Text()[end]);
-        if (units > 0 && IsTooLong(chars += units, ++codePoints)) return SetText(Text().substr(0, end));
+        if (units > 0 && IsTooLong(chars += units, ++codePoints))
+            return SetText(std::string(Engine::TextBreaks::CutBefore(Text(), end)));
     }
 }
 

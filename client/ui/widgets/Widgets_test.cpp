@@ -115,7 +115,7 @@ TEST_F(Widgets, LimitsNeverSplitACharacter) {
         int chars, codePoints;
         const char *typed, *kept;
     } cases[] = {
-        {0, 3, "ab🌱c", "ab🌱"}, {5, 0, "abcd🌱e", "abcde"}, {2, 0, "яяя", "яя"}, {0, 0, "ab  ", "ab  "}};
+        {0, 3, "ab🌱c", "ab🌱"}, {5, 0, "abcd🌱e", "abcde"}, {2, 0, "яяя", "яя"}, {0, 0, "ab  ", "ab  "}, {0, 5, "👨‍👩‍👧ab", "👨‍👩‍👧"}, {0, 4, "👨‍👩‍👧ab", "ab"}};
     for (const auto& [chars, codePoints, typed, kept] : cases) {
         field.SetText("");
         field.SetMaxCharCount(chars);
@@ -130,6 +130,10 @@ TEST_F(Widgets, LimitsNeverSplitACharacter) {
     EXPECT_EQ(field.Text(), "ab🌱");
     field.SetMaxCharCount(3);
     EXPECT_EQ(field.Text(), "ab");
+    field.SetMaxCharCount(0);
+    field.SetText("a👨‍👩‍👧");
+    field.SetMaxCodePointCount(4);
+    EXPECT_EQ(field.Text(), "a");
 }
 
 TEST_F(Widgets, ALatinFieldHandsItsTextOver) {
