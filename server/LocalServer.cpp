@@ -46,6 +46,11 @@ void LocalServer::Script(const std::string& path, const Scripted& next, int time
     _scripts[path].insert(_scripts[path].end(), times, next);
 }
 
+void LocalServer::SetReachable(bool isReachable) {
+    const std::lock_guard lock(_mutex);
+    _isReachable = isReachable;
+}
+
 void LocalServer::AddRoute(Route route) {
     const std::lock_guard lock(_mutex);
     _routes.insert(_routes.begin(), std::move(route));
@@ -66,6 +71,7 @@ std::vector<Request> LocalServer::Requests(const std::string& pathPrefix) const 
 
 HttpListener::Reply LocalServer::OnRequest(const Request& request) {
     const std::lock_guard lock(_mutex);
+    if (!_isReachable) return {{}, Delivery::Dropped};
     if (_recordsRequests) _requests.push_back(request);
 
     Scripted script;

@@ -36,6 +36,7 @@ class LocalServer {
         Delivery delivery = Delivery::Whole;
     };
     void Script(const std::string& path, const Scripted& next, int times = 1);
+    void SetReachable(bool isReachable);  // or no request gets here, nor an answer back
     void ReleaseHeld() { _listener.ReleaseHeld(); }
 
     void AddRoute(Route route);                              // before all others
@@ -49,6 +50,7 @@ class LocalServer {
     World _world;
     std::vector<Route> _routes;
     std::map<std::string, std::deque<Scripted>> _scripts;
+    bool _isReachable = true;
     const bool _recordsRequests;
     std::vector<Request> _requests;
     HttpListener _listener;  // last: its thread uses all of the above

@@ -33,6 +33,22 @@ TEST_P(ServerDown, OffersARetryThatReachesTheHub) {
     EXPECT_FALSE(player.Sees("button1"));
 }
 
+TEST_F(BootFailure, NoDialogOfALostConnectionBlamesTheGame) {
+    for (const char* part : {"HttpKitException", "MaxGameServerUserRetriesReached"})
+        player.ExpectError(part);
+    player.ReachHub();
+    player.SoftReboot();
+    player.Server().SetReachable(false);
+    for (int dialogs = 0; dialogs < 4; ++dialogs) {
+        EXPECT_EQ(player.Read("message"),
+                  "The game can’t reach its server. Please check your internet connection.");
+        player.Tap("button1");
+        player.WaitUntilGone("button1");
+    }
+    player.Server().SetReachable(true);
+    player.ReachHub();
+}
+
 TEST_F(BootFailure, EachStepOfTheSignInCanBeRetried) {
     using enum Backend::Auth::Step;
     player.ExpectError("BackendAuthenticationFailed");
