@@ -43,6 +43,12 @@ foreach(source ${drawings})
   grove_deploy(${source} ${target} COMMAND ${RSVG_CONVERT} --output=${GROVE_GAME_FOLDER}/${target} ${source})
 endforeach()
 
+# The names of the pictures that players may choose, for the server: one a line.
+file(GLOB avatars CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR}/assets/atlas assets/atlas/playerAvatars/*.svg)
+list(TRANSFORM avatars REPLACE "(.*)/(.*)\\.svg" "atlas.\\1.\\2\n")
+string(CONCAT avatars ${avatars})
+file(CONFIGURE OUTPUT ${GROVE_GAME_FOLDER}/server/avatars.txt CONTENT "${avatars}" @ONLY)
+
 # Each file of meta/ is a part of the one SharedGameData, and so is what a unit's folder says of the collection.
 file(GLOB_RECURSE themes CONFIGURE_DEPENDS meta/*.json units/collection.json)
 set(shared ${GROVE_GAME_FOLDER}/SharedGameData.bin)

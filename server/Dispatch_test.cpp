@@ -15,6 +15,7 @@
 #include "SessionApi.proto.h"
 #include "shared/dto/GameApiResponse.proto.h"
 #include "shared/dto/gamestate/GameState.proto.h"
+#include "shared/dto/RegistrationDTO.proto.h"
 
 namespace GameServer {
 namespace {
@@ -94,6 +95,9 @@ TEST_F(Server, BadRequestsAreRefused) {
     EXPECT_EQ(Failure(signIn("forged")), std::pair(401, 8));
     EXPECT_EQ(Failure(Ask("POST", "registration/v1/alias", "\xff")), std::pair(400, 2));
     EXPECT_EQ(Failure(Ask("POST", "registration/v1/removeWarning")), std::pair(400, 2));
+    UpdateAliasRequest alias;
+    alias.SetAvatar("atlas.ui.coin");
+    EXPECT_EQ(Failure(Ask("POST", "registration/v1/alias", alias.SerializeAsString())), std::pair(400, 2));
     for (const char* path : {"cdn/../players", "cdn/parts/../../players", "cdn/parts/", "count", ""})
         EXPECT_EQ(Ask("GET", path).status, 404) << path;
 

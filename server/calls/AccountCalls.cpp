@@ -1,8 +1,12 @@
 #include "server/calls/AccountCalls.h"
 
 #include <algorithm>
+#include <iterator>
+#include <set>
+#include <sstream>
 
 #include "ApiError.proto.h"
+#include "engine/platform/GameFolder.h"
 #include "server/calls/InventoryCalls.h"
 #include "server/calls/ProgressCalls.h"
 #include "server/calls/StoreCalls.h"
@@ -28,6 +32,14 @@ GameContentType ContentTypeOf(const Request& request) {
     return type;
 }
 
+bool IsAvatar(const std::string& name) {
+    static const std::set<std::string> names = [] {
+        std::istringstream lines(Engine::GameFolder::Read("server/avatars.txt"));
+        return std::set<std::string>(std::istream_iterator<std::string>(lines), {});
+    }();
+    return names.contains(name);
+}
+
 auto& WarningsOf(PlayerFile& player) {
     return *player.MutableState()->MutableTosGameState()->MutableWarnings();
 }
@@ -50,6 +62,8 @@ Response UpdateAlias(Call& call) {
     auto request = call.Body<UpdateAliasRequest>();
     UpdateAliasRequest& alias = *call.player->MutableAlias();
     if (!request.Avatar().empty()) {
+        if (!IsAvatar(request.Avatar()))
+            throw Refusal{Response::Error(400, grovenova::BadData, "Unknown avatar")};
         alias.SetAvatar(request.Avatar());
     } else {
         request.SetAvatar(alias.Avatar());

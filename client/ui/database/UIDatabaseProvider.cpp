@@ -47,6 +47,10 @@ std::vector<std::string> UIDatabaseProvider::GenerateValidPlayerAvatars() const 
     return sprites;
 }
 
+bool UIDatabaseProvider::IsPlayerAvatar(std::string_view icon) const {
+    return std::ranges::count(_uiMetaData->PlayerAvatars, icon, &PlayerAvatarMetaData::Icon) > 0;
+}
+
 AuthenticatorMetaData UIDatabaseProvider::GetAuthenticatorMetaData(SecondaryAuthenticatorType type) const {
     const auto found =
         std::ranges::find(_uiMetaData->Authenticators, type, &AuthenticatorMetaData::AuthenticatorType);

@@ -23,6 +23,7 @@ class UIDatabaseProvider final : public Larkhill::Object {
     const ToastMetaData* GetToastMetaData(ToastType type) const;             // may be none
     const DooberTypeMetaData* GetDooberTypeMetaData(DooberType type) const;  // or none
     std::vector<std::string> GenerateValidPlayerAvatars() const;             // the names of their sprites
+    bool IsPlayerAvatar(std::string_view icon) const;  // also one that can no longer be chosen
 
     const std::vector<AuthenticatorMetaData>& GetAuthenticatorMetaData() const {
         return _uiMetaData->Authenticators;

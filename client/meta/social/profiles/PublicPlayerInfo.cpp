@@ -1,7 +1,9 @@
 #include "client/meta/social/profiles/PublicPlayerInfo.h"
 
+#include "client/foundation/injection/Injector.h"
 #include "client/foundation/text/PlayersText.h"
 #include "client/foundation/time/TimeConversion.h"
+#include "client/ui/database/UIDatabaseProvider.h"
 #include "shared/dto/PublicProfile.proto.h"
 
 namespace Tallow {
@@ -22,6 +24,11 @@ void PublicPlayerInfo::SetValue(const ::PublicProfile& profile) {
 void PublicPlayerInfo::SetInvalidProfile(std::string personaId) {
     IsValidProfile = false;
     Id = std::move(personaId);
+}
+
+std::string PlayerAvatarUtils::SanitizeAvatar(const std::string& avatar) {
+    const auto* const database = Larkhill::FindService<UIDatabaseProvider>();
+    return database && database->IsPlayerAvatar(avatar) ? avatar : DefaultPlayerAvatar;
 }
 
 }  // namespace Tallow

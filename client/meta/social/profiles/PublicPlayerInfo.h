@@ -40,9 +40,8 @@ namespace PlayerAvatarUtils {
 inline constexpr char PlayerAvatarPrefix[] = "atlas.playerAvatars.";
 inline constexpr char DefaultPlayerAvatar[] = "atlas.playerAvatars.avatar_01";
 
-inline std::string SanitizeAvatar(const std::string& avatar) {
-    return avatar.empty() ? DefaultPlayerAvatar : avatar;
-}
+// The default for what is no picture of a player here: none, one of a newer version, or any other text.
+std::string SanitizeAvatar(const std::string& avatar);
 
 }  // namespace PlayerAvatarUtils
 
