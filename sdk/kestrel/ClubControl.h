@@ -20,6 +20,7 @@ KESTREL_EXPORT Membership MembershipOf(const std::string& personaId);
 KESTREL_EXPORT void Speak(const std::string& clubId, const std::string& author, const std::string& text);
 KESTREL_EXPORT void Join(const std::string& clubId, const std::string& personaId);  // also approves a request
 KESTREL_EXPORT void AskToJoin(const std::string& clubId, const std::string& personaId);
+KESTREL_EXPORT void Deny(const std::string& clubId, const std::string& personaId);
 KESTREL_EXPORT void Leave(const std::string& clubId, const std::string& personaId);
 KESTREL_EXPORT void Kick(const std::string& clubId, const std::string& personaId);
 KESTREL_EXPORT void SetRole(const std::string& clubId, const std::string& personaId, const std::string& role);

@@ -47,6 +47,12 @@ void AskToJoin(const std::string& clubId, const std::string& personaId) {
     Play(clubId, [&](ClubWorld& world, Club& club) { world.Ask(club, personaId); });
 }
 
+void Deny(const std::string& clubId, const std::string& personaId) {
+    Play(clubId, [&](ClubWorld&, Club& club) {
+        std::erase_if(club.requests, [&](const ClubUser& request) { return request.id == personaId; });
+    });
+}
+
 void Leave(const std::string& clubId, const std::string& personaId) {
     Play(clubId, [&](ClubWorld& world, Club& club) { world.Dismiss(club, personaId, kUserLeft); });
 }

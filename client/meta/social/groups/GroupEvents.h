@@ -23,6 +23,7 @@ struct GroupEvents {
     Event<> FetchUserGroupsSucceeded, GroupEditSucceeded;
     Event<GroupHandle> GroupCreateSucceeded, GroupJoinSucceeded, GroupJoinRequestSucceeded;
     Event<Error> FetchUserGroupsFailed, GroupEditFailed, GroupCreateFailed, GroupJoinFailed;
+    Event<Groups> OwnJoinRequestsFetched;    // the clubs that have not answered the player yet
     Event<GroupHandle> GroupLeaveSucceeded;  // it is still the current club then
     Event<GroupHandle, Error> GroupLeaveFailed;
 

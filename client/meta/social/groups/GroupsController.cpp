@@ -29,6 +29,10 @@ void GroupsController::FetchCurrentGroups() {
     if (_isEnabled) _api->FetchCurrentUserGroups();
 }
 
+void GroupsController::FetchOwnJoinRequests() {
+    if (_isEnabled) _api->FetchOwnJoinRequests();
+}
+
 void GroupsController::LeaveCurrentClub() {
     if (_currentGroups->CurrentGroupInfo()) LeaveGroup(_currentGroups->CurrentClub());
 }

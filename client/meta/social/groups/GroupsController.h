@@ -26,6 +26,7 @@ class GroupsController final : public NonPropagatingGameController {
     // ---- Only while it is enabled
 
     void FetchCurrentGroups();
+    void FetchOwnJoinRequests();
     void LeaveCurrentClub();
     void LeaveGroup(const GroupHandle& group);
     void SearchForGroups(const std::string& name, const std::string& groupType, bool excludeFullClubsInSearch,

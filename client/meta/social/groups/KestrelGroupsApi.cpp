@@ -125,6 +125,14 @@ void KestrelGroupsApi::JoinGroup(const GroupHandle& group, const OptionalText& p
     group->Join(password, inviteKey, onAnswer);
 }
 
+void KestrelGroupsApi::FetchOwnJoinRequests() {
+    KestrelBridge_GroupService::FetchUserJoinRequests(
+        0, kMaxSearchResults,
+        [this](int32_t, int32_t, const GroupEvents::Groups& groups, const KestrelErrorHandle& error) {
+            if (error->IsNull()) Announce(Events.OwnJoinRequestsFetched, groups);
+        });
+}
+
 void KestrelGroupsApi::LeaveGroup(const GroupHandle& group) {
     if (!group) return;
     group->Leave(

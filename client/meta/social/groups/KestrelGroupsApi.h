@@ -36,6 +36,7 @@ class KestrelGroupsApi final : public BaseServerApi {
     void EditGroup(const DetailedGroupHandle& group, const std::string& groupName, bool isFreeJoin,
                    const KestrelTextMap& attributes);
     void JoinGroup(const GroupHandle& group, const OptionalText& password, const OptionalText& inviteKey);
+    void FetchOwnJoinRequests();  // a failure concerns no screen
     void LeaveGroup(const GroupHandle& group);
 
     // A club becomes the player's when this finds them among its members.

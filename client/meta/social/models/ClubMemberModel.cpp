@@ -60,8 +60,10 @@ void ClubMemberModel::SetPlayerInfo(const PlayerInfoPtr& playerInfo) {
     _weeklyBrindles->SetValue(profile.WeeklyBrindles);
     _towerLevel->SetValue(profile.TowerLevel);
     _trophies->SetValue(profile.PvPTrophies);
-    const TimeSpan away = _serverClock->Now() - (known ? profile.LastLogin : TimeConversion::UnixEpoch);
-    _lastLogin->SetValue(ElapsedTime::Format(*_localization, ElapsedTime::kLastLogin, away));
+    const bool wasSeen = known && profile.LastLogin > TimeConversion::UnixEpoch;
+    _lastLogin->SetValue(wasSeen ? ElapsedTime::Format(*_localization, ElapsedTime::kLastLogin,
+                                                       _serverClock->Now() - profile.LastLogin)
+                                 : "");
     RefreshRights();
     OnPropertyChanged();
 }

@@ -20,7 +20,8 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
             _groups->OnGroupFetchMembersWithDetailsFailed, this);
         AddActionListener<&ClubSearchDataProvider::Search>("SearchClubs", this);
         AddDataActionListener<&ClubSearchDataProvider::OnShowClub>("ShowClub", this);
-        _groups->FetchCurrentGroups();  // a request to join may have been approved since
+        _groups->FetchOwnJoinRequests();
+        _groups->FetchCurrentGroups();  // one may have been approved since
         Search();
     }
 
@@ -71,12 +72,15 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
             _groups->OnGroupFetchMembersWithDetailsSucceeded, this);
         Larkhill::Subscribe<&ClubDetailsDataProvider::OnJoinRequested>(
             _groups->Events().GroupJoinRequestSucceeded, this);
+        Larkhill::Subscribe<&ClubDetailsDataProvider::OnRequestsKnown>(
+            _groups->Events().OwnJoinRequestsFetched, this);
         ReportFailures<ClientErrorCode::ClubsGroupModelUnavailable>(
             _groups->OnGroupFetchMembersWithDetailsFailed);
         ReportFailures<ClientErrorCode::ClubsJoinFailed>(_groups->Events().GroupJoinFailed);
         AddActionListener<&ClubDetailsDataProvider::OnJoin>("JoinClub", this);
         _canJoin->SetValue(HasRoom());
         _hasAsked->SetValue(_news->HasAsked(_club->Club()->GetGroupId()));
+        _groups->FetchOwnJoinRequests();  // this one may have been denied since
         _groups->FetchGroupMembersWithDetails(_club->Club());
     }
 
@@ -104,6 +108,10 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
     }
 
     void OnJoinRequested(const GroupHandle&) { _hasAsked->SetValue(true); }
+
+    void OnRequestsKnown(const GroupEvents::Groups&) {
+        if (!IsDisposed()) _hasAsked->SetValue(_news->HasAsked(_club->Club()->GetGroupId()));
+    }
 
     void Report(ClientErrorCode code, const KestrelErrorHandle& error) override {
         const bool isGone = code == ClientErrorCode::ClubsGroupModelUnavailable;

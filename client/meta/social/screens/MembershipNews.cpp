@@ -1,7 +1,11 @@
 #include "client/meta/social/screens/MembershipNews.h"
 
+#include <fmt/ranges.h>
+
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
+#include "client/foundation/preferences/ILocalPrefs.h"
+#include "client/foundation/text/StringUtils.h"
 #include "client/meta/liveops/badges/BadgeInfo.h"
 #include "client/meta/liveops/toasts/ToastController.h"
 #include "client/meta/social/groups/GroupsController.h"
@@ -12,27 +16,80 @@
 namespace Tallow {
 
 INJECT_FIELDS(MembershipNews, Larkhill::Object, _groups, _currentGroups, _currentGroupsSource, _notices,
-              _seedRequests, _seedDonations, _toasts, _gameEvents)
+              _seedRequests, _seedDonations, _toasts, _gameEvents, _prefs)
+
+namespace {
+
+constexpr char kClubsAsked[] = "ClubsAsked", kClub[] = "LastKnownClub";
+
+}  // namespace
 
 void MembershipNews::Initialize(Larkhill::Callback<> onInitialized) {
+    for (const std::string& clubId :
+         Larkhill::StringUtils::CommaDelimitedToArray(_prefs->GetString(kClubsAsked)))
+        _clubsAsked.insert(clubId);
+    _standing = _clubsAsked;
+    _club = _prefs->GetString(kClub);
+
     Larkhill::Subscribe<&MembershipNews::OnAsked>(_groups->Events().GroupJoinRequestSucceeded, this);
-    Larkhill::Subscribe<&MembershipNews::LookForAnApproval>(_notices->OnRequestAccepted, this);
-    Subscribe<&MembershipNews::LookForAnApproval>(_gameEvents,
-                                                  GameEvents::InterstitialPlacement::GameHubEntry, this);
+    Larkhill::Subscribe<&MembershipNews::OnRequestsFetched>(_groups->Events().OwnJoinRequestsFetched, this);
+    Larkhill::Subscribe<&MembershipNews::OnClubKnown>(_groups->OnFetchUserGroupsSucceeded, this);
+    Larkhill::Subscribe<&MembershipNews::LookForNews>(_notices->OnRequestAccepted, this);
+    Subscribe<&MembershipNews::LookForNews>(_gameEvents, GameEvents::InterstitialPlacement::GameHubEntry,
+                                            this);
     Larkhill::Subscribe<&MembershipNews::OnClubsChanged>(_currentGroups->DataUpdated(), this);
     Larkhill::Subscribe<&MembershipNews::OnPutOut>(_currentGroupsSource->PutOut, this);
+    if (_currentGroups->CurrentGroupInfo()) OnClubsChanged({});
     onInitialized();
 }
 
-void MembershipNews::LookForAnApproval() {
-    if (!_clubsAsked.empty()) _groups->FetchCurrentGroups();
+void MembershipNews::OnAsked(const GroupHandle& club) {
+    _standing.insert(club->GetGroupId());
+    Ids asked = _clubsAsked;
+    asked.insert(club->GetGroupId());
+    RememberAsked(std::move(asked));
+}
+
+void MembershipNews::OnRequestsFetched(const GroupEvents::Groups& clubs) {
+    _standing.clear();
+    for (const DetailedGroupHandle& club : clubs)
+        _standing.insert(club->GetGroupId());
+}
+
+void MembershipNews::RememberAsked(Ids clubIds) {
+    if (clubIds == _clubsAsked) return;
+    _clubsAsked = std::move(clubIds);
+    _prefs->SetString(kClubsAsked, fmt::to_string(fmt::join(_clubsAsked, ",")), true);
+}
+
+void MembershipNews::RememberClub(const std::string& clubId) {
+    if (clubId == _club) return;
+    _club = clubId;
+    _prefs->SetString(kClub, _club, true);
+}
+
+// In this order: a request that stands no longer was denied if there is still no club after that.
+void MembershipNews::LookForNews() {
+    if (_currentGroups->CurrentGroupInfo() || (_clubsAsked.empty() && _club.empty())) return;
+    _groups->FetchOwnJoinRequests();
+    _groups->FetchCurrentGroups();
+}
+
+void MembershipNews::OnClubKnown() {
+    if (_currentGroups->CurrentGroupInfo()) return;
+    if (!_club.empty()) OnPutOut();
+    RememberClub("");
+    RememberAsked(_standing);
 }
 
 // Who joins one club has no request left at any other.
 void MembershipNews::OnClubsChanged(const std::vector<GroupInfoPtr>&) {
     const GroupInfoPtr club = _currentGroups->CurrentGroupInfo();
-    if (club && std::exchange(_clubsAsked, {}).contains(club->GroupId))
-        _toasts->AddToast(ToastType::ClubJoined);
+    RememberClub(club ? club->GroupId : "");
+    if (!club) return;
+    if (_clubsAsked.contains(club->GroupId)) _toasts->AddToast(ToastType::ClubJoined);
+    _standing.clear();
+    RememberAsked({});
 }
 
 void MembershipNews::OnPutOut() {

@@ -3,7 +3,7 @@
 #include <set>
 
 #include "client/foundation/steps/IInitializable.h"
-#include "client/sdkbridge/social/KestrelBridge_GroupsGroup.h"
+#include "client/meta/social/groups/GroupEvents.h"
 
 namespace Tallow {
 
@@ -12,22 +12,30 @@ class CurrentGroupsDataManager;
 class CurrentGroupsDataSource;
 class GameEventManager;
 class GroupsController;
+class ILocalPrefs;
 class KestrelGroupNotificationServiceWrapper;
 class NewSeedDonationDataManager;
 class TallowGroupInfo;
 class ToastController;
 
-// Tells the player, wherever they are, what others have decided about their membership.
+// Tells the player, wherever they are, what others have decided about their membership. What was decided while the
+// game was closed is told at the next start, so the device remembers what was known.
 class MembershipNews final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;
-    bool HasAsked(const std::string& clubId) const { return _clubsAsked.contains(clubId); }
+    bool HasAsked(const std::string& clubId) const { return _standing.contains(clubId); }
 
   private:
-    void OnAsked(const GroupHandle& club) { _clubsAsked.insert(club->GetGroupId()); }
-    void LookForAnApproval();
+    using Ids = std::set<std::string>;
+
+    void OnAsked(const GroupHandle& club);
+    void OnRequestsFetched(const GroupEvents::Groups& clubs);
+    void RememberAsked(Ids clubIds);
+    void RememberClub(const std::string& clubId);
+    void LookForNews();
+    void OnClubKnown();
     void OnClubsChanged(const std::vector<std::shared_ptr<TallowGroupInfo>>&);
     void OnPutOut();
 
@@ -39,8 +47,11 @@ class MembershipNews final : public Larkhill::Object, public IInitializable {
     NewSeedDonationDataManager* _seedDonations = nullptr;
     ToastController* _toasts = nullptr;
     GameEventManager* _gameEvents = nullptr;
+    ILocalPrefs* _prefs = nullptr;
 
-    std::set<std::string> _clubsAsked;  // whose answer is still to come
+    Ids _standing;      // the clubs that can still answer
+    Ids _clubsAsked;    // with those whose answer is not known here yet
+    std::string _club;  // empty for none
 };
 
 }  // namespace Tallow
