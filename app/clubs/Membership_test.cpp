@@ -6,9 +6,11 @@
 #include "client/meta/social/groups/KestrelSocialWrappers.h"
 #include "client/meta/social/models/ElapsedTime.h"
 #include "client/meta/social/personae/PersonaDataManager.h"
+#include "client/meta/social/profiles/PublicPlayerInfo.h"
 #include "client/meta/social/records/TallowPlayerInfo.h"
 #include "client/namedvalues/NamedValueLayers.h"
 #include "client/persistence/records/PlayerDataManager.h"
+#include "engine/ui/Canvas.h"
 #include "server/LocalServer.h"
 #include "shared/dto/GroupsDTO.proto.h"
 #include "shared/dto/Inventory.proto.h"
@@ -222,6 +224,57 @@ TEST_F(Membership, NewsOfItReachThePlayerWhereverTheyAre) {
     EXPECT_FALSE(player.Sees("openClubs/_berry"));
 }
 
+TEST_F(Membership, TheMenuOfTheLowestRowComesIntoView) {
+    StartInClub();
+    player.Tap("membersTab");
+    player.WaitFor("memberMenu");
+    std::vector<Engine::Vector2> menus;
+    for (const Engine::SceneObject* menu : Engine::Hand::FindAll("memberMenu"))
+        menus.push_back(Engine::Canvas::ScreenRectOf(*menu).Center());
+    std::erase_if(menus, [](Engine::Vector2 point) { return point.y < 60; });
+    player.Hand().Tap(std::ranges::min(menus, {}, &Engine::Vector2::y));
+    player.Wait(0.6);
+    Picture("lowest-menu");
+    EXPECT_TRUE(Engine::Hand::CanTouch("memberProfile/_button"));
+}
+
+TEST_F(Membership, WhatWasDecidedWhileTheGameWasClosedIsToldAtTheNextStart) {
+    const auto look = [&] {
+        OpenClubs("noClub");
+        Search("night");
+        player.Tap("showClub");
+        player.Wait(0.5);
+    };
+    look();
+    player.Tap("askToJoin");
+    player.WaitFor("joinRequested");
+    player.Quit();
+    look();
+    EXPECT_TRUE(player.Sees("joinRequested")) << "the request still stands";
+    KestrelClubs::Deny("club-2", OwnId());
+    player.PressBack();
+    player.Tap("showClub");
+    player.WaitUntilGone("joinRequested");
+    player.Tap("askToJoin");
+    player.WaitFor("joinRequested");
+    const std::string id = OwnId();
+
+    player.Quit();
+    player.Start();
+    KestrelClubs::Join("club-2", id);
+    player.ReachHub();
+    WaitForText("toastTitle", "Welcome");
+    player.Quit();
+    player.Start();
+    KestrelClubs::Kick("club-2", id);
+    player.ReachHub();
+    WaitForText("toastTitle", "no club");
+    player.Quit();
+    player.ReachHub();
+    player.Wait(2);
+    EXPECT_FALSE(player.Sees("toastTitle")) << "it was told";
+}
+
 TEST_F(Membership, ARefusalSaysWhatItRefuses) {
     player.ExpectError("ClubsJoinFailed");
     player.ExpectError("ClubsGroupModelUnavailable");
@@ -320,6 +373,8 @@ TEST_F(Membership, AChosenAvatarIsKeptAndTheClubSeesIt) {
     Picture("avatars");
     EXPECT_EQ(Engine::Hand::FindAll("chosenAvatar").size(), 1u);
     const std::string avatar = "atlas.playerAvatars.avatar_03";
+    for (const char* unknown : {"", "bark", "atlas.ui.coin", "atlas.playerAvatars.avatar_99"})
+        EXPECT_EQ(PlayerAvatarUtils::SanitizeAvatar(unknown), PlayerAvatarUtils::DefaultPlayerAvatar);
     player.Tap("confirmAvatar");
     player.WaitForScreen("profileShown");
     Picture("own-avatar");

@@ -6,9 +6,11 @@
 #include "client/ui/containers/RelativeBindingContainer.h"
 #include "client/ui/core/ActionDispatchers.h"
 #include "client/ui/core/IUIDataProvidingService.h"
+#include "client/ui/scrolling/ScrollRectExtensions.h"
 #include "engine/anim/Tweens.h"
 #include "engine/core/Time.h"
 #include "engine/fields/NamedClass.h"
+#include "engine/layout/Bounds.h"
 
 namespace Tallow {
 
@@ -19,6 +21,7 @@ AUTHORED(ScrollRectLock);
 AUTHORED(ScrollEventPropagation);
 AUTHORED(ScrollControlledTransform);
 AUTHORED(ScrollPositionReporter);
+AUTHORED(GlideIntoView);
 AUTHORED(ScrollingBackground);
 AUTHORED(ProtoScrollPositionSetter);
 
@@ -69,6 +72,17 @@ void ScrollPositionReporter::OnEnabled() {
     const float along =
         length == 0 ? 0 : std::clamp((Object().LocalPosition().x - begin) / length, 0.0f, 1.0f);
     DataActionDispatcher(*_dataProvidingService, ReportScrollPositionAction, *key).TriggerAction({along});
+}
+
+Engine::Routine GlideIntoView::Glide() {
+    constexpr float kSeconds = 0.25f;
+    co_await ScrollRectExtensions::WaitForStabilization();
+    auto* scrollRect = Object().GetAbove<TallowScrollRect>();
+    if (!scrollRect) co_return;
+    const Engine::Rect view = scrollRect->Viewport().LocalRect();
+    const Engine::Rect own = Engine::BoundsWithin(scrollRect->Viewport(), Object());
+    if (own.y < view.y || own.Max().y > view.Max().y || own.x < view.x || own.Max().x > view.Max().x)
+        scrollRect->SmoothFocus(&Object(), kSeconds, Engine::Ease::OutQuad);
 }
 
 void ScrollingBackground::OnFrame(float) {

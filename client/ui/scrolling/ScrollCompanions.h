@@ -86,6 +86,15 @@ class ScrollPositionReporter final : public Larkhill::GameComponent {
     IUIDataProvidingService* _dataProvidingService = nullptr;
 };
 
+// Whenever its object appears and part of it lies outside of the view, the scroll rect around it glides there.
+class GlideIntoView final : public Engine::Component {
+  public:
+    void OnEnabled() override { StartRoutine(Glide()); }
+
+  private:
+    Engine::Routine Glide();
+};
+
 // Lets a tiled image drift diagonally, by one tile in its scroll time.
 class ScrollingBackground final : public Engine::Component {
   public:
