@@ -122,6 +122,14 @@ TEST_F(ClubChat, GoesOnAfterTheBackgroundAndALostLineAndCanBeReported) {
     EXPECT_FALSE(player.IsOn("clubReport"));
 }
 
+TEST_F(ClubChat, ALineGrowsOldWhileItIsRead) {
+    StartInClub();
+    Say("Hello");
+    WaitForText("ownLine/writtenAgo", "just now");
+    player.Skip(130);
+    WaitForText("ownLine/writtenAgo", "2m ago");
+}
+
 TEST_F(ClubChat, ShowsEveryScriptThatPlayersWrite) {
     StartInClub();
     KestrelClubs::SetName("7999", "שלום");

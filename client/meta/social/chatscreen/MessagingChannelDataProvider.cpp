@@ -1,6 +1,8 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
+#include "client/foundation/frame/IFrameEventNotifierSystem.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/foundation/time/TimeConversion.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/liveops/badges/BadgeInfo.h"
 #include "client/meta/social/chat/KestrelMessagingChannelWrapper.h"
@@ -39,6 +41,7 @@ class MessagingChannelDataProvider final : public UIDataProvider {
     void ClearRows();
     void AddRow(const MessagePtr& message);
     void OnPlayersUpdated(const std::vector<std::string>& personaIds);
+    void RefreshTimes();
 
     void OnSendChat(ModelBase& text);
     void OnSubmitChat(ActionParams parameters);
@@ -54,8 +57,10 @@ class MessagingChannelDataProvider final : public UIDataProvider {
     GameEventManager* _gameEvents = nullptr;
     IGlobalDataTransfer* _dataTransfer = nullptr;
     INavigationService* _navigation = nullptr;
+    IFrameEventNotifierSystem* _frames = nullptr;
 
     MessagingChannelPtr _channel;
+    int64_t _minute = 0;  // for which the rows say how old they are
     size_t _shownCount = 0;
     MessagePtr _lastShown;
     ModelRef<ListModelCollection> _rows = AddModel(ListModelCollection::Create("MessagingChannelMessages"));
@@ -70,7 +75,7 @@ class MessagingChannelDataProvider final : public UIDataProvider {
 
 AUTHORED(MessagingChannelDataProvider, UIDataProviderBase);
 INJECT_FIELDS(MessagingChannelDataProvider, UIDataProvider, _controller, _channels, _playerInfos, _identity,
-              _ageCompliance, _gameEvents, _dataTransfer, _navigation)
+              _ageCompliance, _gameEvents, _dataTransfer, _navigation, _frames)
 
 void MessagingChannelDataProvider::Initialize() {
     AddModel(IntModel::Create("MessagingChannelChatTextMaxCharCount", ChatTexts::CHAT_MAX_CHAR_COUNT));
@@ -85,6 +90,7 @@ void MessagingChannelDataProvider::Initialize() {
 
     Larkhill::Subscribe<&Self::OnChannelsChanged>(_channels->DataUpdated(), this);
     Larkhill::Subscribe<&Self::OnPlayersUpdated>(_playerInfos->DataUpdated(), this);
+    Larkhill::Subscribe<&Self::RefreshTimes>(_frames->OnUpdated, this);
     _controller->Connect();
     Attach(_channels->CurrentClubChannel());
 }
@@ -92,6 +98,7 @@ void MessagingChannelDataProvider::Initialize() {
 void MessagingChannelDataProvider::OnDispose() {
     Larkhill::Unsubscribe<&Self::OnChannelsChanged>(_channels->DataUpdated(), this);
     Larkhill::Unsubscribe<&Self::OnPlayersUpdated>(_playerInfos->DataUpdated(), this);
+    Larkhill::Unsubscribe<&Self::RefreshTimes>(_frames->OnUpdated, this);
     Attach(nullptr);
     UIDataProvider::OnDispose();
 }
@@ -154,6 +161,13 @@ void MessagingChannelDataProvider::OnPlayersUpdated(const std::vector<std::strin
         if (auto* row = _rows->ItemAs<MessagingChatMessageModel>(index);
             std::ranges::count(personaIds, row->AuthorUserId()))
             row->RefreshAuthor();
+}
+
+void MessagingChannelDataProvider::RefreshTimes() {
+    const int64_t minute = TimeConversion::FromDateTimeToTimestamp(DateTime::UtcNow()) / 60;
+    if (std::exchange(_minute, minute) == minute) return;
+    for (int index = 0; index < _rows->Count(); ++index)
+        _rows->ItemAs<MessagingChatMessageModel>(index)->RefreshTime();
 }
 
 void MessagingChannelDataProvider::OnSendChat(ModelBase& text) {

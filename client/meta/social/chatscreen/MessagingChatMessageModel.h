@@ -26,10 +26,10 @@ class MessagingChatMessageModel final : public TallowModelBase {
     const std::string& AuthorUserId() const { return _newest->AuthorUserId; }
     bool TryAppend(const MessagePtr& message);  // false if that needs a row of its own
     void RefreshAuthor();
+    void RefreshTime();
 
   private:
     void PostConstruct() override;
-    void RefreshTime();
     std::string AuthorName() const;
 
     const ILocalizationManager* _localization = nullptr;
