@@ -69,6 +69,18 @@ TEST_F(Notices, AToastWaitsOutALesson) {
     EXPECT_FALSE(scripts.HasActiveTutorial());
 }
 
+TEST_F(Notices, AToastGivesWayToADialogThatOpensByItselfAndComesAgain) {
+    player.ReachHub();
+    Player::Get<ToastController>().AddToast(ToastType::GiftsArrived);
+    player.WaitFor("toastTitle");
+    player.Navigate("show_lmt_complete_popup");
+    player.Wait(0.3);
+    EXPECT_FALSE(player.Sees("toastTitle"));
+    player.Wait(6);
+    player.Navigate("hide_lmt_complete_popup");
+    player.WaitFor("toastTitle", 1);
+}
+
 TEST_F(Notices, AToastWaitsWhileTheServerSaysThatThePlayerIsBeingTaught) {
     player.ReachHub();
     const auto preventDeepLinks = [&](bool isPrevented) {

@@ -48,6 +48,7 @@ class ToastController final : public Larkhill::Object, public IInitializable {
     void RemoveAllToastsOfType(ToastType type);
     void RemoveToastsOfType(ToastType type, const std::function<bool(const ToastInfo&)>& filter);
     std::optional<ToastInfo> GetNextToast();  // takes the oldest that is allowed
+    void PutBack(ToastInfo toast) { _toastInfos.insert(_toastInfos.begin(), std::move(toast)); }
     bool IsAllowed(ToastType type) const { return _allowedToastTypes.contains(type); }
 
     // Each suppression is released once, under its id.

@@ -25,6 +25,7 @@ class ToastDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _toasts, _frames, _navigationService);
 
     static constexpr float kSecondsShown = 4;  // as long as the clip "prefab.toasts.Pass"
+    static constexpr float kSecondsToRead = 2;
     static constexpr float kSecondsBetween = 0.3f;
 
     void Initialize() override {
@@ -36,11 +37,10 @@ class ToastDataProvider final : public UIDataProvider {
     }
 
     void ShowNext() {
-        if (_shownType || IsDisposed()) return;
-        const std::optional<ToastInfo> toast = _toasts->GetNextToast();
-        if (!toast) return;
-        _shown->Add(toast->Data ? toast->Data->CreateModel(*toast) : NewModel<ToastModel>(*toast));
-        _shownType = toast->Type;
+        if (_toast || IsDisposed()) return;
+        _toast = _toasts->GetNextToast();
+        if (!_toast) return;
+        _shown->Add(_toast->Data ? _toast->Data->CreateModel(*_toast) : NewModel<ToastModel>(*_toast));
         _secondsLeft = kSecondsShown + kSecondsBetween;
         Subscribe<&ToastDataProvider::OnUpdate>(_frames->OnUpdated, this);
     }
@@ -50,12 +50,15 @@ class ToastDataProvider final : public UIDataProvider {
         if (_secondsLeft <= kSecondsBetween && _shown->Count() > 0) return Hide();
         if (_secondsLeft > 0) return;
         Unsubscribe<&ToastDataProvider::OnUpdate>(_frames->OnUpdated, this);
-        _shownType.reset();
+        _toast.reset();
         ShowNext();
     }
 
     void OnFiltersChanged() {
-        if (_shownType && !_toasts->IsAllowed(*_shownType)) Hide();
+        if (_shown->Count() > 0 && !_toasts->IsAllowed(_toast->Type)) {
+            if (_secondsLeft > kSecondsShown + kSecondsBetween - kSecondsToRead) _toasts->PutBack(*_toast);
+            Hide();
+        }
         ShowNext();
     }
 
@@ -74,7 +77,7 @@ class ToastDataProvider final : public UIDataProvider {
     INavigationService* _navigationService = nullptr;
 
     ModelRef<ListModelCollection> _shown;
-    std::optional<ToastType> _shownType;  // also in the pause behind it
+    std::optional<ToastInfo> _toast;  // also in the pause behind it
     float _secondsLeft = 0;
 };
 AUTHORED(ToastDataProvider, UIDataProviderBase);
