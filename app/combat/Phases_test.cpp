@@ -14,6 +14,7 @@
 #include "client/persistence/records/WinStreakDataManager.h"
 #include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "engine/platform/Input.h"
+#include "server/LocalServer.h"
 #include "sim/database/GameModeConfigFactory.h"
 #include "simcore/messages/CheatRemoveAllZombiesMessage.proto.h"
 #include "simcore/messages/CheatWinGameMessage.proto.h"
@@ -95,6 +96,17 @@ TEST_F(BattlePhases, NoneRunsOnWithoutItsPlayer) {
     player.Tap("button1");
     player.Tap("resume");
     player.Wait(1);
+    EXPECT_EQ(Phase(), "RunningGame");
+}
+
+TEST_F(BattlePhases, NoneEndsWithTheServersMemoryOfItsSession) {
+    EnterPractice();
+    player.Server().Change([](GameServer::World& world) { world.sessions = {}; });
+    player.Skip(12'000);
+    player.WaitUntil("a new session",
+                     [&] { return player.Server().Requests("session/v1/init").size() == 2; });
+    player.Wait(2);
+    EXPECT_FALSE(player.Sees("button1"));
     EXPECT_EQ(Phase(), "RunningGame");
 }
 

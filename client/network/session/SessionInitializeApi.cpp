@@ -45,8 +45,15 @@ void SessionInitializeApi::CreateSessionToken(Larkhill::Action<> onSessionInitia
 
 void SessionInitializeApi::RenewSessionToken(Larkhill::Action<> onSessionRenewed) {
     if (!BeginLoading()) return;
-    _backend->Refresh([this, onSessionRenewed] {
-        Start<SessionRenewServerCall>(NamedStrings::SessionRenewUrl, {}, onSessionRenewed, FailureRoute());
+    // A server that has forgotten the session costs nobody the battle in which this happens.
+    const auto onFail = [this, onSessionRenewed](const TallowError& error) {
+        if (error.IsCode(grovenova::SessionExpired))
+            OpenWithFreshIdToken(onSessionRenewed);
+        else
+            OnFail(error);
+    };
+    _backend->Refresh([this, onSessionRenewed, onFail] {
+        Start<SessionRenewServerCall>(NamedStrings::SessionRenewUrl, {}, onSessionRenewed, onFail);
     });
 }
 
