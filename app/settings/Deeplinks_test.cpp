@@ -11,6 +11,7 @@
 #include "client/meta/deeplinks/NavigationGateCheck.h"
 #include "client/meta/progression/checkpoints/CheckpointStateDataSource.h"
 #include "client/meta/progression/features/FeatureUnlockDataManager.h"
+#include "client/meta/progression/TrackController.h"
 #include "client/ui/core/IUIDataProvidingService.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
 #include "client/ui/screens/NavigationTree.h"
@@ -275,6 +276,19 @@ TEST_F(Deeplinks, TheLaunchLinkIsFollowedFromTheHub) {
         player.WaitForScreen("home");
         player.Quit();
     }
+}
+
+TEST_F(Deeplinks, WaitForTheEndOfABattle) {
+    player.ReachHub();
+    Player::Get<TrackController>().EnterCurrentLevel();
+    player.WaitForScreen("combat");
+    player.Get<DeeplinkInitialization>().Initialize({});
+    Engine::Links::SetLaunchLink(DeeplinkNavigationUris::GoToSettings);
+    player.StayInBackground(1);
+    player.Wait(2);
+    EXPECT_TRUE(player.IsOn("combat"));
+    Player::Get<GameStateController>().TransitionTo(TallowGameStateId::GameHub);
+    player.WaitForScreen("settings");
 }
 
 TEST_F(Deeplinks, OfRandomWordsAllEnd) {

@@ -10,6 +10,7 @@
 #include "client/meta/deeplinks/hooks/DeeplinkUiDataManager.h"
 #include "client/meta/liveops/notifications/LocalNotifications.h"
 #include "client/meta/liveops/notifications/PushNotifications.h"
+#include "client/network/calls/PlayerStanding.h"
 #include "engine/platform/Links.h"
 
 namespace Tallow {
@@ -23,7 +24,10 @@ void DeeplinkNativeWrapper::Initialize(Larkhill::Callback<> onInitialized) {
     onInitialized();
 }
 
+// Nobody leaves a battle for a link: the next hub follows it.
 void DeeplinkNativeWrapper::ConsumeLaunchURIFromNative(bool) {
+    const ICombatPresence* combat = Larkhill::FindService<ICombatPresence>();
+    if (combat && combat->IsInAnyCombat()) return;
     HandleURIMessageFromNative(Engine::Links::TakeLaunchLink());
 }
 
