@@ -1,4 +1,5 @@
 #include "client/config/gamedata/GameDataModelProvider.h"
+#include "client/foundation/frame/IFrameEventNotifierSystem.h"
 #include "client/foundation/time/TimeConversion.h"
 #include "client/foundation/time/TimeProviders.h"
 #include "client/foundation/timers/IBattleState.h"
@@ -181,6 +182,14 @@ TEST_F(Economy, LivesComeBackWhileTheGameIsClosed) {
         EXPECT_EQ(NextRestore(), each.next);
         EXPECT_EQ(Hearts().Status(), each.status);
     }
+}
+
+TEST_F(Economy, AClockThatIsSetBackMeanwhileHoldsUpNoLife) {
+    Begin();
+    Hearts().ConsumeOneLife();
+    world.now -= 30 * 86'400;
+    Get<IFrameEventNotifierSystem>().OnApplicationFocused(true);
+    EXPECT_EQ(NextRestore(), world.now + 1800);
 }
 
 TEST_F(Economy, TheLastLifeIsLostOnceAndARefillIsStoredBeforeItIsPaid) {
