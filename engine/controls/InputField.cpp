@@ -213,7 +213,8 @@ void InputField::ReplaceSelection(std::string_view typed) {
 }
 
 bool InputField::Insert(std::string_view character, std::string& text, size_t position) const {
-    if (CharacterLimit > 0 && CountCodePoints(text) + CountCodePoints(character) > CharacterLimit) return false;
+    if (CharacterLimit > 0 && CountCodePoints(text) + CountCodePoints(character) > CharacterLimit)
+        return false;
     for (size_t next = 0; next < character.size();) {
         const size_t first = next;
         UChar32 codePoint;  // below 0 for what is no UTF-8

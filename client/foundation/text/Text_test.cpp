@@ -66,7 +66,8 @@ TEST(PlayersText, IsNoLongerThanItsFieldAndBeginsNoLine) {
         EXPECT_EQ(take(forged), longest == 24 ? blanks.substr(0, 24) : blanks);
         EXPECT_EQ(take("Бабушка Зина 🌻"), "Бабушка Зина 🌻");
     }
-    EXPECT_EQ(Name(std::string(20, 'W') + "👨‍👩‍👧‍👦"), std::string(20, 'W')) << "no half of a family";
+    EXPECT_EQ(Name(std::string(20, 'W') + "👨‍👩‍👧‍👦"), std::string(20, 'W'))
+        << "no half of a family";
     EXPECT_EQ(DisplayName(std::string(30, 'W') + "#1649c68f"), std::string(24, 'W') + "#1649c68f");
 }
 

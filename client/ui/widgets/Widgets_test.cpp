@@ -114,8 +114,12 @@ TEST_F(Widgets, LimitsNeverSplitACharacter) {
     const struct {
         int chars, codePoints;
         const char *typed, *kept;
-    } cases[] = {
-        {0, 3, "ab🌱c", "ab🌱"}, {5, 0, "abcd🌱e", "abcde"}, {2, 0, "яяя", "яя"}, {0, 0, "ab  ", "ab  "}, {0, 5, "👨‍👩‍👧ab", "👨‍👩‍👧"}, {0, 4, "👨‍👩‍👧ab", "ab"}};
+    } cases[] = {{0, 3, "ab🌱c", "ab🌱"},
+                 {5, 0, "abcd🌱e", "abcde"},
+                 {2, 0, "яяя", "яя"},
+                 {0, 0, "ab  ", "ab  "},
+                 {0, 5, "👨‍👩‍👧ab", "👨‍👩‍👧"},
+                 {0, 4, "👨‍👩‍👧ab", "ab"}};
     for (const auto& [chars, codePoints, typed, kept] : cases) {
         field.SetText("");
         field.SetMaxCharCount(chars);
