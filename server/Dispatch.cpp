@@ -62,7 +62,7 @@ Response Dispatch(const Request& request, const std::vector<Route>& routes, Worl
     Call call{request, *route, world};
     if (route->access != Access::Anybody) {
         const Sessions::Session* session = world.sessions.Find(request);
-        if (!session || session->expiry <= world.Now())
+        if (!session || session->IsOver(world.Now()))
             return Response::Error(401, grovenova::SessionExpired, "The session is unknown or has expired");
         call.playerId = session->playerId;
     }

@@ -6,6 +6,7 @@
 #include <filesystem>
 
 #include "ApiError.proto.h"
+#include "engine/core/DeviceClock.h"
 #include "engine/platform/SafeFile.h"
 #include "sdk/backend/auth/IdToken.h"
 #include "sdk/backend/auth/Secrets.h"
@@ -57,6 +58,7 @@ class Server : public testing::Test {
         return {response.status, error.ErrorCode()};
     }
 
+    Engine::VirtualClock clock;
     World world;
     std::vector<Route> routes = AllRoutes();
     TextMap headers;
@@ -78,11 +80,22 @@ TEST_F(Server, WhatWasOnlyPostponedIsHeardLater) {
     headers["x-config-id"] = "older";
     EXPECT_EQ(Count("a").status, 412);
     headers["x-config-id"] = world.content.OverridesHash();
-    world.timeOffset = 3600;
+    clock.Advance(3600);
     EXPECT_EQ(Failure(Count("a")), std::pair(401, 6));
     EXPECT_EQ(Ask("POST", "session/v1/renew").status, 200);
     SignIn("ann");
     EXPECT_EQ(Count("a").body, "1");
+}
+
+TEST_F(Server, ASessionOutlivesATurnOfTheDevicesClock) {
+    for (int64_t turn : {-86400, 86400}) {
+        SignIn("ann");
+        clock.SetDate(world.Now() + turn);
+        clock.Advance(3599);
+        EXPECT_EQ(Ask("GET", "client-variables/v1/").status, 200) << turn;
+    }
+    clock.Advance(1);
+    EXPECT_EQ(Failure(Ask("GET", "client-variables/v1/")), std::pair(401, 6));
 }
 
 TEST_F(Server, BadRequestsAreRefused) {

@@ -18,7 +18,6 @@ namespace {
 
 constexpr int kLargestRequest = 4 << 20;
 constexpr size_t kMostSilent = 32;
-constexpr int kLongestSilence = 20;  // seconds
 
 event_base* NewEventBase() {
     [[maybe_unused]] static const int once = evthread_use_pthreads();
@@ -75,7 +74,7 @@ void SendResponse(evhttp_request* wire, Response response) {
 
 }  // namespace
 
-HttpListener::HttpListener(Handler handler)
+HttpListener::HttpListener(Handler handler, std::chrono::milliseconds longestSilence)
     : _handler(std::move(handler)),
       _base(NewEventBase(), event_base_free),
       _http(evhttp_new(_base.get()), evhttp_free),
@@ -87,7 +86,8 @@ HttpListener::HttpListener(Handler handler)
     evhttp_set_allowed_methods(_http.get(), EVHTTP_REQ_GET | EVHTTP_REQ_POST);
     evhttp_set_max_headers_size(_http.get(), kLargestRequest);
     evhttp_set_max_body_size(_http.get(), kLargestRequest);
-    evhttp_set_timeout(_http.get(), kLongestSilence);
+    const timeval silence{longestSilence.count() / 1000, longestSilence.count() % 1000 * 1000};
+    evhttp_set_timeout_tv(_http.get(), &silence);
     evhttp_set_bevcb(
         _http.get(), [](event_base*, void* self) { return static_cast<HttpListener*>(self)->OnConnection(); },
         this);

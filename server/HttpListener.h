@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <deque>
 #include <functional>
 #include <memory>
@@ -35,7 +36,9 @@ class HttpListener {
     };
     using Handler = std::function<Reply(const Request&)>;
 
-    explicit HttpListener(Handler handler);  // throws if it cannot listen
+    // Who says nothing for so long is hung up on. It throws if it cannot listen.
+    explicit HttpListener(Handler handler,
+                          std::chrono::milliseconds longestSilence = std::chrono::seconds(20));
     ~HttpListener();
 
     int Port() const { return _port; }

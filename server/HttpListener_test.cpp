@@ -21,9 +21,9 @@ class Client {
     Client(const Client&) = delete;
     ~Client() { close(_socket); }
 
+    void Say(std::string_view text) const { send(_socket, text.data(), text.size(), 0); }
     std::string Ask() const {
-        constexpr std::string_view kRequest = "GET /a HTTP/1.1\r\nHost: x\r\n\r\n";
-        send(_socket, kRequest.data(), kRequest.size(), 0);
+        Say("GET /a HTTP/1.1\r\nHost: x\r\n\r\n");
         char answer[1024];
         const ssize_t length = recv(_socket, answer, sizeof answer, 0);
         return std::string(answer, std::max<ssize_t>(length, 0));
@@ -31,6 +31,12 @@ class Client {
     bool IsHungUp() const {
         char byte;
         return recv(_socket, &byte, 1, MSG_PEEK | MSG_DONTWAIT) == 0;
+    }
+    bool WaitForHangUp() const {
+        const timeval patience{5, 0};
+        setsockopt(_socket, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
+        char byte;
+        return recv(_socket, &byte, 1, 0) == 0;
     }
 
   private:
@@ -46,6 +52,16 @@ TEST(HttpListener, SilentConnectionsGiveWayToNewOnes) {
     EXPECT_NE(Client(listener.Port()).Ask().find("heard"), std::string::npos);
     EXPECT_LT(std::ranges::count_if(silent, [](const auto& client) { return !client->IsHungUp(); }), 50);
     EXPECT_NE(silent.back()->Ask().find("heard"), std::string::npos);
+}
+
+TEST(HttpListener, HangsUpOnWhoFallsSilent) {
+    HttpListener listener([](const Request&) { return HttpListener::Reply{}; },
+                          std::chrono::milliseconds(50));
+    for (const char* words : {"", "GET /a HTT", "POST /a HTTP/1.1\r\nContent-Length: 9\r\n\r\nhalf"}) {
+        const Client client(listener.Port());
+        client.Say(words);
+        EXPECT_TRUE(client.WaitForHangUp()) << words;
+    }
 }
 
 }  // namespace

@@ -16,6 +16,10 @@ class Sessions {
         std::string token;
         std::string playerId;
         int64_t expiry;  // seconds since 1970
+        double end;      // seconds since the device's start
+
+        // Only once both say so: our clock is the player's, who may turn it either way.
+        bool IsOver(int64_t now) const;
     };
 
     const Session& Open(const std::string& playerId, int64_t now);
