@@ -163,6 +163,17 @@ TEST_F(StartAndEnd, ASoftRebootTakesABusyHudAway) {
     EXPECT_FALSE(player.Sees("tray"));
 }
 
+TEST_F(StartAndEnd, ASoftRebootSilencesTheCoinsThatAreBeingCounted) {
+    player.ReachHub();
+    PlayCurrentLevel();
+    Cheat<CheatWinGameMessage>();
+    player.Tap("collect");
+    const std::string before = player.Read("purse/_label");
+    player.WaitUntil("the first coins", [&] { return Engine::Hand::Read("purse/_label") != before; });
+    player.SoftReboot();
+    player.ReachHub();
+}
+
 TEST_F(StartAndEnd, ASecondTapOnTheLevelListKeepsTheBoostOfTheFirst) {
     player.ReachHub();
     auto& game = Player::Get<GameStateController>();

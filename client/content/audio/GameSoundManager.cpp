@@ -4,6 +4,7 @@
 #include "client/content/audio/GameSoundSettingsDataPersister.h"
 #include "client/content/gameassets/IAssetManager.h"
 #include "client/foundation/frame/IFrameEventNotifierSystem.h"
+#include "client/foundation/injection/Injector.h"
 #include "client/foundation/log/TallowLog.h"
 #include "engine/audio/SoundEngine.h"
 #include "engine/core/SceneObject.h"
@@ -88,6 +89,7 @@ void GameSoundManager::OnDestroyed() { OnAppReset(); }
 int32_t GameSoundManager::EmitterOf(SceneObject* object) const { return (object ? *object : Object()).Id(); }
 
 void GameSoundManager::PlayTallowAudioEvent(int32_t id, SceneObject* object) {
+    if (!_soundEngine && !Larkhill::Injector::Instance()) return;  // what a reset hides ends in silence
     if (!_soundEngine) return LogAudioError("SoundEngine is not initialized");
     const auto found = _engineIdToAuralIdMap.find(id);
     if (found == _engineIdToAuralIdMap.end())
