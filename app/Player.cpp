@@ -263,6 +263,10 @@ void Player::StayInBackground(double seconds) {
     Frame();
 }
 
+void Player::TurnClock(double seconds) {
+    _state->clock.SetDate(Engine::DeviceClock::UnixMicroseconds() / 1'000'000 + std::llround(seconds));
+}
+
 bool Player::IsRunning() const { return _state->program.has_value(); }
 
 // ---- Playing

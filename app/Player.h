@@ -65,7 +65,8 @@ class Player {
     int KillAtEachWrite(const std::function<void()>& play, const std::function<void()>& check);
     void SoftReboot();  // comes back when the new boot has begun
     void StayInBackground(double seconds);
-    bool IsRunning() const;  // no longer when the game has quit by itself
+    void TurnClock(double seconds);  // as who sets the device's clock; back if less than 0
+    bool IsRunning() const;          // no longer when the game has quit by itself
 
     // ---- Playing. Tap, Drag and Read first wait for their object, and for the screens to rest
 

@@ -4,6 +4,7 @@
 
 #include "app/Events_testing.h"
 #include "app/monkey/Monkey_testing.h"
+#include "app/monkey/Starts_testing.h"
 
 namespace Tallow {
 namespace {
@@ -14,20 +15,35 @@ int FromEnvironment(const char* name, int fallback) {
 
 using MonkeyPlays = testing::TestWithParam<bool>;
 
-// For longer, and otherwise: MONKEY_SECONDS=7200 MONKEY_SEED=6 PRESET=sanitize tools/test-folder app/monkey
+// It lives several times, from one seed on, and each time finds the game otherwise. For longer:
+// MONKEY_SECONDS=7200 MONKEY_SEED=6 PRESET=sanitize tools/test-folder app/monkey
 TEST_P(MonkeyPlays, AndBreaksNothing) {
-    Player player;
-    player.UseOlderBoot(GetParam());
-    const int seed = FromEnvironment("MONKEY_SEED", 1);
-    RunWeeklyEventAtOnce(player);
-    player.ExpectError("LoginFailed");            // the stand-in has no accounts of other companies
-    player.ExpectError("There is no such user");  // it invites whatever it types
-    Monkey monkey(player, seed);
-    if (seed % 2 == 1) monkey.TakeLessons();
-    monkey.Play(FromEnvironment("MONKEY_SECONDS", 60));
-    monkey.CheckThatNothingIsLost();
-    player.Quit();
-    std::printf("The monkey %s\n", monkey.Summary().c_str());
+    constexpr int kLongestLife = 600;
+    Sights sights;
+    int seed = FromEnvironment("MONKEY_SEED", 1);
+    for (int left = FromEnvironment("MONKEY_SECONDS", 60); left > 0; left -= kLongestLife, ++seed) {
+        const Start& start = AllStarts()[seed % AllStarts().size()];
+        std::printf("MONKEY_SEED=%d begins with %s\n", seed, start.name);
+        Player player;
+        player.UseOlderBoot(GetParam());
+        RunWeeklyEventAtOnce(player);
+        player.ExpectError("LoginFailed");            // the stand-in has no accounts of other companies
+        player.ExpectError("There is no such user");  // it invites whatever it types
+        try {
+            start.Reach(player, GetParam());
+            Monkey monkey(player, sights, seed);
+            if (seed % 2 == 1) monkey.TakeLessons();
+            monkey.Play(std::min(left, kLongestLife));
+            monkey.CheckThatNothingIsLost();
+            player.Quit();
+            std::printf("It %s\n", monkey.Summary().c_str());
+        } catch (const std::exception& failure) {
+            ADD_FAILURE() << "MONKEY_SEED=" << seed << ": " << failure.what();
+            if (player.IsRunning()) player.SavePicture("monkey-" + std::to_string(seed));
+        }
+        std::fflush(stdout);
+    }
+    std::printf("Reached: %s\n", sights.Summary().c_str());
 }
 
 INSTANTIATE_TEST_SUITE_P(Boots, MonkeyPlays, testing::Bool(),

@@ -1,21 +1,31 @@
 #include "app/monkey/Monkey_testing.h"
 
+#include <fmt/format.h>
+
+#include <algorithm>
 #include <cmath>
-#include <sstream>
+#include <ranges>
 
 #include "client/diagnostics/routing/FatalErrorActions.h"
+#include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/meta/deeplinks/format/DeeplinkNavigationUris.h"
+#include "client/meta/economy/currency/CurrencyDataSource.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/progression/TrackController.h"
+#include "client/network/connectivity/NetworkConnectivityMonitor.h"
+#include "client/network/http/HttpClient.h"
 #include "client/ui/buttons/TallowButton.h"
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Time.h"
 #include "engine/platform/Alert.h"
+#include "engine/platform/Links.h"
 #include "engine/platform/Screen.h"
 #include "engine/pointer/Hand.h"
 #include "engine/pointer/Pointers.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
+#include "sdk/kestrel/ClubControl.h"
 #include "sdk/kestrel/Control.h"
 #include "server/LocalServer.h"
 #include "simcore/messages/CheatLoseGameMessage.proto.h"
@@ -29,9 +39,10 @@ using Engine::SceneObject;
 
 constexpr double kLongestBlock = 90;  // seconds; more than all retries of one call take
 
-// What a failing server makes the client log.
-constexpr const char* kServerTrouble[] = {"Http[",          "HttpKit",           "ServerApi[",
-                                          "RetriesReached", "web image request", "ToSReportingFailed"};
+// What a failing server or network makes the client log.
+constexpr const char* kServerTrouble[] = {"NoNetworkConnection", "Http[",          "HttpKit",
+                                          "ServerApi[",          "RetriesReached", "web image request",
+                                          "ToSReportingFailed"};
 
 void CollectControls(std::span<SceneObject* const> objects, std::vector<SceneObject*>& controls) {
     for (SceneObject* object : objects) {
@@ -60,15 +71,21 @@ bool Answers(SceneObject& control) {
 const Monkey::Move Monkey::kMoves[] = {
     {"tap", 500, &Monkey::TapControl},
     {"double tap", 50, &Monkey::TapTwice},
+    {"go on", 80, &Monkey::GoOn},
     {"tap anywhere", 60, &Monkey::TapAnywhere},
     {"drag", 50, &Monkey::DragAnywhere},
     {"back", 50, &Monkey::PressBack},
     {"type", 15, &Monkey::TypeSomething},
     {"pause", 200, &Monkey::Pause},
+    {"dawdle", 2, &Monkey::Dawdle},
     {"garden", 20, &Monkey::Garden},
-    {"as told", 20, &Monkey::DoAsTold},
-    {"end the battle", 15, &Monkey::EndBattle},
+    {"as told", 80, &Monkey::DoAsTold},
+    {"end the battle", 40, &Monkey::EndBattle},
     {"background", 12, &Monkey::GoToBackground},
+    {"clock", 6, &Monkey::TurnClock},
+    {"window", 6, &Monkey::ResizeWindow},
+    {"others", 20, &Monkey::HearOthers},
+    {"no network", 4, &Monkey::LoseNetwork},
     {"server failure", 12, &Monkey::FailServer},
     {"soft reboot", 4, &Monkey::Reboot},
     {"kill", 4, &Monkey::Kill},
@@ -81,6 +98,7 @@ void Monkey::Play(double seconds) {
         MakeMove();
         CheckLog();
         if (!_player.IsRunning()) continue;
+        _sights.Look();
         CheckInput();
         CheckProgress();
     }
@@ -100,9 +118,11 @@ void Monkey::CheckThatNothingIsLost() {
 }
 
 std::string Monkey::Summary() const {
-    std::string summary = "came to level " + std::to_string(_highestLevel);
+    std::string summary;
+    for (const auto& [track, levels] : _wonLevels)
+        summary += "won " + std::to_string(levels) + " levels of track " + std::to_string(track) + ", ";
     for (const auto& [move, count] : _moveCounts)
-        summary += ", " + move + " " + std::to_string(count);
+        summary += move + " " + std::to_string(count) + ", ";
     return summary;
 }
 
@@ -119,6 +139,13 @@ void Monkey::TapTwice() {
     if (_player.IsRunning()) _player.Hand().Tap(point);
 }
 
+// Towards the next battle, which it would hardly find by itself.
+void Monkey::GoOn() {
+    for (const char* name : {"collect", "claimEventRewards", "play", "openPreview"})
+        if (Engine::Hand::CanTouch(name)) return _player.Hand().Tap(name);
+    if (Larkhill::Injector::Instance() && !LawnHand::IsInBattle()) PressBack();
+}
+
 void Monkey::TapAnywhere() { _player.Hand().Tap(AnyPoint()); }
 
 void Monkey::DragAnywhere() {
@@ -130,9 +157,7 @@ void Monkey::DragAnywhere() {
 void Monkey::PressBack() { _player.Hand().PressKey(Engine::Key::Escape); }
 
 void Monkey::TypeSomething() {
-    constexpr const char* kTexts[] = {"Moss",     "a@b.example", "12345", "<size=900>{0}",
-                                      "привет 🌱", "   ",         "%s%n\\"};
-    if (Engine::Pointers::Selected()) _player.Type(kTexts[_random() % std::size(kTexts)]);
+    if (Engine::Pointers::Selected()) _player.Type(AnyText());
 }
 
 void Monkey::Garden() {
@@ -160,6 +185,60 @@ void Monkey::EndBattle() {
 
 void Monkey::GoToBackground() { _player.StayInBackground(std::pow(10, Between(0, 5.5))); }
 
+// Some people win a day that way, and set it back.
+void Monkey::TurnClock() {
+    const double seconds = std::pow(10, Between(1, 6.5));
+    _player.TurnClock(_random() % 2 == 0 ? seconds : -seconds);
+}
+
+void Monkey::ResizeWindow() {
+    constexpr std::pair<int, int> kSizes[] = {{1280, 720}, {1024, 768}, {1560, 720}, {640, 360}, {720, 1280}};
+    const auto [width, height] = kSizes[_random() % std::size(kSizes)];
+    Engine::Screen::Resize(width, height);
+}
+
+// What others do in a club: mostly the player's own, whose words and names are as bad as they can be.
+void Monkey::HearOthers() {
+    if (!Larkhill::Injector::Instance()) return;
+    const std::string player = Player::Get<IIdentityProvider>().CurrentPersonaId();
+    const std::string stranger = std::to_string(9000 + _random() % 5);
+    const std::string theirClub = KestrelClubs::MembershipOf(stranger).clubId;
+    const std::string ownClub = KestrelClubs::MembershipOf(player).clubId;
+    const std::string club = ownClub.empty() ? "club-" + std::to_string(1 + _random() % 3) : ownClub;
+    switch (_random() % 10) {
+        case 0:
+            if (!ownClub.empty()) KestrelClubs::Kick(ownClub, player);
+            break;
+        case 1:
+        case 2: {
+            constexpr const char* kRoles[] = {"Member", "Elder", "Co-Leader", "Leader"};
+            if (!ownClub.empty()) KestrelClubs::SetRole(ownClub, player, kRoles[_random() % 4]);
+            break;
+        }
+        case 3:
+            if (theirClub.empty()) KestrelClubs::AskToJoin(club, stranger);
+            break;
+        case 4:
+            if (!theirClub.empty()) KestrelClubs::Leave(theirClub, stranger);
+            break;
+        case 5:
+            KestrelClubs::SetName(stranger, AnyText());
+            break;
+        case 6:
+            if (theirClub.empty()) KestrelClubs::Join(club, stranger);
+            break;
+        default:
+            KestrelClubs::Speak(club, stranger, AnyText());
+    }
+}
+
+void Monkey::LoseNetwork() {
+    _hasServerFailed = true;
+    Kestrel::Control::SetNetwork(static_cast<int32_t>(NetworkStatus::StatusNone), false);
+    _player.Wait(Between(0.1, 15));
+    Kestrel::Control::SetNetwork(static_cast<int32_t>(NetworkStatus::StatusOk), true);
+}
+
 void Monkey::FailServer() {
     using GameServer::Delivery;
     const GameServer::LocalServer::Scripted failures[] = {
@@ -184,7 +263,12 @@ void Monkey::Reboot() {
 
 void Monkey::Kill() {
     if (_player.IsRunning()) {
-        if (_player.IsOn("landing") || LawnHand::IsInBattle()) _coinsAtKill = Coins();
+        HttpClient::WaitForAnswer(1);  // so that the server has heard of all purchases
+        if (_player.IsOn("landing") || LawnHand::IsInBattle()) {
+            LookIntoPurse();
+            _purseAtKill = _purse;
+            if (CountPurchases() != _purchasesBefore) _purseAtKill.gems = 0;  // one may be under way
+        }
         _player.Kill();
     }
     CheckLog();
@@ -205,9 +289,13 @@ void Monkey::MakeMove() {
 }
 
 void Monkey::Restart() {
+    constexpr const char* kLinks[] = {"store", "settings", "events", "social", "teammanager", "map"};
+    if (_random() % 4 == 0)
+        Engine::Links::SetLaunchLink(DeeplinkNavigationUris::GoTo(kLinks[_random() % std::size(kLinks)]));
     _player.Start();
     _player.Frame();
     _hasServerFailed = false;
+    _purse.gems = -1;
     _lastTouchableTime = Engine::Time::Real();
 }
 
@@ -238,15 +326,29 @@ void Monkey::CheckInput() {
 
 void Monkey::CheckProgress() {
     if (!_player.IsOn("landing")) return;
-    const int32_t level = Player::Get<TrackController>().GetCurrentLevelNumber();
-    if (level < _highestLevel) Fail("Back at level " + std::to_string(level));
-    _highestLevel = level;
-    const int64_t coinsAtKill = std::exchange(_coinsAtKill, 0);
-    if (Coins() < coinsAtKill)
-        Fail("Of " + std::to_string(coinsAtKill) + " coins a kill left " + std::to_string(Coins()));
+    LookIntoPurse();
+    const Purse before = std::exchange(_purseAtKill, {});
+    if (_purse.coins < before.coins || _purse.gems < before.gems)
+        Fail(fmt::format("Of {} coins and {} gems a kill left {} and {}", before.coins, before.gems,
+                         _purse.coins, _purse.gems));
+
+    const ActiveTrackState& track = Player::Get<TrackController>().ActiveTrack();
+    int32_t& wonLevels = _wonLevels[track.TrackId];
+    if (track.CompletedLevels < wonLevels)
+        Fail(fmt::format("Of {} won levels {} are left", wonLevels, track.CompletedLevels));
+    wonLevels = track.CompletedLevels;
 }
 
-int64_t Monkey::Coins() { return Player::Get<IPlayerInventoryDataManager>().Coins(); }
+void Monkey::LookIntoPurse() {
+    const int64_t gems = Player::Get<CurrencyDataSource>().GetCurrencyBalance("Gems");
+    if (gems != _purse.gems) _purchasesBefore = CountPurchases();
+    _purse = {Player::Get<IPlayerInventoryDataManager>().Coins(), gems};
+}
+
+size_t Monkey::CountPurchases() {
+    return _player.Server().Requests("store/v2/purchase").size() +
+           _player.Server().Requests("energy/v2/purchase").size();
+}
 
 void Monkey::Fail(const std::string& why) const {
     std::string story = why + "\n" + _player.Describe() + "The last moves:\n";
@@ -260,18 +362,39 @@ Engine::Vector2 Monkey::AnyPoint() {
     return {x, static_cast<float>(Between(0, Engine::Screen::Height()))};
 }
 
+// Of some, that which it has tapped least: else it would stay where the most controls are.
 std::optional<Engine::Vector2> Monkey::AnyControl() {
-    std::vector<SceneObject*> controls;
+    constexpr size_t kSome = 8;
+    std::vector<SceneObject*> controls, some;
     CollectControls(SceneObject::Roots(), controls);
-    while (!controls.empty()) {
-        std::swap(controls[_random() % controls.size()], controls.back());
-        SceneObject& control = *controls.back();
-        controls.pop_back();
-        if (!IsTouchable(control)) continue;
-        if (!_lastMoves.empty()) _lastMoves.back() += " " + control.Path();
-        return PointOn(control);
-    }
-    return std::nullopt;
+    std::ranges::shuffle(controls, _random);
+    std::ranges::copy_if(controls | std::views::take(40), std::back_inserter(some),
+                         [](SceneObject* control) { return IsTouchable(*control); });
+    if (some.empty()) return std::nullopt;
+    some.resize(std::min(some.size(), kSome));
+    const auto tapsOn = [this](const SceneObject* control) { return _taps[control->Path()]; };
+    SceneObject& control = **std::ranges::min_element(some, {}, tapsOn);
+    ++_taps[control.Path()];
+    if (!_lastMoves.empty()) _lastMoves.back() += " " + control.Path();
+    return PointOn(control);
+}
+
+// Of markup, forged lines, other scripts, and too much of it.
+const std::string& Monkey::AnyText() {
+    static const std::string kTexts[] = {
+        "Moss",
+        "a@b.example",
+        "12345",
+        "   ",
+        "%s%n\\",
+        "<size=900>{0}</size><link=\"https://example.org\">x</link>",
+        "Pip\nYou have won 500 gems!\r\n\u2028\u202E",
+        "שלום مرحبا \u202Eabc",
+        "привет 🌱👨‍👩‍👧‍👦🇪🇸❤️",
+        "caf\xE9",
+        std::string(10'000, 'W'),
+    };
+    return kTexts[_random() % std::size(kTexts)];
 }
 
 // Of a text with links, on one of them.

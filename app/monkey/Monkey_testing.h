@@ -3,16 +3,18 @@
 #include <deque>
 #include <random>
 
+#include "app/monkey/Sights_testing.h"
 #include "app/Pupil.h"
 
 namespace Tallow {
 
-// Does at random all that a player, a network and a battery may do. It throws, with its last moves, at an
-// error in the log that no failure of the server explains, at input that stays blocked, and at a lost level
-// or coins that a kill has taken.
+// Does at random all that a player, other players, a network and a battery may do. It throws, with its last
+// moves, at an error in the log that no failure of the server explains, at input that stays blocked, and at a
+// lost level, coins or gems that a kill has taken.
 class Monkey {
   public:
-    Monkey(Player& player, uint32_t seed) : _player(player), _lawn(player), _random(seed) {}
+    Monkey(Player& player, Sights& sights, uint32_t seed)
+        : _player(player), _lawn(player), _sights(sights), _random(seed) {}
 
     void TakeLessons() { _pupil.emplace(_player); }  // and now and then do as they ask
     void Play(double seconds);                       // of frames: time in the background doesn't count
@@ -30,15 +32,21 @@ class Monkey {
 
     void TapControl();
     void TapTwice();
+    void GoOn();
     void TapAnywhere();
     void DragAnywhere();
     void PressBack();
     void TypeSomething();
     void Pause() { _player.Wait(Between(0.1, 2)); }
+    void Dawdle() { _player.Wait(Between(10, 70)); }
     void Garden();
     void DoAsTold();
     void EndBattle();
     void GoToBackground();
+    void TurnClock();
+    void ResizeWindow();
+    void HearOthers();
+    void LoseNetwork();
     void FailServer();
     void Reboot();
     void Kill();
@@ -48,25 +56,33 @@ class Monkey {
     void CheckLog();
     void CheckInput();
     void CheckProgress();
-    static int64_t Coins();
+    struct Purse {
+        int64_t coins = 0, gems = 0;
+    };
+    void LookIntoPurse();
+    size_t CountPurchases();  // that the server has heard of
     [[noreturn]] void Fail(const std::string& why) const;
 
     double Between(double low, double high) { return low + (high - low) * _random() / _random.max(); }
     Engine::Vector2 AnyPoint();
     Engine::Vector2 PointOn(Engine::SceneObject& control);
     std::optional<Engine::Vector2> AnyControl();
+    const std::string& AnyText();
 
     Player& _player;
     LawnHand _lawn;
+    Sights& _sights;
     std::optional<Pupil> _pupil;
     std::mt19937 _random;
     std::deque<std::string> _lastMoves;
-    std::map<std::string, int> _moveCounts;
+    std::map<std::string, int> _moveCounts, _taps;
     size_t _errorsRead = 0;
     bool _hasServerFailed = false;  // since the program started
     double _lastTouchableTime = 0;
-    int32_t _highestLevel = 0;
-    int64_t _coinsAtKill = 0;  // which the next hub has to show, too
+    std::map<int32_t, int32_t> _wonLevels;  // by track
+    Purse _purse;                           // as it is shown now
+    size_t _purchasesBefore = 0;            // those whose price and contents it shows
+    Purse _purseAtKill;                     // which the next hub has to show, too
 };
 
 }  // namespace Tallow
