@@ -21,15 +21,17 @@ class LanguageModel final : public ModelBase {
         _isCurrentlySelected->SetValue(isSelected);
     }
     Language GetLanguage() const { return _language; }
+    void MarkPicked(Language picked) { _isPicked->SetValue(_language == picked); }
 
   private:
     Language _language = {};
     const ModelRef<StringModel> _displayName = AddModel(StringModel::Create("DisplayName", "", true));
     const ModelRef<BoolModel> _isCurrentlySelected = AddModel(BoolModel::Create("IsCurrentlySelected"));
+    const ModelRef<BoolModel> _isPicked = AddModel(BoolModel::Create("IsPicked"));
 };
 
-// The language screen. "CurrentLanguage" is what the player has picked there; the marks of the list stay with
-// the language that the game speaks.
+// The language screen. "CurrentLanguage" is what the player has picked there, and the list's "IsPicked" follows;
+// its "IsCurrentlySelected" stays with the language that the game speaks.
 class LanguageDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _localizationManager, _localizationUtil, _lifecycleController);
 
@@ -37,10 +39,12 @@ class LanguageDataProvider final : public UIDataProvider {
     void Initialize() override {
         const Language current = _localizationManager->CurrentLanguage();
         _selectedLanguage = AddModel(NewModel<LanguageModel>("CurrentLanguage", current, true));
-        const auto list = AddModel(ListModelCollection::Create("AvailableLanguages"));
+        _isChanged = AddModel(BoolModel::Create("IsLanguageChanged"));
+        _languages = AddModel(ListModelCollection::Create("AvailableLanguages"));
         for (Language language : _localizationUtil->GetEnabledGameLanguages())
-            list->Add(NewModel<LanguageModel>(Larkhill::EnumUtil::ToString(language), language,
-                                              language == current));
+            _languages->Add(NewModel<LanguageModel>(Larkhill::EnumUtil::ToString(language), language,
+                                                    language == current));
+        Pick(current);
 
         AddDataActionListener<&LanguageDataProvider::OnLanguageSelect>("LanguageSelect", this);
         AddActionListener<&LanguageDataProvider::OnLanguageConfirmed>("LanguageConfirmed", this);
@@ -48,8 +52,15 @@ class LanguageDataProvider final : public UIDataProvider {
     }
 
   private:
-    void OnLanguageSelect(LanguageModel& model) { _selectedLanguage->Update(model.GetLanguage(), true); }
-    void OnLanguageCancelled() { _selectedLanguage->Update(_localizationManager->CurrentLanguage(), true); }
+    void OnLanguageSelect(LanguageModel& model) { Pick(model.GetLanguage()); }
+    void OnLanguageCancelled() { Pick(_localizationManager->CurrentLanguage()); }
+
+    void Pick(Language language) {
+        _selectedLanguage->Update(language, true);
+        _isChanged->SetValue(language != _localizationManager->CurrentLanguage());
+        for (int i = 0; i < _languages->Count(); ++i)
+            _languages->ItemAs<LanguageModel>(i)->MarkPicked(language);
+    }
 
     void OnLanguageConfirmed() {
         const Language language = _selectedLanguage->GetLanguage();
@@ -62,6 +73,8 @@ class LanguageDataProvider final : public UIDataProvider {
     TallowLocalizationUtil* _localizationUtil = nullptr;
     ILifecycleController* _lifecycleController = nullptr;
     ModelRef<LanguageModel> _selectedLanguage;
+    ModelRef<BoolModel> _isChanged;
+    ModelRef<ListModelCollection> _languages;
 };
 
 AUTHORED(LanguageDataProvider, UIDataProviderBase);

@@ -26,9 +26,13 @@ TEST_F(ContentScreens, ThePlayerPicksALanguageAndTheGameBootsAnew) {
     Data().AddDataProvider(languages);
     Panels().ActivatePanel({"prefab.ui_LanguageSelect"});
     Settle(30);
+    hand.Tap("confirm");
+    EXPECT_TRUE(Get<RecordingLifecycleController>().reboots.empty()) << "it is spoken already";
     hand.Tap("language1/choose");
     Settle(15);
     KeepPicture("language");
+    EXPECT_TRUE(IsShown("language1/picked"));
+    EXPECT_FALSE(IsShown("language0/picked"));
     EXPECT_EQ(hand.Read("confirm"), "Choose: Русский");
     hand.Tap("confirm");
     Settle(15);

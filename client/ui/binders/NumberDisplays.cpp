@@ -87,7 +87,7 @@ void TallowNumberDisplay::Display(float value) {
     _currentDisplayValue = value;
     auto* label = Object().Get<Engine::Label>();
     if (!label || !_localizationService) return;
-    const std::string number = _localizationService->LocalizeNumber(value, "N0");
+    const std::string number = _localizationService->LocalizeNumber(std::lround(value));
     if (!_useLocalizedFormat) return label->SetText(number);
     LocParameters texts = LabelBinderUtils::CreateStringParamsFromBindables(*this, _localizationService);
     texts[0] = number;
