@@ -122,13 +122,13 @@ TEST_F(Purse, ABoostThatHasRunOutIsBoughtInThePreview) {
     EXPECT_EQ(player.Read("purse/coins"), "350");
     EXPECT_EQ(player.Read("boostCount"), "3");
 
-    EXPECT_FALSE(player.Sees("boostChosen"));
-    player.Tap("boost");
-    player.WaitFor("boostChosen");
+    EXPECT_TRUE(player.Sees("boostChosen")) << "it was bought to be taken along";
     player.Wait(0.5);
     player.SavePicture("hub-preview-boost");
     player.Tap("boost");
     player.WaitUntilGone("boostChosen");
+    player.Tap("boost");
+    player.WaitFor("boostChosen");
 }
 
 TEST_F(Purse, ABoostThatIsTooDearHasNoButtonAndAWrongOfferNoModel) {

@@ -1,5 +1,8 @@
 #include <fmt/format.h>
 
+#include <optional>
+#include <utility>
+
 #include "client/combat/hud/start/CombatStarter.h"
 #include "client/combat/hud/start/PreBattleBoosts.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
@@ -67,6 +70,7 @@ class LevelTrackDataProvider final : public UIDataProvider {
     ModelRef<StringModel> _trackName, _levelName;
     ModelRef<IntModel> _levelNumber, _numberOfLevels;
     ModelRef<ListModelCollection> _team, _boosts;
+    std::optional<int32_t> _wantedBoost;  // one that is being bought to be taken along
     ModelRef<SimpleImageModel> _images[std::size(kBoardImages)];
     ModelRef<BoolModel> _isHardLevel, _isTrackComplete;
 };
@@ -128,6 +132,8 @@ void LevelTrackDataProvider::FillFromBattle(const BattleElementaryDefinition& ba
 }
 
 void LevelTrackDataProvider::RebuildBoosts() {
+    if (_wantedBoost && _inventory->BoostsOnHand(*_wantedBoost) > 0)
+        _boostController->SelectBoost(*std::exchange(_wantedBoost, {}));
     _boosts->Clear();
     for (const PreBattleBoostParameters& boost :
          _gameData->GameplayDatabase().GlobalParameters().PreBattleBoosts())
@@ -144,8 +150,9 @@ void LevelTrackDataProvider::OnSelectBoost(PreBattleBoostModel& boost) {
 }
 
 void LevelTrackDataProvider::OnPromptBoostPurchase(PreBattleBoostModel& boost) {
-    if (_boostPurchase->TrySetActiveOfferForBoost(boost.UnitId))
-        _navigationService->HandleNavigationRequest("show_boost_purchase_panel");
+    if (!_boostPurchase->TrySetActiveOfferForBoost(boost.UnitId)) return;
+    if (_inventory->BoostsOnHand(boost.UnitId) < 1) _wantedBoost = boost.UnitId;
+    _navigationService->HandleNavigationRequest("show_boost_purchase_panel");
 }
 
 }  // namespace Tallow
