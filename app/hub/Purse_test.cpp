@@ -65,12 +65,12 @@ TEST_F(Purse, FreeCoinsPayForARefillThatWasTooDearAndTwoTapsPayOnce) {
     EXPECT_EQ(Lives().AvailableLives(), 4);
 
     player.Tap("freeCoins");
-    EXPECT_EQ(Inventory().Coins(), 799);
+    EXPECT_EQ(Inventory().Coins(), 499);
     player.Wait(0.2);
     for (int tap = 0; tap < 2; ++tap)
         ActionDispatcher(player.Get<IUIActionRegistry>(), "RefillLives").TriggerAction();
     EXPECT_EQ(Lives().AvailableLives(), 5);
-    EXPECT_EQ(Inventory().Coins(), 499);
+    EXPECT_EQ(Inventory().Coins(), 199);
 }
 
 TEST_F(Purse, KilledAtAnyWriteWhatWasPaidForIsThereAndPaid) {
