@@ -54,6 +54,7 @@ function(grove_test name)
   cmake_parse_arguments(arg "" "" "SOURCES;DEPENDS" ${ARGN})
   grove_batches(batches ${name} 10 ${arg_SOURCES})
   add_executable(${name} ${batches})
+  grove_debug_info(${name})
   target_link_libraries(${name} PRIVATE grove_flags ${arg_DEPENDS} GTest::gmock GTest::gtest_main)
   # What tests measure is the libraries' work: optimising the tests themselves only makes the build longer.
   target_link_libraries(${name} PRIVATE grove_unoptimised)
@@ -88,9 +89,27 @@ function(grove_archive name)
   endif()
   grove_batches(batches ${name} 20 ${arg_SOURCES})
   add_library(${name} STATIC ${batches})
+  grove_debug_info(${name})
   target_link_libraries(${name} PUBLIC ${arg_DEPENDS})
   # Programs take in all of it, not only what they call by name: content files name components that nobody else does.
   target_link_options(${name} INTERFACE LINKER:--whole-archive,$<TARGET_FILE:${name}>,--no-whole-archive)
+endfunction()
+
+# Gives the debugger lines and variables where GROVE_DEBUG says so: for all code it would be a fifth more compiling and
+# three times the objects.
+function(grove_debug_info target)
+  cmake_path(RELATIVE_PATH CMAKE_CURRENT_SOURCE_DIR BASE_DIRECTORY ${CMAKE_SOURCE_DIR} OUTPUT_VARIABLE folder)
+  foreach(wanted ${GROVE_DEBUG})
+    cmake_path(IS_PREFIX wanted ${folder} NORMALIZE is_wanted)
+    if(is_wanted)
+      # With the classes of other folders, too: messages, for one.
+      target_compile_options(${target} PRIVATE -g -femit-class-debug-always)
+      # These objects hold the checkout's path, so that the cache must not give them to another.
+      set(launcher ${CMAKE_CXX_COMPILER_LAUNCHER})
+      list(REMOVE_ITEM launcher CCACHE_NOHASHDIR=1)
+      set_property(TARGET ${target} PROPERTY CXX_COMPILER_LAUNCHER ${launcher})
+    endif()
+  endforeach()
 endfunction()
 
 # The nearest folders below the current one that have a CMakeLists.txt.

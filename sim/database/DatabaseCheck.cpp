@@ -10,6 +10,7 @@
 #include "combat/schemas/shared/GameSimDefinition.proto.h"
 #include "combat/schemas/shared/GlobalCombatParameters.proto.h"
 #include "combat/schemas/shared/ScoringDefinition.proto.h"
+#include "combat/schemas/shared/TargetPatternDefinition.proto.h"
 #include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/database/DatabaseTables.h"

@@ -1,6 +1,7 @@
 #include "client/network/session/SessionInitializeApi.h"
 
 #include "ApiError.proto.h"
+#include "client/foundation/injection/Injector.h"
 #include "client/foundation/time/TimeConversion.h"
 #include "client/foundation/time/TimeProviders.h"
 #include "client/namedvalues/NamedValueKeys.h"
