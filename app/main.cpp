@@ -45,7 +45,7 @@ void PlayInWindow(const CommandLine& line) {
     Engine::Window window("Grove Siege", ExtentOfLastTime());
     const auto speakers = Engine::Audio::OpenSpeakers();
     Engine::Audio::SetDevice(speakers.get());
-    Engine::Content::Operation::SetFrameBudget(0.008);
+    Engine::Content::Operation::SetFrameBudget(0.016);
     Engine::Links::SetLaunchLink(line.launchLink);
     Program program({.dataFolder = dataFolder, .usesOlderBoot = line.usesOlderBoot});
     window.Run();

@@ -6,6 +6,8 @@
 #include "engine/core/Scene_testing.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/fields/Template.h"
+#include "engine/render/Offscreen.h"
+#include "engine/render/StoredPixels.h"
 
 namespace Engine::Content {
 namespace {
@@ -28,6 +30,12 @@ struct Installed : SceneTest {
             .Add("rest", "prefab.Seed.json",
                  R"({"components": [{"type": "Spawner", "source": "prefab.Leaf"}]})")
             .Add("rest", "prefab.Leaf.json", "{}")
+            .Add("rest", "tex.Clay.pixels", StoredPixels::Pack({512, 512, std::vector<uint8_t>(1 << 20)}))
+            .Add("rest", "sprite.Clay.json",
+                 R"({"type": "Sprite", "texture": "tex.Clay", "rect": [0, 0, 512, 512]})")
+            .Add("rest", "prefab.Vase.json",
+                 R"({"components": [{"type": "SpriteRenderer", "sprite": "sprite.Clay"}]})")
+            .Add("rest", "prefab.Jug.json", R"({"base": "prefab.Vase"})")
             .Add("notes", "note.txt", "old");
         shipped.WriteTo(folder + "/shipped");
         OpenShipped(folder + "/shipped");
@@ -92,6 +100,27 @@ TEST_F(Installed, LoadsGoByPriorityThenInOrderWithinTheFramesBudget) {
     Operation::SetFrameBudget(INFINITY);
     Step(0.1f);
     EXPECT_THAT(order, testing::ElementsAre("note", "prefab.Seed", "prefab.Leaf"));
+}
+
+TEST_F(Installed, PicturesReachTheScreenInPiecesAndStayForTheNextThatShowsThem) {
+    const auto countFrames = [](const char* address) {
+        const auto load = Load(address);
+        int frames = 0;
+        for (; !load->IsDone(); ++frames)
+            Step(0.1f);
+        load->Release();
+        Settle();
+        return frames;
+    };
+    Operation::SetFrameBudget(0);
+    EXPECT_EQ(countFrames("prefab.Vase"), 1) << "there is no screen";
+    const Offscreen screen;
+    EXPECT_GT(countFrames("prefab.Vase"), 5);
+    EXPECT_EQ(countFrames("prefab.Jug"), 1);
+    countFrames("prefab.Leaf");
+    EXPECT_FALSE(Assets::IsLoaded("tex.Clay"));
+    Operation::SetFrameBudget(INFINITY);
+    EXPECT_EQ(countFrames("prefab.Vase"), 1);
 }
 
 TEST_F(Installed, ACutOrAlteredBundleIsAFailedDownloadAndIsNeverKept) {

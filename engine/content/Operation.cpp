@@ -1,7 +1,11 @@
 #include "engine/content/Operation.h"
 
+#include <malloc.h>
+
+#include <algorithm>
 #include <chrono>
 #include <cmath>
+#include <iterator>
 #include <map>
 #include <unordered_set>
 #include <utility>
@@ -12,6 +16,10 @@
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/Template.h"
+#include "engine/platform/Screen.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/StoredTexture.h"
+#include "engine/ui/UIImage.h"
 
 namespace Engine::Content {
 
@@ -23,10 +31,33 @@ struct Operations {
     double frameBudget = INFINITY;
     bool isWorkPlanned = false;
     int sweepsWanted = 0;
+    // Of what was released: they stay until the next screen is loaded, which shows most of them, too.
+    std::vector<std::shared_ptr<const StoredTexture>> textures;
+    bool hasNextScreen = false;
     Operation::Observer observer;
 };
 
 Operations& operations = *new Operations;
+
+using Textures = std::vector<std::shared_ptr<const StoredTexture>>;
+
+void Collect(const std::shared_ptr<const Sprite>& sprite, Textures& textures) {
+    auto texture = sprite ? std::dynamic_pointer_cast<const StoredTexture>(sprite->texture) : nullptr;
+    if (texture && !std::ranges::count(textures, texture)) textures.push_back(std::move(texture));
+}
+
+// What it shows as soon as it is switched on.
+void CollectTextures(const SceneObject& object, Textures& textures) {
+    for (const Renderer* renderer : object.GetAll<Renderer>()) {
+        Collect(renderer->Sprite, textures);
+        for (const auto& sprite : renderer->States)
+            Collect(sprite, textures);
+    }
+    for (const UIImage* image : object.GetAll<UIImage>())
+        Collect(image->Sprite(), textures);
+    for (const SceneObject* child : object.Children())
+        if (child->IsSwitchedOn()) CollectTextures(*child, textures);
+}
 
 }  // namespace
 
@@ -88,7 +119,9 @@ void Operation::PlanWork() {
 void Operation::Work() {
     const auto start = std::chrono::steady_clock::now();
     while (!operations.ready.empty()) {
-        operations.ready.extract(operations.ready.begin()).mapped()->Run();
+        auto next = operations.ready.extract(operations.ready.begin());
+        if (!next.mapped()->Advance())
+            operations.ready.insert(operations.ready.lower_bound(next.key()), std::move(next));
         if (std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count() >
             operations.frameBudget)
             break;
@@ -97,24 +130,36 @@ void Operation::Work() {
     // After the loads: what one screen has just given up, the next often wants.
     if (operations.ready.empty() && operations.sweepsWanted > 0) {
         --operations.sweepsWanted;
+        if (operations.hasNextScreen) operations.textures.clear();
         Assets::UnloadUnused();
+        // What the last screen took would else stay with the process.
+        if (operations.sweepsWanted == 0 && std::exchange(operations.hasNextScreen, false)) malloc_trim(0);
     }
     if (!operations.ready.empty() || operations.sweepsWanted > 0) PlanWork();
 }
 
-void Operation::Run() {
-    if (_isReleased) return;
+bool Operation::Advance() {
+    if (_isReleased) return true;
     std::string error;
     try {
-        if (_location) _asset = Assets::Load(_location->address);
-        if (auto* tree = dynamic_cast<const Template*>(_asset.get())) {
-            TakeInstance(*Instantiate(tree->Root(), _parent, false));
-            _instance->SetName(tree->name);
-        }
+        if (_location && !_asset) LoadAsset();
+        for (const auto& texture : _textures)
+            if (texture->MakePiece()) return false;
     } catch (const std::exception& exception) {
         error = exception.what();
     }
     Finish(std::move(error));
+    return true;
+}
+
+void Operation::LoadAsset() {
+    _asset = Assets::Load(_location->address);
+    if (auto* tree = dynamic_cast<const Template*>(_asset.get())) {
+        TakeInstance(*Instantiate(tree->Root(), _parent, false));
+        _instance->SetName(tree->name);
+        operations.hasNextScreen = true;
+        if (Screen::Framebuffer() != Screen::kNoFramebuffer) CollectTextures(*_instance, _textures);
+    }
 }
 
 void Operation::TakeInstance(SceneObject& instance) {
@@ -154,6 +199,7 @@ void Operation::Release() {
     const auto self = shared_from_this();
     operations.unreleased.erase(self);
     _onProgress = nullptr;
+    std::ranges::move(std::exchange(_textures, {}), std::back_inserter(operations.textures));
     if (_hasInstance && operations.observer.onInstance) operations.observer.onInstance(*_location, false);
     if (SceneObject* instance = std::exchange(_instance, nullptr)) Destroy(*instance);
     if (std::exchange(_asset, nullptr)) {

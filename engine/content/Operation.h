@@ -8,12 +8,14 @@
 namespace Engine {
 struct Asset;
 class SceneObject;
+class StoredTexture;
 }  // namespace Engine
 
 namespace Engine::Content {
 
 // A load or a download, and then the hold on what it has brought, until it is released. There are no loading
-// threads: loads are worked off at the start of each frame, by priority and then in order.
+// threads: loads are worked off at the start of each frame, by priority and then in order. Where there is a
+// screen to draw on, OpenGL has the pictures of what is loaded before it is done.
 class Operation : public std::enable_shared_from_this<Operation> {
   public:
     enum class Status { Running, Succeeded, Failed };
@@ -66,7 +68,8 @@ class Operation : public std::enable_shared_from_this<Operation> {
 
     void FetchMissing(const Locations& locations);
     void OnBundleFetched(int64_t size, const std::string& error);
-    void Run();
+    bool Advance();  // whether that ends it
+    void LoadAsset();
     void TakeInstance(SceneObject& instance);
     void Finish(std::string error);
     void TellListeners();
@@ -76,6 +79,7 @@ class Operation : public std::enable_shared_from_this<Operation> {
     std::shared_ptr<const Asset> _asset;
     Status _status = Status::Running;
     std::string _error;
+    std::vector<std::shared_ptr<const StoredTexture>> _textures;  // that the instance shows
     bool _isReleased = false, _hasInstance = false;
     size_t _bundlesMissing = 0;
     int64_t _bytesToFetch = 0, _bytesFetched = 0;

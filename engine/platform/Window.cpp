@@ -53,8 +53,9 @@ void FitToDesktop(Window::Extent& extent) {
     SDL_Rect desktop{0, 0, 1280, 720};
     SDL_GetDisplayUsableBounds(0, &desktop);
     const int height = std::min(desktop.h, desktop.w * 9 / 16) * 5 / 6;
+    const int mostHeight = desktop.h * 19 / 20;  // the title bar needs its place, too
     extent.width = std::min(extent.width > 0 ? extent.width : height * 16 / 9, desktop.w);
-    extent.height = std::min(extent.height > 0 ? extent.height : height, desktop.h);
+    extent.height = std::min(extent.height > 0 ? extent.height : height, mostHeight);
 }
 
 uint32_t FlagOf(Window::Extent::Kind kind) {
@@ -151,10 +152,11 @@ Window::Extent Window::CurrentExtent() const {
 }
 
 void Window::SwitchFullScreen() {
-    const bool wasFull = _extent.kind == Extent::WholeScreen;
     _extent = CurrentExtent();
-    _extent.kind = wasFull ? Extent::Rectangle : Extent::WholeScreen;
-    SDL_SetWindowFullscreen(_window, FlagOf(_extent.kind));
+    const Extent::Kind next = _extent.kind == Extent::WholeScreen ? _kindBeforeFull : Extent::WholeScreen;
+    _kindBeforeFull = std::exchange(_extent.kind, next);
+    SDL_SetWindowFullscreen(_window, next == Extent::WholeScreen ? FlagOf(next) : 0);
+    if (next == Extent::Desktop) SDL_MaximizeWindow(_window);
 }
 
 void Window::Measure() {

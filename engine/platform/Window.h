@@ -51,7 +51,8 @@ class Window {
 
     SDL_Window* _window;
     SDL_GLContext _context;
-    Extent _extent;        // the rectangle is the last that it was
+    Extent _extent;  // the rectangle is the last that it was
+    Extent::Kind _kindBeforeFull = Extent::Rectangle;
     int _refreshRate = 0;  // of the display; 0 if it doesn't say
     bool _isPaused = false;
     bool _isQuitting = false;

@@ -129,7 +129,7 @@ TEST_F(WindowTest, OpensAsItWasLeft) {
 
     extent = {.width = 500, .height = 5000};
     Play(look);
-    EXPECT_EQ(size, (Vector2{500, 1080})) << "no larger than the display";
+    EXPECT_EQ(size, (Vector2{500, 1026})) << "with its title bar no larger than the display";
 
     // Without a window manager it doesn't grow.
     for (bool wasFull : {false, true, false}) {

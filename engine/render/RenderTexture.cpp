@@ -24,7 +24,7 @@ void RenderTexture::Make() const {
     int current;  // somebody may be drawing
     glGetIntegerv(GL_FRAMEBUFFER_BINDING, &current);
     Allocate(1);
-    Fill({0, 0, Width(), Height(), std::vector<uint8_t>(size_t{4} * Width() * Height()).data()});
+    Fill(0, 0, Width(), Height(), std::vector<uint8_t>(size_t{4} * Width() * Height()).data());
     glGenFramebuffers(1, &_framebuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, _framebuffer);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _name, 0);

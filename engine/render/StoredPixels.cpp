@@ -77,27 +77,32 @@ StoredPixels::StoredPixels(std::string file) : _file(std::move(file)) {
     std::memcpy(&header, _file.data(), sizeof header);
     _width = header.width;
     _height = header.height;
+    _read = sizeof header;
     if (std::min(_width, _height) < 2 || std::max(_width, _height) > kMaxSide) FailToRead();
 }
 
-void StoredPixels::Unpack(const std::function<void(const Strip&)>& take) const {
-    std::string_view rest = std::string_view(_file).substr(sizeof(Header));
-    std::vector<uint8_t> pixels(std::max(kStripBytes, 4 * _width));
-    for (int level = 0; level < kLevels; ++level) {
-        const int width = _width >> level, height = _height >> level, rows = RowsOfAStrip(width);
-        for (int y = 0; y < height; y += rows) {
-            int32_t size = -1;
-            if (rest.size() >= sizeof size) std::memcpy(&size, rest.data(), sizeof size);
-            if (size < 0 || rest.size() - sizeof size < size_t(size)) FailToRead();
-            const Strip strip{level, y, width, std::min(rows, height - y), pixels.data()};
-            const int bytes = 4 * strip.width * strip.height;
-            if (LZ4_decompress_safe(rest.data() + sizeof size, reinterpret_cast<char*>(pixels.data()), size,
-                                    bytes) != bytes)
-                FailToRead();
-            rest.remove_prefix(sizeof size + size);
-            take(strip);
-        }
+std::optional<StoredPixels::Strip> StoredPixels::Next() {
+    if (_level == kLevels) return std::nullopt;
+    const int width = _width >> _level, height = _height >> _level;
+    _pixels.resize(std::max(kStripBytes, 4 * _width));
+    const Strip strip{_level, _y, width, std::min(RowsOfAStrip(width), height - _y), _pixels.data()};
+
+    const std::string_view rest = std::string_view(_file).substr(_read);
+    int32_t size = -1;
+    if (rest.size() >= sizeof size) std::memcpy(&size, rest.data(), sizeof size);
+    if (size < 0 || rest.size() - sizeof size < size_t(size)) FailToRead();
+    const int bytes = 4 * strip.width * strip.height;
+    if (LZ4_decompress_safe(rest.data() + sizeof size, reinterpret_cast<char*>(_pixels.data()), size,
+                            bytes) != bytes)
+        FailToRead();
+
+    _read += sizeof size + size;
+    _y += strip.height;
+    if (_y == height) {
+        ++_level;
+        _y = 0;
     }
+    return strip;
 }
 
 }  // namespace Engine

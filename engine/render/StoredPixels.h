@@ -1,7 +1,8 @@
 #pragma once
 
-#include <functional>
+#include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/render/Image.h"
 
@@ -24,14 +25,19 @@ class StoredPixels {
 
     struct Strip {
         int level, y, width, height;
-        const uint8_t* pixels;
+        const uint8_t* pixels;  // until the next is taken
     };
-    void Unpack(
-        const std::function<void(const Strip&)>& take) const;  // throws std::runtime_error for damaged ones
+    // One after the other, from the lower edge up and the copy last; none after that. Throws
+    // std::runtime_error for a damaged file.
+    std::optional<Strip> Next();
 
   private:
     std::string _file;
     int _width = 0, _height = 0;
+
+    size_t _read = 0;  // of the file
+    int _level = 0, _y = 0;
+    std::vector<uint8_t> _pixels;
 };
 
 // What blending and filtering need.

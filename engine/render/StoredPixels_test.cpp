@@ -18,15 +18,15 @@ Image MakePicture() {
 }
 
 TEST(StoredPixels, ComeBackMultipliedWithACopyOfHalfTheSize) {
-    const StoredPixels packed(StoredPixels::Pack(MakePicture()));
+    StoredPixels packed(StoredPixels::Pack(MakePicture()));
     EXPECT_EQ(packed.Width(), 1001);
     EXPECT_EQ(packed.Height(), 203);
     Image levels[]{{1001, 203, {}}, {500, 101, {}}};
-    packed.Unpack([&](const StoredPixels::Strip& strip) {
-        auto& pixels = levels[strip.level].pixels;
-        EXPECT_EQ(pixels.size(), size_t{4} * strip.y * strip.width);
-        pixels.insert(pixels.end(), strip.pixels, strip.pixels + 4 * strip.width * strip.height);
-    });
+    while (const auto strip = packed.Next()) {
+        auto& pixels = levels[strip->level].pixels;
+        EXPECT_EQ(pixels.size(), size_t{4} * strip->y * strip->width);
+        pixels.insert(pixels.end(), strip->pixels, strip->pixels + 4 * strip->width * strip->height);
+    }
     Image whole = MakePicture();
     MultiplyOpacity(whole);
     EXPECT_EQ(levels[0], whole);
@@ -47,8 +47,8 @@ TEST(StoredPixels, OfADamagedFileAreRefused) {
     std::string spoilt = file;
     spoilt[14] = 0x7f;  // the length of the first strip
     for (const std::string& damaged : {file.substr(0, file.size() / 2), spoilt}) {
-        const StoredPixels packed(damaged);
-        EXPECT_THROW(packed.Unpack([](const StoredPixels::Strip&) {}), std::runtime_error);
+        StoredPixels packed(damaged);
+        EXPECT_THROW(while (packed.Next()), std::runtime_error);
     }
 }
 

@@ -1,11 +1,12 @@
 #include "engine/render/Texture.h"
 
 #include <GLES3/gl3.h>
-#include <malloc.h>
 
 #include <algorithm>
 #include <tuple>
 #include <utility>
+
+#include "engine/render/StoredTexture.h"
 
 namespace Engine {
 
@@ -14,7 +15,7 @@ static const bool areLoadersSet = [] {
         return Assets::Loaded{std::make_shared<Texture>(std::move(png))};
     });
     Assets::SetLoader(".pixels", [](std::string file, const std::string&) {
-        return Assets::Loaded{std::make_shared<Texture>(StoredPixels(std::move(file)))};
+        return Assets::Loaded{std::make_shared<StoredTexture>(StoredPixels(std::move(file)))};
     });
     return true;
 }();
@@ -22,9 +23,6 @@ static const bool areLoadersSet = [] {
 Texture::Texture(std::string png) : _png(std::move(png)) {
     std::tie(_width, _height) = Image::SizeOfPng(_png);
 }
-
-Texture::Texture(StoredPixels pixels)
-    : _width(pixels.Width()), _height(pixels.Height()), _packed(std::move(pixels)) {}
 
 Texture::~Texture() {
     if (_name) glDeleteTextures(1, &_name);
@@ -57,22 +55,14 @@ void Texture::Update(int x, int y, Image part) {
 }
 
 void Texture::Make() const {
+    Image image = _png.empty() ? std::exchange(_image, {}) : Image::DecodePng(std::exchange(_png, {}));
+    MultiplyOpacity(image);
     // A copy of half the size keeps what is shown much smaller than it was drawn from getting ragged. In
     // still smaller ones the sprites of an atlas would run into each other.
-    constexpr int kLevels = StoredPixels::kLevels;
-    if (_packed.Width() > 0) {
-        Allocate(kLevels);
-        std::exchange(_packed, {}).Unpack(Fill);
-    } else {
-        Image image = _png.empty() ? std::exchange(_image, {}) : Image::DecodePng(std::exchange(_png, {}));
-        MultiplyOpacity(image);
-        const bool hasCopy = !_isUpdated && std::max(_width, _height) > 1;
-        Allocate(hasCopy ? kLevels : 1);
-        Fill({0, 0, _width, _height, image.pixels.data()});
-        if (hasCopy) glGenerateMipmap(GL_TEXTURE_2D);
-    }
-    // The textures of the last screen would stay with the process: 150 MB in all.
-    malloc_trim(0);
+    const bool hasCopy = !_isUpdated && std::max(_width, _height) > 1;
+    Allocate(hasCopy ? StoredPixels::kLevels : 1);
+    Fill(0, 0, _width, _height, image.pixels.data());
+    if (hasCopy) glGenerateMipmap(GL_TEXTURE_2D);
 }
 
 void Texture::Allocate(int levels) const {
@@ -84,9 +74,8 @@ void Texture::Allocate(int levels) const {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, levels > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
 }
 
-void Texture::Fill(const StoredPixels::Strip& part) {
-    glTexSubImage2D(GL_TEXTURE_2D, part.level, 0, part.y, part.width, part.height, GL_RGBA, GL_UNSIGNED_BYTE,
-                    part.pixels);
+void Texture::Fill(int level, int y, int width, int height, const uint8_t* pixels) {
+    glTexSubImage2D(GL_TEXTURE_2D, level, 0, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
 }
 
 }  // namespace Engine

@@ -2,16 +2,14 @@
 
 #include "engine/fields/Assets.h"
 #include "engine/render/Image.h"
-#include "engine/render/StoredPixels.h"
 
 namespace Engine {
 
-// A picture that can be drawn. It reaches OpenGL, with its colours multiplied by their opacity, when it is
-// first drawn: tests load hundreds of screens and draw few.
+// A picture that can be drawn. It reaches OpenGL, with its colours multiplied by their opacity, at the latest
+// when it is first drawn: tests load hundreds of screens and draw few.
 class Texture : public Asset {
   public:
     explicit Texture(std::string png);  // the bytes of the file
-    explicit Texture(StoredPixels pixels);
     explicit Texture(Image image) : _width(image.width), _height(image.height), _image(std::move(image)) {}
     ~Texture() override;
 
@@ -32,7 +30,8 @@ class Texture : public Asset {
 
     virtual void Make() const;
     void Allocate(int levels) const;
-    static void Fill(const StoredPixels::Strip& part);  // of the one that is bound
+    // Whole rows of the one that is bound, from y on.
+    static void Fill(int level, int y, int width, int height, const uint8_t* pixels);
 
     mutable unsigned _name = 0;  // OpenGL's; 0 before it is made
 
@@ -43,7 +42,6 @@ class Texture : public Asset {
 
     // One of them, until OpenGL has it.
     mutable std::string _png;
-    mutable StoredPixels _packed;
     mutable Image _image;
 };
 

@@ -1,0 +1,61 @@
+#include "engine/render/StoredTexture.h"
+
+#include <GLES3/gl3.h>
+#include <malloc.h>
+
+#include <algorithm>
+#include <utility>
+
+namespace Engine {
+
+StoredTexture::StoredTexture(StoredPixels pixels)
+    : Texture(pixels.Width(), pixels.Height()), _pixels(std::move(pixels)) {}
+
+StoredTexture::~StoredTexture() {
+    if (_unfinished) glDeleteTextures(1, &_unfinished);
+}
+
+// Without a graphics card OpenGL takes a texture's memory from the heap and clears it at once, and nearly all
+// of that time the system needs to hand out fresh pages. So we fetch them beforehand, piece by piece, and
+// leave them in the heap. False once they are there.
+bool StoredTexture::MakeRoom() const {
+    constexpr size_t kPage = 4096, kPiece = 1 << 20;
+    static const bool staysInHeap = mallopt(M_MMAP_THRESHOLD, 32 << 20) && mallopt(M_TRIM_THRESHOLD, 1 << 30);
+    const size_t bytes = size_t{5} * Width() * Height() + (1 << 16);
+    if (!staysInHeap || bytes < 2 * kPiece) return false;
+
+    if (!_room) _room = std::make_unique_for_overwrite<char[]>(bytes);
+    for (const size_t end = std::min(bytes, _roomMade + kPiece); _roomMade < end; _roomMade += kPage)
+        _room[_roomMade] = 0;
+    if (_roomMade < bytes) return true;
+    _room.reset();
+    return false;
+}
+
+bool StoredTexture::MakePiece() const {
+    if (_name) return false;
+    if (!_unfinished) {
+        if (MakeRoom()) return true;
+        Allocate(StoredPixels::kLevels);
+        _unfinished = std::exchange(_name, 0);
+        return true;
+    }
+    glBindTexture(GL_TEXTURE_2D, _unfinished);
+    // A damaged one is told once, and stays as far as it came.
+    StoredPixels pixels = std::exchange(_pixels, {});
+    if (const auto strip = pixels.Next()) {
+        Fill(strip->level, strip->y, strip->width, strip->height, strip->pixels);
+        _pixels = std::move(pixels);
+    } else {
+        _name = std::exchange(_unfinished, 0);
+    }
+    return true;
+}
+
+void StoredTexture::Make() const {
+    while (MakePiece()) {
+    }
+    malloc_trim(0);  // nobody loads in pieces, who would do it at the end
+}
+
+}  // namespace Engine

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/render/StoredPixels.h"
+#include "engine/render/Texture.h"
+
+namespace Engine {
+
+// A texture as the build stores it. It can reach OpenGL in pieces, so that no frame has to wait for all of it.
+class StoredTexture final : public Texture {
+  public:
+    explicit StoredTexture(StoredPixels pixels);
+    ~StoredTexture() override;
+
+    bool MakePiece() const;  // takes a few milliseconds at most; false if nothing is left to do
+
+  protected:
+    void Make() const override;  // all that is left
+
+  private:
+    bool MakeRoom() const;
+
+    mutable StoredPixels _pixels;
+    mutable std::unique_ptr<char[]> _room;
+    mutable size_t _roomMade = 0;
+    mutable unsigned _unfinished = 0;  // OpenGL's name for it until it is complete
+};
+
+}  // namespace Engine
