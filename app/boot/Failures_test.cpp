@@ -4,6 +4,7 @@
 #include "client/foundation/files/PlayerFiles.h"
 #include "client/gameflow/machine/GameStateController.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/network/account/ClientVariablesApi.h"
 #include "engine/core/Frame.h"
 #include "sdk/backend/auth/Auth.h"
 
@@ -37,16 +38,16 @@ TEST_F(BootFailure, NoDialogOfALostConnectionBlamesTheGame) {
     for (const char* part : {"HttpKitException", "MaxGameServerUserRetriesReached"})
         player.ExpectError(part);
     player.ReachHub();
-    player.SoftReboot();
     player.Server().SetReachable(false);
-    for (int dialogs = 0; dialogs < 4; ++dialogs) {
+    player.Get<ClientVariablesApi>().SyncClientVariables();
+    for (const char* button : {"Try again", "Try again", "Restart"}) {
         EXPECT_EQ(player.Read("message"),
                   "The game can’t reach its server. Please check your internet connection.");
+        EXPECT_EQ(player.Read("button1"), button);
         player.Tap("button1");
         player.WaitUntilGone("button1");
     }
     player.Server().SetReachable(true);
-    player.ReachHub();
 }
 
 TEST_F(BootFailure, EachStepOfTheSignInCanBeRetried) {
