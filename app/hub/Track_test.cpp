@@ -79,6 +79,15 @@ TEST_F(Track, WhoHasWonTheFirstTrackGoesOnToTheOtherAndToTheListOfLevels) {
     player.Tap("switchTrack");
     player.Wait(2);
     player.WaitForScreen("lmtComplete");
+
+    // The preview behind the popup has the same switch. The next start goes on where the player was.
+    player.Tap("nextTrack");
+    player.Wait(2);
+    player.Quit();
+    player.ReachHub();
+    player.Wait(1);
+    EXPECT_EQ("Go to “" + player.Read("homeTrack") + "”", otherTrack);
+    player.SavePicture("hub-home-other-track");
 }
 
 TEST_F(Track, ACountBeyondTheTrackStillHasAPreview) {

@@ -7,6 +7,7 @@
 #include "client/combat/rating/DynamicDifficultyController.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/foundation/log/TallowLog.h"
+#include "client/foundation/preferences/Preferences.h"
 #include "client/meta/progression/TrackDataManager.h"
 #include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
 #include "combat/schemas/shared/Track.proto.h"
@@ -16,10 +17,28 @@ namespace Tallow {
 INJECT_FIELDS(TrackController, Larkhill::Object, _trackDataManager, _gameData, _combatStarter,
               _dynamicDifficulty)
 
+namespace {
+
+// The track that was played last. Absent for who has never left the first one.
+constexpr const char* kActiveTrackPlayerPrefKey = "Track_Active";
+
+}  // namespace
+
 ActiveTrackState& TrackController::MutableActiveTrack() const {
-    if (!_trackDataManager->GetActiveTrack())
-        _trackDataManager->SetActiveTrack(ActiveTrackState{.TrackId = Tracks().DefaultTrackId()});
+    if (!_trackDataManager->GetActiveTrack()) {
+        const TrackDefinition* last = GetTrackById(Preferences::GetInt(kActiveTrackPlayerPrefKey));
+        _trackDataManager->SetActiveTrack(
+            ActiveTrackState{.TrackId = last ? last->TrackId() : Tracks().DefaultTrackId()});
+        if (last) ApplyPlayerAbilityRatingOf(*last);
+    }
     return *_trackDataManager->GetActiveTrack();
+}
+
+void TrackController::ApplyPlayerAbilityRatingOf(const TrackDefinition& track) const {
+    if (track.HasPlayerAbilityRatingOverride())
+        _dynamicDifficulty->SetPlayerAbilityRatingOverride(track.PlayerAbilityRatingOverride());
+    else
+        _dynamicDifficulty->ClearPlayerAbilityRatingOverride();
 }
 
 const TrackDatabase& TrackController::Tracks() const { return _gameData->GameplayDatabase().TrackDatabase(); }
@@ -127,10 +146,9 @@ void TrackController::RegisterLevelComplete(EndCombatCause endCombatCause) {
 void TrackController::SwitchTrack(int32_t trackId) {
     _trackDataManager->SetActiveTrack(ActiveTrackState{.TrackId = trackId});
     const TrackDefinition* track = CurrentTrackDefinition();
-    if (track && track->HasPlayerAbilityRatingOverride())
-        _dynamicDifficulty->SetPlayerAbilityRatingOverride(track->PlayerAbilityRatingOverride());
-    else
-        _dynamicDifficulty->ClearPlayerAbilityRatingOverride();
+    ApplyPlayerAbilityRatingOf(track ? *track : TrackDefinition());
+    Preferences::SetInt(kActiveTrackPlayerPrefKey, trackId);
+    Preferences::Save();
     ProgressChanged(ActiveTrack());
 }
 
@@ -144,6 +162,8 @@ void TrackController::SwitchLevel(int32_t level) {
 
 void TrackController::ResetProgress() {
     if (ActiveTrackState* state = _trackDataManager->GetActiveTrack()) state->ResetProgress();
+    Preferences::Delete(kActiveTrackPlayerPrefKey);
+    Preferences::Save();
     _trackDataManager->SetActiveTrack(std::nullopt);
     ProgressChanged(ActiveTrack());
 }

@@ -26,7 +26,8 @@ class TrackController final : public Larkhill::Object {
     Larkhill::Event<const ActiveTrackState&> ProgressChanged;
 
     const ActiveTrackState& ActiveTrack() const { return MutableActiveTrack(); }
-    ActiveTrackState& MutableActiveTrack() const;  // the default track's, at first use
+    ActiveTrackState& MutableActiveTrack()
+        const;  // at first use of the track played last, or the default one
     const TrackDatabase& Tracks() const;
     const TrackDefinition* GetTrackById(int32_t trackId) const;
     const TrackDefinition* CurrentTrackDefinition() const { return GetTrackById(ActiveTrack().TrackId); }
@@ -51,6 +52,8 @@ class TrackController final : public Larkhill::Object {
     void ResetProgress();
 
   private:
+    void ApplyPlayerAbilityRatingOf(const TrackDefinition& track) const;
+
     TrackDataManager* _trackDataManager = nullptr;
     const GameDataModelProvider* _gameData = nullptr;
     DynamicDifficultyController* _dynamicDifficulty = nullptr;

@@ -72,7 +72,7 @@ class LevelTrackDataProvider final : public UIDataProvider {
     ModelRef<ListModelCollection> _team, _boosts;
     std::optional<int32_t> _wantedBoost;  // one that is being bought to be taken along
     ModelRef<SimpleImageModel> _images[std::size(kBoardImages)];
-    ModelRef<BoolModel> _isHardLevel, _isTrackComplete;
+    ModelRef<BoolModel> _isHardLevel, _isTrackComplete, _isOnOtherTrack;
 };
 AUTHORED(LevelTrackDataProvider, UIDataProviderBase);
 INJECT_FIELDS(LevelTrackDataProvider, UIDataProvider, _trackController, _battles, _plants, _gameData,
@@ -90,6 +90,7 @@ void LevelTrackDataProvider::Initialize() {
         _images[index] = AddModel(SimpleImageModel::Create(kBoardImages[index].key));
     _isHardLevel = AddModel(BoolModel::Create("IsHardLevel"));
     _isTrackComplete = AddModel(BoolModel::Create("IsTrackComplete"));
+    _isOnOtherTrack = AddModel(BoolModel::Create("IsOnOtherTrack"));
     Fill();
 
     Subscribe<&LevelTrackDataProvider::OnProgressChanged>(_trackController->ProgressChanged, this);
@@ -112,6 +113,7 @@ void LevelTrackDataProvider::Fill() {
     _levelName->SetValue(level ? ShownName(*_localization, _battles->GetBattleName(level->BattleId())) : "");
     _numberOfLevels->SetValue(track ? track->Levels().size() : 0);
     _isTrackComplete->SetValue(_trackController->IsTrackComplete());
+    _isOnOtherTrack->SetValue(track && track->TrackId() != _trackController->Tracks().DefaultTrackId());
     if (!level) return;
     if (const BattleElementaryDefinition* battle = _battles->GetBattle(level->BattleId()))
         FillFromBattle(*battle);

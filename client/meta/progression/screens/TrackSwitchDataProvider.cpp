@@ -15,8 +15,8 @@ INJECT_FIELDS(TrackSwitchDataProvider, UIDataProvider, _trackController, _locali
 
 void TrackSwitchDataProvider::Initialize() {
     const TrackDefinition* other = GetCurrentTrackToSwitchTo();
-    const bool isOnFirst =
-        _trackController->ActiveTrack().TrackId == _trackController->Tracks().DefaultTrackId();
+    _trackId = _trackController->ActiveTrack().TrackId;
+    const bool isOnFirst = _trackId == _trackController->Tracks().DefaultTrackId();
     AddModel(
         StringModel::Create("TrackToSwitchToName", other ? ShownName(*_localization, other->Name()) : ""));
     AddModel(BoolModel::Create("IsOtherTrackOpen", !isOnFirst || _trackController->IsTrackComplete()));
@@ -35,7 +35,8 @@ void TrackSwitchDataProvider::OnDispose() {
 
 void TrackSwitchDataProvider::SwitchTrack() {
     const TrackDefinition* other = GetCurrentTrackToSwitchTo();
-    if (!other) return;
+    // Two screens may offer the switch at once, and both hear of a tap.
+    if (!other || _trackController->ActiveTrack().TrackId != _trackId) return;
     _trackController->SwitchTrack(other->TrackId());
     _gameStateController->TransitionTo(TallowGameStateId::GameHub);
 }

@@ -34,6 +34,7 @@ class TrackSwitchDataProvider : public UIDataProvider {
     GameStateController* _gameStateController = nullptr;
 
     ModelRef<BoolModel> _switchTrackEnabled;
+    int32_t _trackId = 0;  // the one that it offers to leave
 };
 
 }  // namespace Tallow
