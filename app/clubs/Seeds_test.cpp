@@ -131,6 +131,9 @@ TEST_F(Seeds, GivingTakesSeedsAndBringsBrindles) {
     Picture("brindles");
     EXPECT_EQ(SeedsOf("burrbow"), before - 3);
     EXPECT_FALSE(player.IsOn("donation"));
+    player.Rest();
+    player.Wait(0.2);
+    EXPECT_FALSE(player.Sees("seedsTab/badgeCount/_label")) << "the requests are in sight";
 
     GameApiResponse others;
     auto& unknown = *others.MutableGameState()->MutableGroupGameState()->MutableAskForSeedsInfos()->Add();
