@@ -1,4 +1,8 @@
 #include "app/store/Store_testing.h"
+#include "engine/content/Operation.h"
+#include "engine/core/SceneObject.h"
+#include "engine/pointer/Hand.h"
+#include "engine/ui/UIImage.h"
 
 namespace Tallow {
 namespace {
@@ -73,6 +77,36 @@ TEST_F(Store, SellsForNothingForGemsAndForMoneyAndRenewsItsDeals) {
     player.WaitFor("storeBadge/badge/_berry");
     OpenStore();
     EXPECT_TRUE(player.Sees(Card("crate_tonics") + "/buy")) << "it is on sale again";
+}
+
+// The loads are spread over the frames here, as in the window.
+TEST_F(Store, APurchaseLeavesThePicturesOfTheOthersInPlace) {
+    OpenStore();
+    player.Wait(0.5);
+    const auto picturesOf = [&](const std::string& alias) {
+        int count = 0;
+        if (Shows(alias))
+            for (const Engine::UIImage* image :
+                 Engine::Hand::Find(Card(alias)).GetAllBelow<Engine::UIImage>())
+                count += image->Enabled() && image->Sprite();
+        return count;
+    };
+    const int before = picturesOf("seeds_burrbow");
+    EXPECT_GT(before, 2);
+    Engine::Content::Operation::SetFrameBudget(0);
+    TapBuy("gift_acorns");
+    int fewest = before;
+    player.WaitUntil("the thanks", [&] {
+        fewest = std::min(fewest, picturesOf("seeds_burrbow"));
+        return player.Sees("endPurchase");
+    });
+    for (int frame = 0; frame < 30; ++frame) {
+        player.Frame();
+        fewest = std::min(fewest, picturesOf("seeds_burrbow"));
+    }
+    Engine::Content::Operation::SetFrameBudget(INFINITY);
+    EXPECT_EQ(fewest, before);
+    AcceptThanks();
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "client/meta/store/models/StoreSectionModel.h"
 
+#include <algorithm>
+
 #include "client/meta/store/models/StoreOfferModel.h"
 #include "client/ui/binders/TimeModels.h"
 #include "client/ui/models/EnumModel.h"
@@ -94,10 +96,16 @@ void StoreSectionModel::UpdateSlots() {
         else
             _slots->Add(NewModel<SectionSlotModel>(name, slot));
     }
-    _slots->Sort<SectionSlotModel>([this](const SectionSlotModel& left, const SectionSlotModel& right) {
+    const auto isBefore = [this](const SectionSlotModel& left, const SectionSlotModel& right) {
         return _section->SortOrder().IsBefore(left.SlotInfo().StoreOffer().get(),
                                               right.SlotInfo().StoreOffer().get());
-    });
+    };
+    // A list that is sorted anew also makes its cards anew, and their pictures blink.
+    const auto areInOrder = [&](ModelBase* left, ModelBase* right) {
+        return isBefore(*left->Cast<SectionSlotModel>(), *right->Cast<SectionSlotModel>());
+    };
+    if (!std::ranges::is_sorted(_slots->GetIndexedModels(), areInOrder))
+        _slots->Sort<SectionSlotModel>(isBefore);
 }
 
 }  // namespace Tallow
