@@ -32,6 +32,13 @@ bool HasBodyOfType(const NetworkResponse& response, const google::protobuf::Mess
     return named != response.Headers.end() && named->second == std::vector{type.GetTypeName()};
 }
 
+void TakeDate(const NetworkResponse& response, IServerClock& clock) {
+    if (const auto date = response.Headers.find("date");
+        date != response.Headers.end() && !date->second.empty())
+        if (const auto time = TimeConversion::TryParseUtc(date->second.front()))
+            clock.SetServerTimeAtLastServerCall(*time);
+}
+
 }  // namespace
 
 INJECT_FIELDS(GameServerCallBase, Larkhill::Object, _httpRequestCoordinator, _requestFactory,
@@ -194,10 +201,7 @@ void GameServerCallBase::HandleResponse(const NetworkResponse& response) {
 void GameServerCallBase::HandleSuccessfulResponse(const NetworkResponse& response) {
     Larkhill::Metrics::End(TimerName("Send"));
     Larkhill::Metrics::Start(TimerName("Response Handle"));
-    if (const auto date = response.Headers.find("date");
-        date != response.Headers.end() && !date->second.empty())
-        if (const auto time = TimeConversion::TryParseUtc(date->second.front()))
-            _serverClock->SetServerTimeAtLastServerCall(*time);
+    TakeDate(response, *_serverClock);
 
     std::shared_ptr<google::protobuf::MessageLite> message;
     if (_responseType && response.HttpResponseCode != 304) {
@@ -229,6 +233,7 @@ void GameServerCallBase::HandleFailedRequest(const NetworkResponse& response) {
 }
 
 void GameServerCallBase::HandleApiErrorResponse(const NetworkResponse& response) {
+    TakeDate(response, *_serverClock);  // by which a sign-in that was refused may turn out too old
     grovenova::ApiErrorResponse body;
     if (!body.ParseFromString(response.Body))
         return InvokeOnFail(NetworkErrors::FailedToParse(body.GetTypeName()));

@@ -328,6 +328,18 @@ TEST_F(Calls, ASignInThatIsRefusedWhileItIsFreshIsNotOfferedAgain) {
     EXPECT_EQ(server->Requests("session").size(), 2u);
 }
 
+TEST_F(Calls, ASignInThatATurnOfTheClockMadeTooOldIsRenewed) {
+    OpenSession();
+    SpendInBackground(40 * 60);
+    bool isRefreshed = false;
+    Get<IBackendAuthenticationProvider>().Refresh([&] { isRefreshed = true; });
+    ASSERT_TRUE(StepUntil([&] { return isRefreshed; }));
+    clock.SetDate(server->Now() + 86400);
+    SpendInBackground(11 * 60);  // the session's end, but not yet that of the sign-in
+    StepFor(2);
+    EXPECT_EQ(server->Requests("session/v1/init").size(), 3u);
+}
+
 // Until all retries have ended the dialog has no button, and the session's call needs one.
 TEST_F(Calls, ARetryEndsWhenItsCallHasToWaitForTheSession) {
     OpenSession();
