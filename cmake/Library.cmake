@@ -98,10 +98,17 @@ endfunction()
 # Gives the debugger lines and variables where GROVE_DEBUG says so: for all code it would be a fifth more compiling and
 # three times the objects.
 function(grove_debug_info target)
-  cmake_path(RELATIVE_PATH CMAKE_CURRENT_SOURCE_DIR BASE_DIRECTORY ${CMAKE_SOURCE_DIR} OUTPUT_VARIABLE folder)
   foreach(wanted ${GROVE_DEBUG})
-    cmake_path(IS_PREFIX wanted ${folder} NORMALIZE is_wanted)
-    if(is_wanted)
+    get_filename_component(wanted ${CMAKE_SOURCE_DIR}/${wanted} ABSOLUTE)  # without a slash at its end
+    if(NOT IS_DIRECTORY ${wanted})
+      message(FATAL_ERROR "GROVE_DEBUG: there is no folder ${wanted}")
+    endif()
+    cmake_path(IS_PREFIX wanted ${CMAKE_CURRENT_SOURCE_DIR} is_wanted)
+    # A folder within a library stands for all of it.
+    while(NOT EXISTS ${wanted}/CMakeLists.txt)
+      cmake_path(GET wanted PARENT_PATH wanted)
+    endwhile()
+    if(is_wanted OR wanted STREQUAL CMAKE_CURRENT_SOURCE_DIR)
       # With the classes of other folders, too: messages, for one.
       target_compile_options(${target} PRIVATE -g -femit-class-debug-always)
       # These objects hold the checkout's path, so that the cache must not give them to another.
