@@ -275,6 +275,21 @@ TEST_F(Membership, WhatWasDecidedWhileTheGameWasClosedIsToldAtTheNextStart) {
     EXPECT_FALSE(player.Sees("toastTitle")) << "it was told";
 }
 
+TEST_F(Membership, WhoHasLeftIsNotToldOfARemoval) {
+    StartInClub();
+    player.KillAtEachWrite(
+        [&] {
+            player.Tap("leaveClub");
+            player.Tap("option1");
+            player.WaitForScreen("noClub");
+        },
+        [&] {
+            player.ReachHub();
+            player.Wait(1);
+            EXPECT_FALSE(player.Sees("toastTitle"));
+        });
+}
+
 TEST_F(Membership, ARefusalSaysWhatItRefuses) {
     player.ExpectError("ClubsJoinFailed");
     player.ExpectError("ClubsGroupModelUnavailable");

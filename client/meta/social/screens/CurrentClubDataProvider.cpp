@@ -2,6 +2,7 @@
 #include "client/meta/social/models/ClubMemberModel.h"
 #include "client/meta/social/models/ClubModel.h"
 #include "client/meta/social/screens/ClubScreenDataProvider.h"
+#include "client/meta/social/screens/MembershipNews.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {
@@ -47,11 +48,15 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
     }
 
     void OnLeave() {
-        const auto leave = [groups = _groups] { groups->LeaveCurrentClub(); };
+        const auto leave = [groups = _groups, news = _news] {
+            news->ForgetClub();
+            groups->LeaveCurrentClub();
+        };
         Ask({.Title = "CLUBS_LEAVE_TITLE", .Message = "CLUBS_LEAVE_QUESTION"},
             {{.ButtonText = "CLUBS_LEAVE", .ButtonCallback = leave, .IsLoss = true}, {"CLUBS_STAY"}});
     }
 
+    MembershipNews* _news = nullptr;
     KestrelGroupNotificationServiceWrapper* _notices = nullptr;
     TallowPlayerInfoDataManager* _playerInfos = nullptr;
     GroupInfoPtr _record;
@@ -62,7 +67,7 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
     ModelRef<IntModel> _joinRequestCount = AddModel(IntModel::Create("JoinRequestCount"));
 };
 AUTHORED(CurrentClubDataProvider, UIDataProviderBase);
-INJECT_FIELDS(CurrentClubDataProvider, ClubScreenDataProvider, _notices, _playerInfos)
+INJECT_FIELDS(CurrentClubDataProvider, ClubScreenDataProvider, _news, _notices, _playerInfos)
 
 // Those who ask to join the player's club. Each row is named by its user's id.
 class ClubJoinRequestsDataProvider final : public ClubScreenDataProvider {
