@@ -230,6 +230,22 @@ TEST_F(BattlePhases, ANextStageInPlaceLoadsWhatItLacksAndBeginsInTheWaveBreak) {
     ReturnToHub();
 }
 
+TEST_F(BattlePhases, APuddleHasItsShoreBackOnceItsNeighbourHasDriedUp) {
+    const auto joins = [] {
+        return std::ranges::count_if(Engine::Hand::FindAll("rightJoin"), &SceneObject::IsActive);
+    };
+    EnterPractice();
+    constexpr int32_t puddle = 130;
+    SpawnZombie(puddle, {2, 5});
+    player.Wait(6);
+    SpawnZombie(puddle, {2, 4});
+    player.Wait(1);
+    EXPECT_EQ(joins(), 1);
+    player.Wait(10);
+    EXPECT_EQ(Context().TerrainMap->GetTiles({2, 4}).size(), 1u);
+    EXPECT_EQ(joins(), 0);
+}
+
 TEST_F(BattlePhases, ALessonAbandonsItsBattleWithoutAResult) {
     EnterPractice();
     Scene().FtuePause();

@@ -14,6 +14,14 @@ TerrainTileView* TerrainMap::TryCreateTile(InstanceId instanceId) {
     return view;
 }
 
+TerrainTileView* TerrainMap::RemoveTile(InstanceId instanceId) {
+    const auto found = std::ranges::find(_tiles, instanceId, &Tile::unit);
+    if (found == _tiles.end()) return nullptr;
+    TerrainTileView* view = found->view;
+    _tiles.erase(found);
+    return view;
+}
+
 // The view of a tile that has dried up is back in its pool, or elsewhere on the board.
 bool TerrainMap::Covers(const Tile& tile, GridCell cell) const {
     return tile.cell == cell && _puppets.HasUnit(tile.unit);

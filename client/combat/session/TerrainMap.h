@@ -17,6 +17,7 @@ class TerrainMap {
     explicit TerrainMap(CombatScenePuppets& puppets) : _puppets(puppets) {}
 
     TerrainTileView* TryCreateTile(InstanceId instanceId);  // none if that unit is no terrain
+    TerrainTileView* RemoveTile(InstanceId instanceId);     // none if it held no such unit
     TerrainTileView* TryGetTile(GridCell cell) const;
     TerrainTileView* TryGetTile(std::string_view type, GridCell cell) const;
     std::vector<TerrainTileView*> GetTiles(GridCell cell) const;

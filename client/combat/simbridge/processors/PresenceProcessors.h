@@ -209,12 +209,27 @@ struct TerrainEdgeProcessor : CoreSimMessageProcessor {
         TerrainTileView* tile = map.TryCreateTile(e.UnitState.InstanceId);
         if (!tile) return;
         for (const auto& side : kNeighbours) {
-            TerrainTileView* neighbour = map.TryGetTile(
-                tile->TerrainType(), {tile->Cell().Row + side.row, tile->Cell().Column + side.column});
+            TerrainTileView* neighbour = Neighbour(*tile, side.row, side.column);
             if (!neighbour) continue;
             tile->RemoveEdge(side.own);
             neighbour->RemoveEdge(side.facing);
         }
+    }
+    void On(const SimObjectDiedEventArgs& e) { GiveEdgesBack(e.InstanceId); }
+    void On(const UnitRemovedEventArgs& e) { GiveEdgesBack(e.InstanceId); }
+
+    // Whoever was joined to a tile that has gone has a shore there again.
+    void GiveEdgesBack(InstanceId gone) {
+        const TerrainTileView* tile = Context().TerrainMap->RemoveTile(gone);
+        if (!tile || Neighbour(*tile, 0, 0)) return;
+        for (const auto& side : kNeighbours)
+            if (TerrainTileView* neighbour = Neighbour(*tile, side.row, side.column))
+                neighbour->AddEdge(side.facing);
+    }
+
+    TerrainTileView* Neighbour(const TerrainTileView& tile, int32_t rows, int32_t columns) {
+        return Context().TerrainMap->TryGetTile(tile.TerrainType(),
+                                                {tile.Cell().Row + rows, tile.Cell().Column + columns});
     }
 };
 
