@@ -250,7 +250,7 @@ TEST_F(Collection, ANewPlantIsMarkedUntilItWasSeenAndTheNextOnesAreDim) {
         player.WaitFor("plantName");
         Picture(newPlants ? "arrivals" : "seen");
         EXPECT_EQ(Engine::Hand::FindAll("newPlant").size(), newPlants);
-        EXPECT_EQ(TextsOf("unlockLevel").size(), 11u);
+        EXPECT_EQ(TextsOf("unlockLevel").size(), TextsOf("plantName").size() - 3);
         player.PressBack();
         player.WaitForScreen("home");
         EXPECT_FALSE(player.Sees("newPlants/_berry"));
