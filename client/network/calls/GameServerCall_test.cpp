@@ -146,6 +146,19 @@ TEST_F(Calls, ThreeRoundsOfThreeSendsAndThenItGivesUp) {
     EXPECT_EQ(StoredRequests(), 1u);
 }
 
+TEST_F(Calls, WhoGotNoAnswerToTheLastReadsOfTheConnection) {
+    OpenSession();
+    server->SetReachable(false);
+    Post("buy");
+    for (int round = 0; round < 2; ++round) {
+        const TallowError error = NextFailure();
+        error.RetryableObject()->Retry([] {}, error);
+    }
+    const TallowError last = NextFailure();
+    EXPECT_TRUE(last.IsCode(ClientErrorCode::MaxGameServerUserRetriesReached));
+    EXPECT_EQ(last.UserMessageOverride(), "ERROR_UNABLE_TO_CONNECT_MESSAGE");
+}
+
 TEST_F(Calls, EachFailureHasItsError) {
     OpenSession();
     Response garbled = Response::Error(400, 2);
