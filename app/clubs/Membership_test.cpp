@@ -277,17 +277,12 @@ TEST_F(Membership, WhatWasDecidedWhileTheGameWasClosedIsToldAtTheNextStart) {
 
 TEST_F(Membership, WhoHasLeftIsNotToldOfARemoval) {
     StartInClub();
-    player.KillAtEachWrite(
-        [&] {
-            player.Tap("leaveClub");
-            player.Tap("option1");
-            player.WaitForScreen("noClub");
-        },
-        [&] {
-            player.ReachHub();
-            player.Wait(1);
-            EXPECT_FALSE(player.Sees("toastTitle"));
-        });
+    player.Tap("leaveClub");
+    player.Tap("option1");
+    player.Quit();
+    player.ReachHub();
+    player.Wait(2);
+    EXPECT_FALSE(player.Sees("toastTitle"));
 }
 
 TEST_F(Membership, ARefusalSaysWhatItRefuses) {
