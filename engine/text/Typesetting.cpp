@@ -182,9 +182,10 @@ float SizeThatFits(const ShapedText& text, const TextFormat& format, Vector2 roo
 // Centred lines are about equally long, so that no word is left alone in the last one. This is the least room in
 // which there are no more of them.
 float EvenWidth(const ShapedText& text, const TextFormat& format, float size, Vector2 room) {
+    if (format.align != TextAlign::Center) return room.x;
     const size_t lines = Paragraph(text, format, size, room.x).LineCount();
+    if (lines == 1) return room.x;
     float narrow = room.x / 2, wide = room.x;
-    if (lines == 1 || format.align != TextAlign::Center) return wide;
     for (int step = 0; step < kWidthSearchSteps; ++step) {
         const float middle = (narrow + wide) / 2;
         const Paragraph tried(text, format, size, middle);

@@ -9,13 +9,14 @@
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/preferences/Preferences.h"
 #include "client/meta/progression/TrackDataManager.h"
+#include "client/namedvalues/INamedValueService.h"
 #include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
 #include "combat/schemas/shared/Track.proto.h"
 
 namespace Tallow {
 
 INJECT_FIELDS(TrackController, Larkhill::Object, _trackDataManager, _gameData, _combatStarter,
-              _dynamicDifficulty)
+              _dynamicDifficulty, _namedValues)
 
 namespace {
 
@@ -26,20 +27,16 @@ constexpr const char* kActiveTrackPlayerPrefKey = "Track_Active";
 
 ActiveTrackState& TrackController::MutableActiveTrack() const {
     if (!_trackDataManager->GetActiveTrack()) {
-        const TrackDefinition* last = GetTrackById(Preferences::GetInt(kActiveTrackPlayerPrefKey));
+        const TrackDefinition* last = _namedValues->IsEnabled(NamedThrottles::SwitchTrackButton)
+                                          ? GetTrackById(Preferences::GetInt(kActiveTrackPlayerPrefKey))
+                                          : nullptr;
         _trackDataManager->SetActiveTrack(
             ActiveTrackState{.TrackId = last ? last->TrackId() : Tracks().DefaultTrackId()});
-        if (last) ApplyPlayerAbilityRatingOf(*last);
     }
     return *_trackDataManager->GetActiveTrack();
 }
 
-void TrackController::ApplyPlayerAbilityRatingOf(const TrackDefinition& track) const {
-    if (track.HasPlayerAbilityRatingOverride())
-        _dynamicDifficulty->SetPlayerAbilityRatingOverride(track.PlayerAbilityRatingOverride());
-    else
-        _dynamicDifficulty->ClearPlayerAbilityRatingOverride();
-}
+bool TrackController::IsOnDefaultTrack() const { return ActiveTrack().TrackId == Tracks().DefaultTrackId(); }
 
 const TrackDatabase& TrackController::Tracks() const { return _gameData->GameplayDatabase().TrackDatabase(); }
 
@@ -109,6 +106,9 @@ void TrackController::EnterCurrentLevel() {
     const int32_t index = state.CompletedLevels;
     if (!track || index >= track->Levels().size()) return;
 
+    // Nobody has switched to the track in a run that began on it.
+    if (track->HasPlayerAbilityRatingOverride())
+        _dynamicDifficulty->SetPlayerAbilityRatingOverride(track->PlayerAbilityRatingOverride());
     const bool isFirstStart = index >= state.HighestStartedLevel;
     if (isFirstStart) {
         state.HighestStartedLevel = index + 1;
@@ -146,7 +146,10 @@ void TrackController::RegisterLevelComplete(EndCombatCause endCombatCause) {
 void TrackController::SwitchTrack(int32_t trackId) {
     _trackDataManager->SetActiveTrack(ActiveTrackState{.TrackId = trackId});
     const TrackDefinition* track = CurrentTrackDefinition();
-    ApplyPlayerAbilityRatingOf(track ? *track : TrackDefinition());
+    if (track && track->HasPlayerAbilityRatingOverride())
+        _dynamicDifficulty->SetPlayerAbilityRatingOverride(track->PlayerAbilityRatingOverride());
+    else
+        _dynamicDifficulty->ClearPlayerAbilityRatingOverride();
     Preferences::SetInt(kActiveTrackPlayerPrefKey, trackId);
     Preferences::Save();
     ProgressChanged(ActiveTrack());

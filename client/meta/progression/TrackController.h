@@ -14,6 +14,7 @@ namespace Tallow {
 
 class DynamicDifficultyController;
 class GameDataModelProvider;
+class INamedValueService;
 class TrackDataManager;
 
 // Which track and level are current; starts that level, and records how its battle ended.
@@ -26,8 +27,9 @@ class TrackController final : public Larkhill::Object {
     Larkhill::Event<const ActiveTrackState&> ProgressChanged;
 
     const ActiveTrackState& ActiveTrack() const { return MutableActiveTrack(); }
-    ActiveTrackState& MutableActiveTrack()
-        const;  // at first use of the track played last, or the default one
+    // At first use the track that was played last, or the default one where there is no way to switch.
+    ActiveTrackState& MutableActiveTrack() const;
+    bool IsOnDefaultTrack() const;
     const TrackDatabase& Tracks() const;
     const TrackDefinition* GetTrackById(int32_t trackId) const;
     const TrackDefinition* CurrentTrackDefinition() const { return GetTrackById(ActiveTrack().TrackId); }
@@ -52,11 +54,10 @@ class TrackController final : public Larkhill::Object {
     void ResetProgress();
 
   private:
-    void ApplyPlayerAbilityRatingOf(const TrackDefinition& track) const;
-
     TrackDataManager* _trackDataManager = nullptr;
     const GameDataModelProvider* _gameData = nullptr;
     DynamicDifficultyController* _dynamicDifficulty = nullptr;
+    const INamedValueService* _namedValues = nullptr;
     // The battle's services need this one.
     Larkhill::Provider<ICombatStarter> _combatStarter;
 };

@@ -20,7 +20,8 @@ constexpr const char* kTracks = R"(
         Levels { BattleId: 11 Narrative { NonLocalizedText: "once" } }
         Levels { BattleId: 12 ProgressOnFailure: true ShouldOverrideLevelNumber: true OverrideLevelNumber: 40 }
         Levels { BattleId: 13 Narrative { NonLocalizedText: "always" ShowEveryTimeLevelIsPlayed: true } }
-    })";
+    }
+    Tracks { TrackId: 5 })";
 
 // Writes down the battles that are started and the events that are raised.
 struct Witness final : Larkhill::Object, ICombatStarter {
@@ -80,6 +81,16 @@ TEST_F(Tracks, TheLastWinCompletesTheTrackAndOneMoreChangesNothing) {
     EXPECT_TRUE(track->IsTrackComplete());
     EXPECT_EQ(track->GetCurrentLevelNumber(), 3);
     EXPECT_EQ(track->GetCurrentLevelBattleIdString(), "13");
+}
+
+TEST_F(Tracks, AStartGoesOnOnTheLastTrackIfThereIsAWayBack) {
+    for (auto [button, trackId] : {std::pair{ThrottleStatus::Enabled, 5}, {ThrottleStatus::Disabled, 4}}) {
+        Preferences::SetInt("Track_Active", 5);
+        Preferences::Save();
+        Begin();
+        Overrides().Throttles.SetValue(NamedThrottles::SwitchTrackButton, button);
+        EXPECT_EQ(track->ActiveTrack().TrackId, trackId);
+    }
 }
 
 TEST_F(Tracks, ALossAdvancesOnlyWhereItMayAndNobodyIsAsked) {

@@ -113,7 +113,7 @@ void LevelTrackDataProvider::Fill() {
     _levelName->SetValue(level ? ShownName(*_localization, _battles->GetBattleName(level->BattleId())) : "");
     _numberOfLevels->SetValue(track ? track->Levels().size() : 0);
     _isTrackComplete->SetValue(_trackController->IsTrackComplete());
-    _isOnOtherTrack->SetValue(track && track->TrackId() != _trackController->Tracks().DefaultTrackId());
+    _isOnOtherTrack->SetValue(!_trackController->IsOnDefaultTrack());
     if (!level) return;
     if (const BattleElementaryDefinition* battle = _battles->GetBattle(level->BattleId()))
         FillFromBattle(*battle);

@@ -16,10 +16,10 @@ INJECT_FIELDS(TrackSwitchDataProvider, UIDataProvider, _trackController, _locali
 void TrackSwitchDataProvider::Initialize() {
     const TrackDefinition* other = GetCurrentTrackToSwitchTo();
     _trackId = _trackController->ActiveTrack().TrackId;
-    const bool isOnFirst = _trackId == _trackController->Tracks().DefaultTrackId();
     AddModel(
         StringModel::Create("TrackToSwitchToName", other ? ShownName(*_localization, other->Name()) : ""));
-    AddModel(BoolModel::Create("IsOtherTrackOpen", !isOnFirst || _trackController->IsTrackComplete()));
+    AddModel(BoolModel::Create("IsOtherTrackOpen",
+                               !_trackController->IsOnDefaultTrack() || _trackController->IsTrackComplete()));
     _switchTrackEnabled = AddModel(
         BoolModel::Create("SwitchTrackEnabled", _namedValues->IsEnabled(NamedThrottles::SwitchTrackButton)));
 
