@@ -144,11 +144,6 @@ float Tween::EasedProgress() const {
     return tween ? tween->progress : 0;
 }
 
-float Tween::Duration() const {
-    auto tween = Running();
-    return tween ? tween->Duration() : 0;
-}
-
 int Tween::AliveCount() {
     return std::ranges::count_if(allTweens, [](auto& tween) { return !tween->isMember && tween->IsAlive(); });
 }

@@ -50,7 +50,6 @@ class Tween {
     bool IsAlive() const;
     bool IsPlaying() const;  // alive, and neither paused nor at its end
     float EasedProgress() const;
-    float Duration() const;  // with its delay and loops; an endless one counts one loop
 
     static int AliveCount();
 

@@ -72,11 +72,6 @@ Tween LocalMoveY(SceneObject& object, float y, float seconds) {
     return AlongAxis(object, kLocalPosition, &Vector3::y, y, seconds);
 }
 
-Tween AnchoredMove(SceneObject& object, Vector2 position, float seconds) {
-    return Property(object, &SceneObject::AnchoredPosition, &SceneObject::SetAnchoredPosition, position,
-                    seconds);
-}
-
 Tween Jump(SceneObject& object, Vector3 worldPosition, float height, int jumps, float seconds) {
     auto path = [=](Vector3 start, float share) {
         float inJump = std::fmod(std::clamp(share, 0.0f, 1.0f) * jumps, 1.0f);
@@ -89,12 +84,6 @@ Tween Turn(SceneObject& object, Vector3 worldDegrees, float seconds) {
     return To(
         object, [&object] { return object.Rotation().EulerAngles(); },
         [&object](Vector3 angles) { object.SetRotation(Quaternion::Euler(angles)); }, worldDegrees, seconds);
-}
-
-Tween LocalTurn(SceneObject& object, Vector3 degrees, float seconds) {
-    return To(
-        object, [&object] { return object.LocalRotation().EulerAngles(); },
-        [&object](Vector3 angles) { object.SetLocalRotation(Quaternion::Euler(angles)); }, degrees, seconds);
 }
 
 Tween Scale(SceneObject& object, Vector3 scale, float seconds) {
@@ -140,22 +129,8 @@ Tween Colorize(Graphic& graphic, Color color, float seconds) {
     return Property(graphic, &Graphic::Color, &Graphic::SetColor, color, seconds);
 }
 
-Tween Colorize(Renderer& renderer, Color color, float seconds) {
-    return Field(renderer, renderer.Color, color, seconds);
-}
-
 Tween Fade(CanvasGroup& group, float alpha, float seconds) {
     return Field(group, group.Alpha, alpha, seconds);
-}
-
-Tween Fade(Graphic& graphic, float alpha, float seconds) {
-    return To(
-        graphic, [&graphic] { return graphic.Color().a; }, std::bind_front(&Graphic::SetAlpha, &graphic),
-        alpha, seconds);
-}
-
-Tween Fade(Renderer& renderer, float alpha, float seconds) {
-    return Field(renderer, renderer.Color.a, alpha, seconds);
 }
 
 Tween Fill(UIImage& image, float amount, float seconds) {

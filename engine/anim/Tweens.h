@@ -40,13 +40,11 @@ Tween Move(SceneObject& object, Vector3 worldPosition, float seconds);
 Tween MoveX(SceneObject& object, float worldX, float seconds);
 Tween LocalMove(SceneObject& object, Vector3 position, float seconds);
 Tween LocalMoveY(SceneObject& object, float y, float seconds);
-Tween AnchoredMove(SceneObject& object, Vector2 position, float seconds);
 // To a place in the world, in arcs of that height above the straight way.
 Tween Jump(SceneObject& object, Vector3 worldPosition, float height, int jumps, float seconds);
 
 // From the present angles, each from 0 to 360, to exactly these: 720 goes round twice.
 Tween Turn(SceneObject& object, Vector3 worldDegrees, float seconds);
-Tween LocalTurn(SceneObject& object, Vector3 degrees, float seconds);
 
 Tween Scale(SceneObject& object, Vector3 scale, float seconds);
 Tween Scale(SceneObject& object, float scale, float seconds);
@@ -60,10 +58,7 @@ Tween Shake(SceneObject& object, Vector2 strength, float seconds, int swingsPerS
             float randomness = 90, bool fadesOut = true);
 
 Tween Colorize(Graphic& graphic, Color color, float seconds);
-Tween Colorize(Renderer& renderer, Color color, float seconds);
 Tween Fade(CanvasGroup& group, float alpha, float seconds);
-Tween Fade(Graphic& graphic, float alpha, float seconds);
-Tween Fade(Renderer& renderer, float alpha, float seconds);
 Tween Fill(UIImage& image, float amount, float seconds);
 
 }  // namespace Tweens

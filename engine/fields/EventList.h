@@ -97,9 +97,6 @@ class EventList {
     void StopListening(const LiveObject& owner) {
         Listeners().Stop([&](const auto& entry) { return entry.owner.Get() == &owner; });
     }
-    void StopAllListening() {
-        Listeners().Stop([](const auto&) { return true; });
-    }
 
     // Who begins to listen on the way hears it from the next time; who stops hears no more.
     void Raise(Argument... argument) const {

@@ -72,8 +72,6 @@ class ClassName {
     explicit operator bool() const { return _class; }
     std::unique_ptr<Base> Make() const { return _class->make(); }
     std::string Name() const { return _class ? TypeName(*_class->type) : ""; }
-    // Exactly: not one that derives from it.
-    bool IsClassOf(const Base& object) const { return _class && typeid(object) == *_class->type; }
 
     bool operator==(const ClassName&) const = default;
 

@@ -40,10 +40,7 @@ class UIImage : public Graphic {
     void SetColorMap(const SpritePointer& map) { Change(_colorMap, map); }
 
     // The whole sprite as large as fits, unstretched and unsliced; the pivot says where the room is left.
-    bool KeepsAspect() const { return _keepsAspect; }
     void SetKeepsAspect(bool keeps) { Change(_keepsAspect, keeps); }
-
-    void SetBorderScale(float scale) { Change(_borderScale, scale); }
 
     // Which way it fills, and how much of it shows: from 0 to 1.
     ImageFill Fill() const { return _fill; }
