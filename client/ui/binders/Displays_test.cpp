@@ -3,6 +3,7 @@
 #include "client/ui/binders/TimerBinders.h"
 #include "client/ui/kit/Kit_testing.h"
 #include "client/ui/panels/PanelBase.h"
+#include "engine/content/Operation.h"
 #include "engine/ui/UIImage.h"
 
 namespace Tallow {
@@ -134,6 +135,19 @@ TEST_F(Displays, AnImageShowsTheLastNameThatItWasGiven) {
     EXPECT_FALSE(The<Engine::UIImage>().Enabled());
     EXPECT_EQ(std::exchange(errors, {}),
               std::vector<std::string>{"ImageBinder: No atlas found named: atlas.none"});
+}
+
+TEST_F(Displays, APictureWhoseAtlasIsInMemoryWaitsForNoOtherLoad) {
+    SimpleImageModel& picture = Add<SimpleImageModel>("Picture", "atlas.ui.coin");
+    Show(R"({"base": "ui.Icon", "key": "Picture"})");
+    Engine::Content::Operation::SetFrameBudget(0);  // one in a frame
+    for (const char* other : {"ui.Spinner", "ui.Card", "ui.Button", "ui.Tabs"})
+        Get<IAssetManager>().GetAsset(other, {});
+    picture.SetValue("atlas.ui.gem");
+    Settle(1);
+    EXPECT_TRUE(The<Engine::UIImage>().Enabled());
+    EXPECT_EQ(The<Engine::UIImage>().Sprite(), Engine::Assets::Load<Engine::Sprite>("atlas.ui.gem"));
+    Engine::Content::Operation::SetFrameBudget(INFINITY);
 }
 
 TEST_F(Displays, AnInstanceFollowsItsAddressAndComesBackAfterARelease) {

@@ -5,6 +5,7 @@
 #include "client/ui/binders/AssetLoadingUIBinderBase.h"
 #include "client/ui/binders/ImageModels.h"
 #include "engine/core/SceneObject.h"
+#include "engine/fields/Assets.h"
 #include "engine/ui/UIImage.h"
 
 namespace Tallow {
@@ -52,8 +53,11 @@ class SpriteBinder : public AssetLoadingUIBinderBase<Model> {
         if (name.Atlas.empty() && name.Image.empty() && IsBlank()) return;
         if (!this->_assetManager->DoesAssetExist(name.Atlas))
             return TallowLog::Error(LogCategory::Assets, "No atlas found named: " + name.Atlas, this);
-        _loaders[slot]->LoadAsset(name.Atlas,
-                                  {this, [=, this](ResourceHandle atlas) { Show(slot, name, atlas); }});
+        // What is in memory shows at once: the load that holds it has to wait for larger ones.
+        if (Engine::Assets::IsLoaded(name.Atlas)) Show(slot, name, Engine::Assets::Load(name.Atlas));
+        _loaders[slot]->LoadAsset(name.Atlas, {this, [=, this](ResourceHandle atlas) {
+                                                   Show(slot, name, atlas.Resource());
+                                               }});
     }
 
     // A model that names no picture at all is no mistake.
@@ -62,8 +66,8 @@ class SpriteBinder : public AssetLoadingUIBinderBase<Model> {
     Engine::UIImage* Image() const { return this->Object().template Get<Engine::UIImage>(); }
 
   private:
-    void Show(Slot slot, const ImageName& name, const ResourceHandle& handle) {
-        const auto atlas = handle.Resource<Engine::SpriteAtlas>();
+    void Show(Slot slot, const ImageName& name, const std::shared_ptr<const Engine::Asset>& asset) {
+        const auto atlas = std::dynamic_pointer_cast<const Engine::SpriteAtlas>(asset);
         if (!atlas)
             return TallowLog::Error(LogCategory::Assets, "Unable to load resource as atlas: " + name.Atlas,
                                     this);
