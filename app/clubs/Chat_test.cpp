@@ -38,6 +38,11 @@ TEST_F(ClubChat, GoesOnAfterTheBackgroundAndALostLineAndCanBeReported) {
     WaitForText("ownLine/line", "Hello all!");
     WaitForText("otherLine/line", "Make yourself at home");
     EXPECT_EQ(player.Read("chatField/_label"), "");
+    player.Type("It is me");
+    player.Hand().PressKey(Engine::Key::Enter);
+    player.Type("again");
+    WaitForText("ownLine/line", "It is me");
+    EXPECT_EQ(player.Read("chatField/_label"), "again");
     EXPECT_THAT(ReadAll("otherLine/authorRole"), testing::Contains("Leader"));
     Picture("chat");
 

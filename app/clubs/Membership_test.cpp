@@ -107,9 +107,16 @@ TEST_F(Membership, AFounderLeadsAfterARestartAndManagesHerMembers) {
                                                "demote Leader 3", "kick Leader 2"));
 
     player.Tap("openFriends");
-    Fill("friendField", "7001");
-    player.Tap("inviteFriend");
+    player.ExpectError("There is no such user");
+    for (const auto& [id, answer] : {std::pair<std::string, std::string>{OwnId(), "your own ID"},
+                                     {"nobody", "Is the ID right?"},
+                                     {" 7001", "on its way"}}) {
+        Fill("friendField", id);
+        player.Tap("inviteFriend");
+        WaitForText("denyMessage", answer);
+    }
     WaitForText("friendName", "Bramble Jo");
+    EXPECT_EQ(player.Read("friendField/_label"), "");
     Picture("friends");
     player.PressBack();
 

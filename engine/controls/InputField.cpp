@@ -187,7 +187,8 @@ void InputField::OnKey(const KeyPress& press) {
             return Erase(next);
         case Key::Enter:
             Submitted.Raise(_text);
-            return EndEdit();
+            if (!StaysOnSubmit) EndEdit();
+            return;
         case Key::Escape:
             return EndEdit();
         default:

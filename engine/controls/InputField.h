@@ -19,17 +19,19 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
     Ref<Label> TextLabel;
     Ref<SceneObject> Placeholder;  // shown while the text is empty
     bool Wraps = false;            // over several lines; the enter key submits all the same
+    bool StaysOnSubmit = false;    // for one line after the other, as in a chat
     int CharacterLimit = 0;        // of what is typed, in code points; 0 is none
     Color SelectionColor{0.35f, 0.6f, 1, 0.4f};
 
     EventList<std::string> TextChanged;  // also by SetText
-    EventList<std::string> Submitted;    // by the enter key; the edit ends then
+    EventList<std::string> Submitted;    // by the enter key; the edit ends then, unless it stays
     EventList<std::string> EditEnded;
 
     template <class T>
     static void Fields(FieldList<T>& f) {
         Selectable::Fields(f);
         f("label", &T::TextLabel)("placeholder", &T::Placeholder)("text", &T::_text)("wraps", &T::Wraps);
+        f("staysOnSubmit", &T::StaysOnSubmit);
         f("characterLimit", &T::CharacterLimit)("selectionColor", &T::SelectionColor);
         f("onTextChanged", &T::TextChanged)("onSubmit", &T::Submitted)("onEditEnded", &T::EditEnded);
         f("SetText", &T::SetText)("BeginEdit", &T::BeginEdit);

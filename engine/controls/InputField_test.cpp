@@ -121,6 +121,13 @@ TEST_F(InputFieldTest, AnEditEndsByEnterByATapElsewhereAndWhenTheFieldGoes) {
     field.BeginEdit();
     field.Object().SetActive(false);
     EXPECT_EQ(log, "submit:a end:a end:ab end:ab ");
+
+    field.Object().SetActive(true);
+    field.StaysOnSubmit = true;
+    field.BeginEdit();
+    hand.PressKey(Key::Enter);
+    hand.Type("c");
+    EXPECT_EQ(field.Text(), "abc");
 }
 
 TEST_F(InputFieldTest, KeepsTheCaretInSightAndSelectsByDragging) {

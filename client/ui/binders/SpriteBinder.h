@@ -55,9 +55,8 @@ class SpriteBinder : public AssetLoadingUIBinderBase<Model> {
             return TallowLog::Error(LogCategory::Assets, "No atlas found named: " + name.Atlas, this);
         // What is in memory shows at once: the load that holds it has to wait for larger ones.
         if (Engine::Assets::IsLoaded(name.Atlas)) Show(slot, name, Engine::Assets::Load(name.Atlas));
-        _loaders[slot]->LoadAsset(name.Atlas, {this, [=, this](ResourceHandle atlas) {
-                                                   Show(slot, name, atlas.Resource());
-                                               }});
+        _loaders[slot]->LoadAsset(
+            name.Atlas, {this, [=, this](ResourceHandle atlas) { Show(slot, name, atlas.Resource()); }});
     }
 
     // A model that names no picture at all is no mistake.

@@ -38,10 +38,11 @@ void FetchInboundInvitations() {
         });
 }
 
-void SendInvite(const std::string& personaId) {
-    KestrelBridge_FriendsService::SendInvitation(personaId, [](const KestrelErrorHandle& error) {
-        HasSucceeded(error, "Had an error sending an invitation: ");
-    });
+void SendInvite(const std::string& personaId, Larkhill::Callback<bool> onAnswer) {
+    KestrelBridge_FriendsService::SendInvitation(
+        personaId, [onAnswer = std::move(onAnswer)](const KestrelErrorHandle& error) mutable {
+            onAnswer(HasSucceeded(error, "Had an error sending an invitation: "));
+        });
 }
 
 }  // namespace KestrelFriendsWrapper

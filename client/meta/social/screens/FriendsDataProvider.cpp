@@ -1,9 +1,14 @@
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/foundation/text/StringUtils.h"
 #include "client/meta/social/groups/KestrelSocialWrappers.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/ListModelCollection.h"
 #include "client/ui/models/PrimitiveModels.h"
+#include "client/ui/widgets/DenyMessages.h"
 #include "engine/fields/NamedClass.h"
+#include "engine/platform/Clipboard.h"
 
 namespace Tallow {
 
@@ -30,8 +35,9 @@ class FriendsDataProvider final : public UIDataProvider {
 
     void Initialize() override {
         AddModel(StringModel::Create("PersonaId", _identity->CurrentPersonaId()));
-        AddModel(StringModel::Create("InviteFriendName"));
         AddDataActionListener<&FriendsDataProvider::OnInvite>("SendFriendInvite", this);
+        AddActionListener<&FriendsDataProvider::OnSubmit>("SubmitFriendInvite", this);
+        AddActionListener<&FriendsDataProvider::CopyOwnId>("CopyPersonaId", this);
         Fetch();
     }
 
@@ -48,17 +54,39 @@ class FriendsDataProvider final : public UIDataProvider {
             _friends->Add(NewModel<FriendModel>(known));
     }
 
-    void OnInvite(StringModel& personaId) {
-        if (personaId.Value().empty()) return;
-        KestrelFriendsWrapper::SendInvite(personaId.Value());
-        personaId.SetValue("");
+    void OnSubmit() { OnInvite(*_invited); }
+
+    void OnInvite(StringModel& typed) {
+        const std::string personaId(Larkhill::StringUtils::Trim(typed.Value()));
+        if (personaId.empty()) return;
+        if (personaId == _identity->CurrentPersonaId()) return Tell("CLUBS_FRIENDS_INVITED_SELF");
+        KestrelFriendsWrapper::SendInvite(personaId, {this, &FriendsDataProvider::OnAnswer});
+    }
+
+    // A wrong id stays in the field, to be mended there.
+    void OnAnswer(bool isSent) {
+        if (IsDisposed()) return;
+        Tell(isSent ? "CLUBS_FRIENDS_INVITED" : "CLUBS_FRIENDS_NOT_INVITED");
+        if (!isSent) return;
+        _invited->SetValue("");
         Fetch();
     }
 
+    void CopyOwnId() {
+        Engine::Clipboard::SetText(_identity->CurrentPersonaId());
+        Tell("PROFILE_ID_COPIED");
+    }
+
+    void Tell(const char* textId) {
+        _gameEvents->Broadcast(GameEvents::Application::OnDenyMessage, {textId});
+    }
+
+    GameEventManager* _gameEvents = nullptr;
     const IIdentityProvider* _identity = nullptr;
+    ModelRef<StringModel> _invited = AddModel(StringModel::Create("InviteFriendName"));
     ModelRef<ListModelCollection> _friends = AddModel(ListModelCollection::Create("Friends"));
 };
 AUTHORED(FriendsDataProvider, UIDataProviderBase);
-INJECT_FIELDS(FriendsDataProvider, UIDataProvider, _identity)
+INJECT_FIELDS(FriendsDataProvider, UIDataProvider, _gameEvents, _identity)
 
 }  // namespace Tallow
