@@ -11,6 +11,7 @@
 #include "client/meta/economy/CoinConfigDefinitionProvider.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
+#include "client/network/account/ClientVariablesApi.h"
 #include "client/persistence/records/WinStreakDataManager.h"
 #include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "engine/platform/Input.h"
@@ -108,6 +109,40 @@ TEST_F(BattlePhases, NoneEndsWithTheServersMemoryOfItsSession) {
     player.Wait(2);
     EXPECT_FALSE(player.Sees("button1"));
     EXPECT_EQ(Phase(), "RunningGame");
+}
+
+// As a call's that was under way when the battle began, or one of a purchase that comes in late.
+TEST_F(BattlePhases, NoneEndsWithARefusalThatAsksForARestart) {
+    using GameServer::Response;
+    const Response kRefusals[] = {Response::Error(401, grovenova::SessionExpired),
+                                  Response::Error(401, grovenova::MultipleLoginsDetected),
+                                  Response::Error(400, grovenova::BadData),
+                                  Response::Error(400, grovenova::ClientUpdateRequired),
+                                  {412}};
+    for (const char* error : {"ServerApi", "Http", "ConfigOutOfDate"})
+        player.ExpectError(error);
+    for (const bool isEntering : {false, true}) {
+        for (const Response& refusal : kRefusals) {
+            SCOPED_TRACE(refusal.status);
+            player.ReachHub();
+            player.Server().Script("client-variables/v1/", {refusal});
+            if (isEntering) {
+                RequestPractice();
+                Player::Get<ClientVariablesApi>().SyncClientVariables({});
+                WaitUntilEntered();
+            } else {
+                EnterPractice();
+                Player::Get<ClientVariablesApi>().SyncClientVariables({});
+            }
+            WaitForPhase("RunningGame");
+            player.Wait(2);
+            EXPECT_FALSE(player.Sees("button1"));
+            EXPECT_EQ(Phase(), "RunningGame");
+            ReturnToHub();
+            player.WaitFor("button1", 2);
+            player.Quit();
+        }
+    }
 }
 
 TEST_F(BattlePhases, GoingOnAtTheHouseCostsCoinsAndTheOfferStaysUntilItIsAnswered) {

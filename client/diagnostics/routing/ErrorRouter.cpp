@@ -1,5 +1,7 @@
 #include "client/diagnostics/routing/ErrorRouter.h"
 
+#include <algorithm>
+
 #include "ApiError.proto.h"
 #include "client/diagnostics/crash/CrashReportErrorReporter.h"
 #include "client/diagnostics/routing/dialogs/ErrorDialogDisplayManager.h"
@@ -10,9 +12,34 @@
 #include "client/diagnostics/routing/RetryableErrorHandler.h"
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/log/TallowLog.h"
+#include "client/foundation/timers/IBattleState.h"
+#include "client/foundation/timers/ITimerManager.h"
 #include "client/namedvalues/INamedValueService.h"
 
 namespace Tallow {
+
+namespace {
+
+bool AsksForAnUpdate(const TallowError& error) {
+    return error.IsCode(ClientErrorCode::ClientOutOfDate) || error.IsCode(grovenova::ClientUpdateRequired);
+}
+
+bool LeavesNoWayOn(const TallowError& error) {
+    return AsksForAnUpdate(error) || error.IsFlagged(TallowErrorFlags::Unrecoverable) ||
+           (!error.IsRetryable() && !error.IsIgnorable());
+}
+
+// Of the game itself, so that a battle could not go on either.
+bool IsFaultOfTheGame(const TallowError& error) {
+    using enum ClientErrorCode;
+    constexpr ClientErrorCode kFaults[] = {
+        InternalError, UnspecifiedErrorCode, InsufficientStorageSpace, MissingAssets, UnhandledException,
+        LoggedException};
+    return error.IsDomain(ErrorDomain::AssetDownload) ||
+           std::ranges::any_of(kFaults, [&](ClientErrorCode code) { return error.IsCode(code); });
+}
+
+}  // namespace
 
 INJECT_FIELDS(ErrorRouter, Larkhill::Object, _crashReporter, _dialogs, _display, _retries, _texts,
               _fatalActions, _namedValues, _nativeAlert, _translations)
@@ -47,8 +74,14 @@ void ErrorRouter::ReportToTelemetry(const TallowError& error) {
 }
 
 void ErrorRouter::Handle(const TallowError& error) {
-    if (error.IsCode(ClientErrorCode::ClientOutOfDate) || error.IsCode(grovenova::ClientUpdateRequired))
-        return ShowClientUpdateDialog(error);
+    // A restart would throw the battle away. Timers that can be deferred wait for its end.
+    const auto* battle = Larkhill::FindService<IBattleState>();
+    if (battle && (battle->IsInBattle() || battle->IsEnteringBattle()) && LeavesNoWayOn(error) &&
+        !IsFaultOfTheGame(error)) {
+        Larkhill::Service<ITimerManager>().AddTimer({}, {this, [this, error] { Handle(error); }});
+        return;
+    }
+    if (AsksForAnUpdate(error)) return ShowClientUpdateDialog(error);
     if (!_dialogs->IsInitialized()) return ShowNativeAlert(error);
     if (error.IsFlagged(TallowErrorFlags::Unrecoverable)) return _dialogs->SubmitUnrecoverableError(error);
     if (error.IsRetryable()) return _retries->Add(error);

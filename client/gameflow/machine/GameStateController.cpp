@@ -53,6 +53,7 @@ void GameStateController::TransitionTo(TallowGameStateId transition, LoadingScre
     if (_inTransition || !_gameStateMachine->CanCurrentlyHandleTransition(transition)) return;
     Subscribe<&GameStateController::StateTransitionComplete>(_gameStateMachine->StateEnterCompleted, this);
     _inTransition = true;
+    _target = transition;
     _callback = std::move(callback);
     _gameEventManager->Broadcast(GameEvents::StateTransition::StateTransitionBegin, transition);
     _loadingScreenController->ShowLoadingScreen(

@@ -43,6 +43,9 @@ class GameStateController final : public Larkhill::Object,
     bool IsInTransition() const { return _inTransition; }
 
     bool IsInBattle() const override { return IsStateActive(TallowGameStateId::Combat); }
+    bool IsEnteringBattle() const override {
+        return _inTransition && _target == TallowGameStateId::Combat;
+    }
     bool IsInAnyCombat() const override { return IsInCombat(); }
 
   private:
@@ -59,6 +62,7 @@ class GameStateController final : public Larkhill::Object,
     Larkhill::Provider<TallowAssetSystemContextProvider> _assetContext;
 
     Larkhill::Callback<> _callback;
+    TallowGameStateId _target{};  // of the transition
     bool _inTransition = false;
 };
 
