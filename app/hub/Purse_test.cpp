@@ -3,6 +3,7 @@
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/store/boosts/BoostOfferModel.h"
 #include "client/meta/units/PlantStaticDataProvider.h"
+#include "client/network/account/ClientVariablesApi.h"
 #include "client/ui/core/ActionDispatchers.h"
 #include "client/ui/core/UIActionRegistry.h"
 #include "store/schemas/shared/StoreConfig.proto.h"
@@ -93,6 +94,27 @@ TEST_F(Purse, KilledAtAnyWriteWhatWasPaidForIsThereAndPaid) {
     const std::vector<std::array<int64_t, 3>> coinsBoostsLives = {{700, 0, 0}, {250, 3, 5}};
     found.erase(std::unique(found.begin(), found.end()), found.end());
     EXPECT_EQ(found, coinsBoostsLives);
+}
+
+TEST_F(Purse, AClockThatWasADayAheadHoldsUpNoLifeOnceItIsRight) {
+    constexpr double kDay = 86'400;
+    for (const bool isOlder : {false, true}) {
+        player.UseOlderBoot(isOlder);
+        player.TurnClock(kDay);
+        player.ReachHub();
+        Lives().RefillLives({});
+        LoseLives(1);
+        player.TurnClock(-kDay);
+        bool isToldTheTime = false;
+        player.Get<ClientVariablesApi>().SyncClientVariables([&](const auto&) { isToldTheTime = true; });
+        player.WaitUntil("the answer", [&] { return isToldTheTime; });
+        player.Wait(1);
+        EXPECT_THAT(player.Read("nextLife"), testing::StartsWith("19m"));
+        player.Skip(1201);
+        player.Wait(0.2);
+        EXPECT_EQ(Lives().AvailableLives(), 5);
+        player.Quit();
+    }
 }
 
 TEST_F(Purse, ALifeComesBackWhileThePlayerLooksOn) {

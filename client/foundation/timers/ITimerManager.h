@@ -8,7 +8,8 @@ namespace Tallow {
 class TimerRequest;
 
 // Runs commands when their time has come: at the first frame after the target, so never within the call. A
-// timer that can be deferred waits while a battle goes on, and then for those that came before it.
+// timer that can be deferred waits while a battle goes on, and then for those that came before it. Once the clock
+// has been turned back all are run, so a command looks at the clock.
 class ITimerManager {
   public:
     // By the server's clock.

@@ -9,6 +9,9 @@ namespace {
 // So that not all that waited for the end of a battle comes in one frame.
 constexpr TimeSpan kReleaseInterval = TimeSpan::FromMilliseconds(500);
 
+// The server's answers correct the clock a little.
+constexpr TimeSpan kLargestCorrection = TimeSpan::FromMinutes(1);
+
 bool IsInBattle(const IBattleState* battle) { return battle && battle->IsInBattle(); }
 
 }  // namespace
@@ -24,8 +27,10 @@ bool TimerQueue::Remove(uint64_t id) {
 }
 
 void TimerQueue::FireThoseDue(DateTime now, const IBattleState* battle) {
+    const bool isTurnedBack = now + kLargestCorrection < std::exchange(_lastCheck, now);
+    if (isTurnedBack) _nextRelease = {};
     _current.merge(_added);
-    while (!_current.empty() && _current.begin()->first < now)
+    while (!_current.empty() && (isTurnedBack || _current.begin()->first < now))
         FireFirst(_current, battle);
 
     if (_deferred.empty() || IsInBattle(battle) || _nextRelease >= now) return;

@@ -9,7 +9,7 @@
 
 namespace Tallow {
 
-// The timers of one clock.
+// The timers of one clock. Once that is turned back their targets mean nothing any more, so all are fired.
 class TimerQueue {
   public:
     void Add(uint64_t id, DateTime target, Larkhill::Callback<> command, bool canBeDeferred);
@@ -30,6 +30,7 @@ class TimerQueue {
     Timers _added;  // since the last check
     Timers _current;
     Timers _deferred;
+    DateTime _lastCheck;
     DateTime _nextRelease;  // of deferred ones
 };
 

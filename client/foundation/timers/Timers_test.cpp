@@ -122,6 +122,22 @@ TEST_F(TimersTest, WaitForTheEndOfABattleAndThenForEachOther) {
     EXPECT_EQ(Frame(2), "c");
 }
 
+TEST_F(TimersTest, AskAnewOnceTheClockHasBeenTurnedBack) {
+    timers->AddTimer(now + TimeSpan::FromSeconds(120), Say('a'));
+    timers->AddTimer(now + TimeSpan::FromSeconds(20), Say('b'));
+    EXPECT_EQ(Frame(10'000), "");
+    EXPECT_EQ(Frame(-30'000), "") << "a correction";
+    EXPECT_EQ(Frame(-86'400'000), "ba");
+
+    battle->isInBattle = true;
+    for (char name : {'c', 'd'})
+        timers->AddTimer(now + TimeSpan::FromSeconds(name - 'b'), Say(name));
+    EXPECT_EQ(Frame(5000), "");
+    battle->isInBattle = false;
+    EXPECT_EQ(Frame(1), "c");
+    EXPECT_EQ(Frame(-86'400'000), "d") << "no pause lasts a day";
+}
+
 TEST_F(TimersTest, DelayedActionsFollowTheTimeOfTheGame) {
     delayer->DelayAction(Say('a'), 0.5f);
     delayer->DelayAction([] { throw std::runtime_error("late"); }, 0.5f);

@@ -3,6 +3,7 @@
 #include "client/foundation/time/TimeConversion.h"
 #include "client/foundation/time/TimeProviders.h"
 #include "client/foundation/timers/IBattleState.h"
+#include "client/foundation/timers/TimerManager.h"
 #include "client/Lives.proto.h"
 #include "client/meta/economy/EconomyModule.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
@@ -187,8 +188,10 @@ TEST_F(Economy, LivesComeBackWhileTheGameIsClosed) {
 TEST_F(Economy, AClockThatIsSetBackMeanwhileHoldsUpNoLife) {
     Begin();
     Hearts().ConsumeOneLife();
+    Get<TimerManager>().Initialize({});
+    Get<IFrameEventNotifierSystem>().OnUpdated();
     world.now -= 30 * 86'400;
-    Get<IFrameEventNotifierSystem>().OnApplicationFocused(true);
+    Get<IFrameEventNotifierSystem>().OnUpdated();
     EXPECT_EQ(NextRestore(), world.now + 1800);
 }
 

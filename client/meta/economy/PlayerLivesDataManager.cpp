@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "client/config/gamedata/GameDataModelProvider.h"
-#include "client/foundation/frame/IFrameEventNotifierSystem.h"
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/time/TimeConversion.h"
@@ -16,7 +15,7 @@
 namespace Tallow {
 
 INJECT_FIELDS(PlayerLivesDataManager, Larkhill::Object, _persister, _gameDataModelProvider,
-              _cheatableTimeProvider, _timerManager, _frames)
+              _cheatableTimeProvider, _timerManager)
 
 void PlayerLivesDataManager::Initialize(Larkhill::Callback<> onInitialized) {
     const grovenova::LivesConfig& config = _gameDataModelProvider->GetLivesConfig();
@@ -27,13 +26,7 @@ void PlayerLivesDataManager::Initialize(Larkhill::Callback<> onInitialized) {
     _availableLives = std::max(0, record.Available());
     _earnPeriodStartUnixTimestampInSecs = record.EarnPeriodStartUnixTimestampInSeconds();
     Update();
-    Subscribe<&PlayerLivesDataManager::OnApplicationFocused>(_frames->OnApplicationFocused, this);
     onInitialized();
-}
-
-// Whoever sets the clock back leaves the game for it.
-void PlayerLivesDataManager::OnApplicationFocused(bool hasFocus) {
-    if (hasFocus && IsBelowMaximum()) Update();
 }
 
 LivesStatus PlayerLivesDataManager::Status() const {

@@ -10,7 +10,6 @@ class Lives;
 namespace Tallow {
 
 class GameDataModelProvider;
-class IFrameEventNotifierSystem;
 class MutableTimeProvider;
 template <class T>
 class IdentityBasedPersister;
@@ -49,7 +48,6 @@ class PlayerLivesDataManager final : public Larkhill::Object, public IPlayerLive
     void RefillLives(Larkhill::Callback<> pay) override;
 
   private:
-    void OnApplicationFocused(bool hasFocus);
     void Update(Larkhill::Callback<> beforeAnnouncing = {});
     void RestoreLives();
     void Save();
@@ -59,7 +57,6 @@ class PlayerLivesDataManager final : public Larkhill::Object, public IPlayerLive
     const GameDataModelProvider* _gameDataModelProvider = nullptr;
     const MutableTimeProvider* _cheatableTimeProvider = nullptr;
     ITimerManager* _timerManager = nullptr;
-    IFrameEventNotifierSystem* _frames = nullptr;
 
     int32_t _availableLives = 0;
     int32_t _maxLives = 0;
