@@ -50,7 +50,9 @@ void ToastController::RemoveAllToastsOfType(ToastType type) {
 
 void ToastController::RemoveToastsOfType(ToastType type,
                                          const std::function<bool(const ToastInfo&)>& filter) {
-    std::erase_if(_toastInfos, [&](const ToastInfo& toast) { return toast.Type == type && filter(toast); });
+    const auto isMeant = [&](const ToastInfo& toast) { return toast.Type == type && filter(toast); };
+    std::erase_if(_toastInfos, isMeant);
+    if (_lastTaken && isMeant(*_lastTaken)) _lastTaken.reset();
     OnToastsRemoved();
 }
 
@@ -60,9 +62,13 @@ std::optional<ToastInfo> ToastController::GetNextToast() {
     const auto next =
         std::ranges::find_if(_toastInfos, [this](const ToastInfo& toast) { return IsAllowed(toast.Type); });
     if (next == _toastInfos.end()) return std::nullopt;
-    ToastInfo toast = std::move(*next);
+    _lastTaken = std::move(*next);
     _toastInfos.erase(next);
-    return toast;
+    return _lastTaken;
+}
+
+void ToastController::PutBackLast() {
+    if (_lastTaken) _toastInfos.insert(_toastInfos.begin(), *std::exchange(_lastTaken, std::nullopt));
 }
 
 void ToastController::UnsuppressToasts(const std::string& id) {

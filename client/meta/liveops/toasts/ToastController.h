@@ -48,7 +48,7 @@ class ToastController final : public Larkhill::Object, public IInitializable {
     void RemoveAllToastsOfType(ToastType type);
     void RemoveToastsOfType(ToastType type, const std::function<bool(const ToastInfo&)>& filter);
     std::optional<ToastInfo> GetNextToast();  // takes the oldest that is allowed
-    void PutBack(ToastInfo toast) { _toastInfos.insert(_toastInfos.begin(), std::move(toast)); }
+    void PutBackLast();  // unless it has been removed since, as by a newer one of its kind
     bool IsAllowed(ToastType type) const { return _allowedToastTypes.contains(type); }
 
     // Each suppression is released once, under its id.
@@ -68,6 +68,7 @@ class ToastController final : public Larkhill::Object, public IInitializable {
     ITutorialScriptManager* _tutorialScriptManager = nullptr;  // may be none
 
     std::vector<ToastInfo> _toastInfos;  // the oldest first
+    std::optional<ToastInfo> _lastTaken;
     std::set<ToastType> _allowedToastTypes;
     std::multiset<std::string> _suppressions;
 };

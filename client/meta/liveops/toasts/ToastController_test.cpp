@@ -74,6 +74,17 @@ TEST_F(Toasts, WaitForAScreenThatShowsTheirType) {
     EXPECT_EQ(Next(), "");
 }
 
+TEST_F(Toasts, GoBackToTheQueueOnlyWhileNoneOfTheirKindIsNewer) {
+    toasts->AddUniqueToast(VideoAdWatched);
+    EXPECT_EQ(Next(), "video");
+    toasts->PutBackLast();
+    EXPECT_EQ(Next(), "video");
+    toasts->AddUniqueToast(VideoAdWatched);
+    toasts->PutBackLast();
+    EXPECT_EQ(Next(), "video");
+    EXPECT_EQ(Next(), "");
+}
+
 TEST_F(Toasts, AreHeldBackUntilTheLastSuppressionEnds) {
     toasts->SuppressToasts("a");
     toasts->SuppressToasts("b");

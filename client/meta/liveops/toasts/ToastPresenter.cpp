@@ -56,7 +56,7 @@ class ToastDataProvider final : public UIDataProvider {
 
     void OnFiltersChanged() {
         if (_shown->Count() > 0 && !_toasts->IsAllowed(_toast->Type)) {
-            if (_secondsLeft > kSecondsShown + kSecondsBetween - kSecondsToRead) _toasts->PutBack(*_toast);
+            if (_secondsLeft > kSecondsShown + kSecondsBetween - kSecondsToRead) _toasts->PutBackLast();
             Hide();
         }
         ShowNext();

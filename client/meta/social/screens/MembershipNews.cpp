@@ -87,7 +87,7 @@ void MembershipNews::OnClubsChanged(const std::vector<GroupInfoPtr>&) {
     const GroupInfoPtr club = _currentGroups->CurrentGroupInfo();
     RememberClub(club ? club->GroupId : "");
     if (!club) return;
-    if (_clubsAsked.contains(club->GroupId)) _toasts->AddToast(ToastType::ClubJoined);
+    if (_clubsAsked.contains(club->GroupId)) Tell(ToastType::ClubJoined);
     _standing.clear();
     RememberAsked({});
 }
@@ -97,7 +97,14 @@ void MembershipNews::OnPutOut() {
     _seedDonations->Clear();
     for (const BadgeSource source : {BadgeSource::SeedRequestCount, BadgeSource::Club})
         _gameEvents->Broadcast(GameEvents::Badge::ClearSource, source);
-    _toasts->AddToast(ToastType::ClubLost);
+    Tell(ToastType::ClubLost);
+}
+
+// What waits to be told is no longer true.
+void MembershipNews::Tell(ToastType news) {
+    for (const ToastType type : {ToastType::ClubJoined, ToastType::ClubLost})
+        _toasts->RemoveAllToastsOfType(type);
+    _toasts->AddToast(news);
 }
 
 }  // namespace Tallow

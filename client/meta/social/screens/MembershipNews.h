@@ -17,6 +17,7 @@ class KestrelGroupNotificationServiceWrapper;
 class NewSeedDonationDataManager;
 class TallowGroupInfo;
 class ToastController;
+enum class ToastType;
 
 // Tells the player, wherever they are, what others have decided about their membership. What was decided while the
 // game was closed is told at the next start, so the device remembers what was known.
@@ -40,6 +41,7 @@ class MembershipNews final : public Larkhill::Object, public IInitializable {
     void OnClubKnown();
     void OnClubsChanged(const std::vector<std::shared_ptr<TallowGroupInfo>>&);
     void OnPutOut();
+    void Tell(ToastType news);
 
     GroupsController* _groups = nullptr;
     CurrentGroupsDataManager* _currentGroups = nullptr;
