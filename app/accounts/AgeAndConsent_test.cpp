@@ -146,6 +146,28 @@ TEST_F(AgeAndConsent, AnAdultCanRefuseAtThePromptAndAChildIsNeverAsked) {
     player.SavePicture("accounts-privacy-child");
 }
 
+struct OpenSwitches : AgeAndConsent, testing::WithParamInterface<bool> {};
+INSTANTIATE_TEST_SUITE_P(, OpenSwitches, testing::Bool(),
+                         [](const auto& boot) { return boot.param ? "OlderBoot" : "ShippedBoot"; });
+
+TEST_P(OpenSwitches, FollowAnAgeOrACountryThatIsHeardOfLater) {
+    player.UseOlderBoot(GetParam());
+    player.ReachHub();
+    OpenSettings("openPrivacy");
+    player.WaitFor("ownAds/_on");
+    player.Get<IAgeCompliance>().SetBirthday(9);
+    player.Wait(0.5);
+    EXPECT_TRUE(player.Sees("ownAds/_off") && player.Sees("partnerAds/_off"));
+    EXPECT_TRUE(player.Sees("usageSharing/_on"));
+
+    Kestrel::Control::SetCountry("UA");  // from where nothing is shared
+    player.Get<IAgeCompliance>().RequestRequirements({});
+    player.Wait(0.5);
+    EXPECT_TRUE(player.Sees("usageSharing/_off"));
+    EXPECT_FALSE(Engine::Hand::Find("usageSharing").Get<Engine::Selectable>()->IsInteractable());
+    EXPECT_THAT(AttributionSdkWrapper::Sdk().Lines().back(), HasSubstr("stop"));
+}
+
 TEST_F(AgeAndConsent, UnderTheShippedBootScreensStillHearOfAnAge) {
     player.UseOlderBoot(false);
     player.ReachHub();

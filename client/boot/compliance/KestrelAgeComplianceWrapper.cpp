@@ -87,9 +87,12 @@ int32_t KestrelAgeComplianceWrapper::GetAge() const {
 
 void KestrelAgeComplianceWrapper::RequestRequirements(Larkhill::Callback<bool> callback) {
     KestrelBridge_AgeCompliance::RequestRequirements(
-        [callback = std::move(callback)](const JsonNode& requirements,
-                                         const KestrelErrorHandle& error) mutable {
-            if (error->IsNull()) LocaleUtils::GeoIpCountryCode = requirements["country"].Value();
+        [this, callback = std::move(callback)](const JsonNode& requirements,
+                                               const KestrelErrorHandle& error) mutable {
+            if (error->IsNull()) {
+                LocaleUtils::GeoIpCountryCode = requirements["country"].Value();
+                _gameEventManager->Broadcast(GameEvents::GDPR::GDPRFlagStateChanged);
+            }
             callback(error->IsNull());
         });
 }

@@ -18,15 +18,33 @@ class PrivacyDataProvider final : public UIDataProvider {
         AddLazyInstantiator("IsUserVantorOptedIn",
                             [this](std::string_view name) { AddSwitch(name, GDPRKey::VantorOptOut); });
         AddSwitch("IsUserThirdPartyOptedIn", GDPRKey::ThirdPartyOptOut);
-        AddModel(
+        _canShareUsage = AddModel(
             BoolModel::Create("CanShareUsage", _gdprDataManager->IsPlayersChoice(GDPRKey::UsageSharing)));
-        AddModel(BoolModel::Create("CanChooseAds", _gdprDataManager->IsPlayersChoice(GDPRKey::VantorOptOut)));
+        _canChooseAds = AddModel(
+            BoolModel::Create("CanChooseAds", _gdprDataManager->IsPlayersChoice(GDPRKey::VantorOptOut)));
         AddModel(StringModel::Create("PrivacyPolicy", "URL_PRIVACY_POLICY", true));
 
         AddActionListener<&Self::OnSwitched<GDPRKey::UsageSharing>>("TrackUsageClick", this);
         AddActionListener<&Self::OnSwitched<GDPRKey::VantorOptOut>>("VantorOptInClick", this);
         AddActionListener<&Self::OnSwitched<GDPRKey::ThirdPartyOptOut>>("ThirdPartyOptInClick", this);
         AddActionListener<&Self::OnAccept>("BootPrivacyAccept", this);
+        Subscribe<&Self::OnAgeChecked>(_gameEventManager,
+                                       GameEvents::AgeCompliance::AgeComplianceStatusChanged, this);
+        Subscribe<&Self::Refresh>(_gameEventManager, GameEvents::GDPR::GDPRFlagStateChanged, this);
+    }
+
+    void OnDispose() override {
+        _gameEventManager->Unsubscribe(this);
+        UIDataProvider::OnDispose();
+    }
+
+    // The player's age and country may become known while the screen is open.
+    void OnAgeChecked(AgeComplianceStatus) { Refresh(); }
+    void Refresh() {
+        for (const GDPRKey key : {GDPRKey::UsageSharing, GDPRKey::VantorOptOut, GDPRKey::ThirdPartyOptOut})
+            if (SwitchOf(key)) SwitchOf(key)->SetValue(Convert(key, _gdprDataManager->IsEnabled(key)));
+        _canShareUsage->SetValue(_gdprDataManager->IsPlayersChoice(GDPRKey::UsageSharing));
+        _canChooseAds->SetValue(_gdprDataManager->IsPlayersChoice(GDPRKey::VantorOptOut));
     }
 
     // A switch is on for consent, and an opt-out's flag is set for the lack of it.
@@ -56,7 +74,7 @@ class PrivacyDataProvider final : public UIDataProvider {
 
     GDPRDataManager* _gdprDataManager = nullptr;
     GameEventManager* _gameEventManager = nullptr;
-    ModelRef<BoolModel> _switches[3];
+    ModelRef<BoolModel> _switches[3], _canShareUsage, _canChooseAds;
 };
 AUTHORED(PrivacyDataProvider, UIDataProviderBase);
 
