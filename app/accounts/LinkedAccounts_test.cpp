@@ -61,6 +61,35 @@ TEST_F(LinkedAccounts, AnEmailCodeLeadsToAConflictAndTheOtherProfileIsKeptEveryw
     EXPECT_EQ(PlayerId(), "0ther");
 }
 
+TEST_F(LinkedAccounts, WhoIsKilledDuringALoginWithAConflictIsAskedAgainOrPlaysTheOtherProfile) {
+    player.ReachHub();
+    Kestrel::Control::AddAccount(kAddress, "0ther");
+    AskForCode();
+    std::string found;
+    player.KillAtEachWrite(
+        [&] {
+            EnterCode(Kestrel::Control::CodeInTheMail());
+            PickProfile(1);
+            player.Tap("confirmChoice");
+            player.WaitForScreen("agreement");
+            player.ReachHub();
+        },
+        [&] {
+            player.Start();
+            player.WaitUntil("a screen that can be answered", [&] {
+                return player.IsOn("conflictList") || player.IsOn("agreement") || player.IsOn("home");
+            });
+            if (player.IsOn("conflictList")) {
+                found += "asked ";
+                PickProfile(1);
+                player.Tap("confirmChoice");
+            }
+            player.ReachHub();
+            EXPECT_EQ(PlayerId(), "0ther");
+        });
+    EXPECT_EQ(found, "asked ");
+}
+
 TEST_F(LinkedAccounts, AWrongCodeIsAskedForAgainAndTheMailsLinkLogsIn) {
     player.ExpectError("The code is not right");
     player.ExpectError("Failed to verify Vantor Progressive account");

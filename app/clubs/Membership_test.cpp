@@ -407,6 +407,27 @@ TEST_F(Membership, AChosenAvatarIsKeptAndTheClubSeesIt) {
     EXPECT_EQ(Player::Get<IPlayerDataManager>().GetOrChooseProfileAvatar(), avatar);
 }
 
+TEST_F(Membership, WhoIsKilledWhileLeavingIsInTheClubOrOutOfItAndHearsOfNoRemoval) {
+    StartInClub();
+    std::vector<std::string> found;
+    player.KillAtEachWrite(
+        [&] {
+            player.Tap("leaveClub");
+            player.Tap("option1");
+            player.WaitForScreen("noClub");
+        },
+        [&] {
+            player.ReachHub();
+            player.Wait(2);
+            EXPECT_FALSE(player.Sees("toastTitle"));
+            player.Tap("openClubs");
+            player.WaitForScreen(ClubId().empty() ? "noClub" : "inClub");
+            found.push_back(ClubId());
+        });
+    found.erase(std::unique(found.begin(), found.end()), found.end());
+    EXPECT_THAT(found, testing::ElementsAre("club-1", ""));
+}
+
 TEST_F(Membership, TheButtonIsThereOnlyWhileClubsRun) {
     player.SetThrottle("Groups", false);
     player.ReachHub();

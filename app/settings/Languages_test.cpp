@@ -3,18 +3,22 @@
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "engine/content/Installation.h"
 #include "engine/platform/GameFolder.h"
+#include "server/LocalServer.h"
 #include "server/ServerContent.h"
 
 namespace Tallow {
 namespace {
 
 struct Languages : PlayerTest {
-    void Choose(const std::string& language) {
+    void Confirm(const std::string& language) {
         player.Tap("openSettings");
         player.Tap("language");
         for (const std::string row : {"language0/choose", "language1/choose", "language2/choose"})
             if (player.Read(row).starts_with(language)) player.Tap(row);
         player.Tap("confirm");
+    }
+    void Choose(const std::string& language) {
+        Confirm(language);
         player.WaitForScreen("home");
     }
 
@@ -60,6 +64,35 @@ TEST_F(Languages, AFrenchDeviceStartsInEnglishAndEachChoiceSurvivesARestart) {
         player.WaitForScreen("preview");
         player.SavePicture("hub-preview-" + choice.locale);
         player.Tap("closePreview");
+    }
+}
+
+// A change of language is a new boot, and so needs the network.
+TEST_F(Languages, AChoiceOutlivesAKillAndALostNetwork) {
+    for (const char* error : {"HttpKitException", "BackendAuthenticationFailed"})
+        player.ExpectError(error);
+    for (const bool isOlder : {false, true}) {
+        SCOPED_TRACE(isOlder);
+        player.UseOlderBoot(isOlder);
+        player.ReachHub();
+        std::vector<std::string> found;
+        player.KillAtEachWrite([&] { Choose("Русский"); },
+                               [&] {
+                                   player.ReachHub();
+                                   found.push_back(LanguageButton());
+                               });
+        found.erase(std::unique(found.begin(), found.end()), found.end());
+        EXPECT_THAT(found, testing::ElementsAre("Language", "Язык"));
+
+        player.Server().SetReachable(false);
+        Confirm("English");
+        player.WaitFor("button1");
+        player.SavePicture(isOlder ? "language-no-network-older" : "language-no-network");
+        player.Server().SetReachable(true);
+        player.Tap("button1");
+        player.WaitForScreen("home");
+        EXPECT_EQ(LanguageButton(), "Language");
+        player.Quit();
     }
 }
 

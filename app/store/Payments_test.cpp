@@ -1,12 +1,14 @@
 // Whatever dies or gets lost, a payment is granted exactly once.
 
 #include "app/store/Store_testing.h"
+#include "client/meta/progression/TrackController.h"
 #include "client/meta/store/api/StoreApi.h"
 #include "client/meta/store/flow/PendingTransactions.h"
 #include "client/sdkbridge/Bridge_testing.h"
 #include "client/sdkbridge/purchases/KestrelBridge_MTX.h"
 #include "client/telemetry/beacon/Beacon_testing.h"
 #include "engine/pointer/Hand.h"
+#include "sdk/kestrel/identity/IdentityControl.h"
 #include "server/LocalServer.h"
 #include "server/OfferFile.proto.h"
 #include "shared/dto/Inventory.proto.h"
@@ -197,6 +199,50 @@ TEST_F(Payments, AFailedGrantNoticeAndALateApprovalAreMadeGood) {
     Kestrel::Control::ApprovePurchases();
     Recover();
     ExpectSettled(200);
+}
+
+TEST_F(Payments, APaymentThatComesThroughDuringABattleIsGrantedAfterIt) {
+    ExpectFailuresInLog();
+    OpenStoreWithoutGems();
+    Kestrel::Control::ScriptPurchase(kPack, 20018);
+    TapBuy("gems_100");
+    Dismiss("OK");
+    player.PressBack();
+    player.WaitForScreen("home");
+    player.Get<TrackController>().EnterCurrentLevel();
+    player.WaitForScreen("combat");
+    Kestrel::Control::ApprovePurchases();
+    player.Wait(2);
+    EXPECT_FALSE(player.Sees("boughtName"));
+    for (const char* button : {"pause", "quit", "leave"})
+        player.Tap(button);
+    AcceptThanks();
+    ExpectSettled();
+}
+
+TEST_F(Payments, APaymentThatOutlivesAChangeOfAccountsIsGrantedOnceToWhoPlaysThen) {
+    ExpectFailuresInLog();
+    player.SetThrottle("AuthenticatorGoogle", true);
+    OpenStoreWithoutGems();
+    Kestrel::Control::ScriptPurchase(kPack, 20008);
+    TapBuy("gems_100");
+    Dismiss("OK");
+    player.PressBack();
+    player.WaitForScreen("home");
+
+    Kestrel::Control::AddAccount("AUTHENTICATOR_GOOGLE", "0ther");
+    player.Navigate("enter_settings");
+    for (const char* button : {"openAccounts", "google"})
+        player.Tap(button);
+    player.WaitForScreen("conflictList");
+    player.WaitFor("keep");
+    player.Hand().Tap(Engine::Hand::PointOf(*Engine::Hand::FindAll("keep").at(1)));
+    player.Tap("confirmChoice");
+    player.WaitForScreen("agreement");
+    Kestrel::Control::ApprovePurchases();
+    player.ReachHub();
+    AcceptThanks();
+    ExpectSettled(100 + 100);  // a new player has some
 }
 
 TEST_F(Payments, NobodyIsToldToPayAgainForWhatIsOnItsWay) {

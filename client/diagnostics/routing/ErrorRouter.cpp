@@ -32,9 +32,8 @@ bool LeavesNoWayOn(const TallowError& error) {
 // Of the game itself, so that a battle could not go on either.
 bool IsFaultOfTheGame(const TallowError& error) {
     using enum ClientErrorCode;
-    constexpr ClientErrorCode kFaults[] = {
-        InternalError, UnspecifiedErrorCode, InsufficientStorageSpace, MissingAssets, UnhandledException,
-        LoggedException};
+    constexpr ClientErrorCode kFaults[] = {InternalError, UnspecifiedErrorCode, InsufficientStorageSpace,
+                                           MissingAssets, UnhandledException,   LoggedException};
     return error.IsDomain(ErrorDomain::AssetDownload) ||
            std::ranges::any_of(kFaults, [&](ClientErrorCode code) { return error.IsCode(code); });
 }

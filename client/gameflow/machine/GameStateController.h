@@ -43,9 +43,7 @@ class GameStateController final : public Larkhill::Object,
     bool IsInTransition() const { return _inTransition; }
 
     bool IsInBattle() const override { return IsStateActive(TallowGameStateId::Combat); }
-    bool IsEnteringBattle() const override {
-        return _inTransition && _target == TallowGameStateId::Combat;
-    }
+    bool IsEnteringBattle() const override { return _inTransition && _target == TallowGameStateId::Combat; }
     bool IsInAnyCombat() const override { return IsInCombat(); }
 
   private:
