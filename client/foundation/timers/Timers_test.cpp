@@ -123,11 +123,14 @@ TEST_F(TimersTest, WaitForTheEndOfABattleAndThenForEachOther) {
 }
 
 TEST_F(TimersTest, AskAnewOnceTheClockHasBeenTurnedBack) {
+    const auto turnBack = [](int seconds) { now = now - TimeSpan::FromSeconds(seconds); };
     timers->AddTimer(now + TimeSpan::FromSeconds(120), Say('a'));
     timers->AddTimer(now + TimeSpan::FromSeconds(20), Say('b'));
     EXPECT_EQ(Frame(10'000), "");
-    EXPECT_EQ(Frame(-30'000), "") << "a correction";
-    EXPECT_EQ(Frame(-86'400'000), "ba");
+    turnBack(30);
+    EXPECT_EQ(Frame(1), "") << "a correction";
+    turnBack(86'400);
+    EXPECT_EQ(Frame(1), "ba");
 
     battle->isInBattle = true;
     for (char name : {'c', 'd'})
@@ -135,7 +138,8 @@ TEST_F(TimersTest, AskAnewOnceTheClockHasBeenTurnedBack) {
     EXPECT_EQ(Frame(5000), "");
     battle->isInBattle = false;
     EXPECT_EQ(Frame(1), "c");
-    EXPECT_EQ(Frame(-86'400'000), "d") << "no pause lasts a day";
+    turnBack(86'400);
+    EXPECT_EQ(Frame(1), "d") << "no pause lasts a day";
 }
 
 TEST_F(TimersTest, DelayedActionsFollowTheTimeOfTheGame) {
