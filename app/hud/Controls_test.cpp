@@ -12,6 +12,7 @@
 #include "engine/pointer/PointerEvent.h"
 #include "engine/render/Renderer.h"
 #include "engine/text/Label.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/UIImage.h"
 #include "sim/core/geometry/BoardUtil.h"
 
@@ -125,6 +126,27 @@ TEST_F(HudControls, PlantFoodIsDraggedOrTappedToAPlantAPacketAndTheSunCounter) {
     EXPECT_EQ(PlantFood(), 0);
     player.Wait(0.2);
     player.SavePicture("hud-fed");
+}
+
+TEST_F(HudControls, WhatIsDraggedIsExplainedBesideTheLawnAndOnlyUntilItIsDropped) {
+    EnterPractice(GivePlantFood);
+    GridCell cell{Sim::BoardUtil::NumRows - 1, 0};
+    for (auto [width, height] : {std::pair{1280, 720}, {1024, 768}, {1560, 720}}) {
+        Engine::Screen::Resize(width, height);
+        player.Wait(0.3);
+        ++cell.Column;
+        for (const Engine::Vector2 from : {PointOfPacket(0), Engine::Hand::PointOf("plantFood")}) {
+            player.WaitUntil(
+                "the packet", [] { return Model().IsSeedPacketPlantable(0); }, 60);
+            player.Hand().Press(from);
+            player.Hand().MoveTo(PointOf(cell), 8);
+            player.Wait(0.3);
+            const Engine::Rect tooltip = Engine::Canvas::ScreenRectOf(Engine::Hand::Find("tooltip"));
+            EXPECT_GE(tooltip.y, PointOf(BoardPositionUtils::BoardTopRightWorldPosition).y) << width;
+            player.Hand().Release();
+            EXPECT_FALSE(player.Sees("tooltip")) << width;
+        }
+    }
 }
 
 TEST_F(HudControls, TheShovelDigsAndAFreeChargeOfABoostGoesFirst) {

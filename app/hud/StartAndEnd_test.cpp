@@ -155,7 +155,7 @@ TEST_F(StartAndEnd, ASoftRebootTakesABusyHudAway) {
     EnterPractice();
     Model().SetHugeWaveSpawned();
     Model().SetSunCollectedSourceLocation({2, 0, 1});
-    Model().SetPlantTappedForPlantFood({kShooter, "burrbow", {}, {}, "none"});
+    Model().SetPlantTappedForPlantFood({kShooter, "burrbow", {}, "none"});
     player.Wait(0.1);
     player.SoftReboot();
     player.ReachHub();

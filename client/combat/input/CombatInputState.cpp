@@ -20,7 +20,7 @@ UnitPuppet* CombatInputState::PlantAt(Vector3 world) const { return _context.Pup
 CombatUnitSelectionData CombatInputState::SelectionAt(Vector3 world) const {
     const UnitPuppet* plant = PlantAt(world);
     if (!plant) return {};
-    return {plant->UnitId, plant->Alias, plant->Progression, ToScreen(world), plant->DamageTypeAlias};
+    return {plant->UnitId, plant->Alias, plant->Progression, plant->DamageTypeAlias};
 }
 
 void CombatInputActionAudioTracker::Begin() {

@@ -9,8 +9,8 @@
 
 namespace Tallow {
 
-// Shows the tooltip of a plant: that of a packet at its own place, that of a plant on the board over the
-// plant. It follows the finger, unless the plant can't be planted: then it fades away.
+// Shows the tooltip of a plant in the hand, or of one under it. It stays at its own place, since beside the
+// finger it would cover the lawn that the player aims at. That of a plant that can't be planted fades away.
 class CombatPlantToolTipBinder final : public UIBinderBase<TooltipPlantModel> {
     INJECTABLE(SmartBinderBase, _gameEvents, _allowDenyList);
 
@@ -18,11 +18,10 @@ class CombatPlantToolTipBinder final : public UIBinderBase<TooltipPlantModel> {
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
         UIBinderBase::Fields(f);
-        f("_toolTipGroup", &T::_toolTipGroup)("_yOffset", &T::_yOffset);
-        f("_scalePop", &T::_scalePop)("_fadeOutLifetime", &T::_fadeOutLifetime);
+        f("_toolTipGroup", &T::_toolTipGroup)("_scalePop", &T::_scalePop)("_fadeOutLifetime",
+                                                                          &T::_fadeOutLifetime);
     }
 
-    void OnCreated() override { _startPosition = _toolTipGroup->AnchoredPosition(); }
     void OnDisabled() override { Hide(); }
 
   private:
@@ -35,27 +34,14 @@ class CombatPlantToolTipBinder final : public UIBinderBase<TooltipPlantModel> {
         if (std::exchange(_currentState, state) == state) return;
 
         _toolTipGroup->SetActive(true);
-        _toolTipGroup->SetAnchoredPosition(_startPosition);
-        MoveAbove(state == TooltipState::PlantOnBoardSelected
-                      ? DataContext()->ScreenPositionOfSelectedPlantOnBoard()
-                      : _toolTipGroup->Position());
         _scalePop->Play();
         _fadeOutLifetime->Stop();
         _gameEvents->Unsubscribe(this);
         if (state == TooltipState::UnplantablePlantSelected)
-            return _fadeOutLifetime->PlayThen({this, &CombatPlantToolTipBinder::Clear});
-
-        Subscribe<&CombatPlantToolTipBinder::MoveAbove>(_gameEvents, GameEvents::Combat::UiDragged, this);
-        Subscribe<&CombatPlantToolTipBinder::MoveAbove>(_gameEvents, GameEvents::Combat::BoardDragBegin,
-                                                        this);
-        Subscribe<&CombatPlantToolTipBinder::OnBoardTapped>(_gameEvents, GameEvents::Combat::BoardTapped,
-                                                            this);
-    }
-
-    // The offset is in the canvas' units, so that it suits every screen.
-    void MoveAbove(const Engine::Vector3& screenPosition) {
-        _toolTipGroup->SetPosition(screenPosition);
-        _toolTipGroup->SetAnchoredPosition(_toolTipGroup->AnchoredPosition() + Engine::Vector2{0, _yOffset});
+            _fadeOutLifetime->PlayThen({this, &CombatPlantToolTipBinder::Clear});
+        else
+            Subscribe<&CombatPlantToolTipBinder::OnBoardTapped>(_gameEvents, GameEvents::Combat::BoardTapped,
+                                                                this);
     }
 
     void OnBoardTapped(const Engine::Vector3&) { Clear(); }
@@ -76,9 +62,6 @@ class CombatPlantToolTipBinder final : public UIBinderBase<TooltipPlantModel> {
 
     Engine::Ref<Engine::SceneObject> _toolTipGroup;
     Engine::Ref<ProgrammaticAnimation> _scalePop, _fadeOutLifetime;
-    float _yOffset = 0;
-
-    Engine::Vector2 _startPosition;
     TooltipState _currentState = TooltipState::None;
 };
 AUTHORED(CombatPlantToolTipBinder);

@@ -43,7 +43,6 @@ struct CombatUnitSelectionData {
     int32_t UnitId = -1;
     std::string Alias;
     Sim::UnitProgression Progression;
-    Engine::Vector3 ScreenPosition;
     std::string DamageTypeAlias = "none";
 };
 

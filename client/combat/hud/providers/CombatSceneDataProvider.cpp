@@ -321,7 +321,7 @@ void CombatSceneDataProvider::OnLoadoutItemSelected(int32_t loadoutIndex) {
     const LoadoutUnitModel& packet = *_packets[loadoutIndex];
     const bool isPlantable = packet.HasEnoughSun() && packet.IsOffCooldown();
     _tooltip->SetSelectedPlantValue(
-        {unitId, packet.Plant.Alias(), {}, {}, ""}, packet.Plant.Name(),
+        {unitId, packet.Plant.Alias(), {}, ""}, packet.Plant.Name(),
         isPlantable ? TooltipState::LoadoutPlantSelected : TooltipState::UnplantablePlantSelected);
     _seedPacketSelected->SetValue(true);
 }
@@ -329,9 +329,9 @@ void CombatSceneDataProvider::OnLoadoutItemSelected(int32_t loadoutIndex) {
 void CombatSceneDataProvider::OnPlantOnBoardSelected(const CombatUnitSelectionData& selection) {
     if (selection.UnitId == UnitId::Invalid) return _tooltip->UnsetValue();
     const std::string& alias = GameData().GetUnit(selection.UnitId).Alias();
-    _tooltip->SetSelectedPlantValue(
-        {selection.UnitId, alias, selection.Progression, selection.ScreenPosition, ""},
-        "UNIT_NAME_" + Vantor::Text::Unicode::ToUpper(alias), TooltipState::PlantOnBoardSelected);
+    _tooltip->SetSelectedPlantValue({selection.UnitId, alias, selection.Progression, ""},
+                                    "UNIT_NAME_" + Vantor::Text::Unicode::ToUpper(alias),
+                                    TooltipState::PlantOnBoardSelected);
 }
 
 }  // namespace Tallow

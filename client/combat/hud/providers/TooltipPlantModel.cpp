@@ -23,6 +23,8 @@ void TooltipPlantModel::SetHoveredPlantValue(const CombatUnitSelectionData& plan
 }
 
 void TooltipPlantModel::SetTappedPlantValue(const CombatUnitSelectionData& plant, Treat treat) {
+    // Who dragged it here has read it on the way.
+    if (_state == TooltipState::PlantOnBoardSelected) return UnsetValue();
     SetHoveredPlantValue(plant, treat);
     _autoHide = _routines.DelayAction({this, &TooltipPlantModel::UnsetValue}, _tappedSeconds);
 }
@@ -44,7 +46,6 @@ void TooltipPlantModel::SetValue(const CombatUnitSelectionData& plant, int32_t l
             DamageTypeStringKeyLookup::GetStringKeys(plant.DamageTypeAlias).FlatIconImageName);
     }
     _unitId = plant.UnitId;
-    _screenPosition = plant.ScreenPosition;
     SetState(state);
 }
 

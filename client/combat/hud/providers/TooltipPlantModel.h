@@ -2,7 +2,6 @@
 
 #include "client/ui/models/PrimitiveModels.h"
 #include "engine/core/Routine.h"
-#include "engine/math/Vector3.h"
 
 namespace Tallow {
 
@@ -34,7 +33,6 @@ class TooltipPlantModel final : public TallowModelBase {
 
     TooltipState State() const { return _state; }
     int32_t UnitId() const { return _unitId; }
-    Engine::Vector3 ScreenPositionOfSelectedPlantOnBoard() const { return _screenPosition; }
 
   private:
     void SetValue(const CombatUnitSelectionData& plant, int32_t level, const std::string& nameLocKey,
@@ -47,7 +45,6 @@ class TooltipPlantModel final : public TallowModelBase {
     Engine::RoutineHandle _autoHide;
     TooltipState _state = TooltipState::None;
     int32_t _unitId = -1;
-    Engine::Vector3 _screenPosition;
 
     ModelRef<IntModel> _currentLevel = AddModel(IntModel::Create("CurrentLevel"));
     ModelRef<StringModel> _plantName = AddModel(StringModel::Create("Alias", "", true));
