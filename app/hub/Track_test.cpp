@@ -90,6 +90,23 @@ TEST_F(Track, WhoHasWonTheFirstTrackGoesOnToTheOtherAndToTheListOfLevels) {
     player.SavePicture("hub-home-other-track");
 }
 
+TEST_F(Track, EachEndsInItsOwnWords) {
+    player.ReachHub();
+    std::set<std::string> words;
+    const int count = Tracks().Tracks().Tracks().size();
+    for (int track = 0; track < count; ++track) {
+        Tracks().SwitchTrack(Tracks().Tracks().Tracks()[track].TrackId());
+        Tracks().SwitchLevel(Tracks().CurrentTrackDefinition()->Levels().size());
+        Tracks().RegisterLevelComplete(EndCombatCause::Won);
+        player.Quit();
+        player.ReachHub();
+        player.WaitForScreen("lmtComplete");
+        words.insert(player.Read("trackComplete"));
+        player.SavePicture("hub-track-complete-" + std::to_string(track));
+    }
+    EXPECT_EQ(std::ssize(words), count);
+}
+
 TEST_F(Track, ACountBeyondTheTrackStillHasAPreview) {
     player.ExpectError("Current level exceeds max track level of");
     player.ReachHub();

@@ -1,6 +1,7 @@
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/diagnostics/routing/ErrorServices.h"
 #include "client/foundation/injection/Injector.h"
+#include "client/meta/progression/TrackController.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/PrimitiveModels.h"
@@ -18,14 +19,21 @@ class LmtCompleteDataProvider final : public UIDataProvider {
 
     const GameDataModelProvider* _gameData = nullptr;
     const INamedValueService* _namedValues = nullptr;
+    const TrackController* _trackController = nullptr;
 };
 AUTHORED(LmtCompleteDataProvider, UIDataProviderBase);
-INJECT_FIELDS(LmtCompleteDataProvider, UIDataProvider, _gameData, _namedValues)
+INJECT_FIELDS(LmtCompleteDataProvider, UIDataProvider, _gameData, _namedValues, _trackController)
+
+static const grovenova::LmtCompletePresentation& WordsOf(const grovenova::LmtMessaging& messaging,
+                                                         int32_t trackId) {
+    const auto own = messaging.LmtCompleteByTrack().find(trackId);
+    return own == messaging.LmtCompleteByTrack().end() ? messaging.LmtComplete() : own->second;
+}
 
 void LmtCompleteDataProvider::Initialize() {
     const auto& messaging = _gameData->Model().LmtMessaging;
-    const auto& words =
-        messaging ? messaging->LmtComplete() : grovenova::LmtCompletePresentation::default_instance();
+    const auto& words = messaging ? WordsOf(*messaging, _trackController->ActiveTrack().TrackId)
+                                  : grovenova::LmtCompletePresentation::default_instance();
     AddModel(StringModel::Create("TrackCompleteTitle", words.Title()));
     AddModel(StringModel::Create("TrackCompleteMessage", words.Message()));
     AddModel(StringModel::Create("TrackCompleteSurveyDescription", words.SurveyDescription()));
