@@ -22,7 +22,7 @@ class IUIPanelService {
     using Initializer = Larkhill::Action<PanelBase&>;
 
     Listeners<PanelBase&> OnPanelActivated;  // it has been loaded
-    Listeners<std::string_view> PanelAnimatedIn, PanelDeactivationComplete;
+    Listeners<std::string_view> PanelComesIntoSight, PanelAnimatedIn, PanelDeactivationComplete;
     bool SkipAllAnimations = false;  // but for a panel's first showing
 
     // ---- Requests. Each caller has one for a panel, and that of the caller who came last decides.

@@ -89,6 +89,12 @@ void PanelGroup::StopWaitingForAnimateOut() {
     Unsubscribe<&PanelGroup::OnPanelAnimatedOut>(_panelManager.PanelDeactivationComplete, this);
 }
 
+bool PanelGroup::AreAllPanelsInSight() const {
+    return std::ranges::all_of(_panelPlacements, [&](const PanelPlacement& each) {
+        return _panelManager.IsPanelDisplayed(each.PanelId);
+    });
+}
+
 bool PanelGroup::AreAllPanelsShown() const {
     return std::ranges::all_of(_panelPlacements, [&](const PanelPlacement& each) {
         return _panelManager.IsPanelDisplayedAndNotAnimating(each.PanelId);

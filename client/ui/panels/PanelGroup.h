@@ -28,6 +28,7 @@ class PanelGroup : public Larkhill::Object {
     bool IsActive() const { return _isActive; }
     virtual void Show();
     virtual void Hide(bool immediate);
+    bool AreAllPanelsInSight() const;  // some may still be on their way in
     bool AreAllPanelsShown() const;
     virtual bool AreAllPanelsHidden() const;
 

@@ -229,6 +229,17 @@ TEST_F(SmallClient, APanelIsReadyOneFrameAfterItsBindersAndBlocksInputWhileItCom
     EXPECT_FALSE(IsInputBlocked());
 }
 
+TEST_F(SmallClient, NoVeilLiesOverAScreenThatSlidesIn) {
+    Navigation().HandleNavigationRequest("enter_album");
+    for (int frame = 0; frame < 60 && !Panels().IsPanelDisplayed("small.Album"); ++frame)
+        Settle(1);
+    EXPECT_FALSE(Panels().IsPanelDisplayedAndNotAnimating("small.Album"));
+    EXPECT_FALSE(Get<WaitForNetworkScreenController>().IsActive());
+    EXPECT_TRUE(IsInputBlocked());
+    Rest();
+    EXPECT_FALSE(IsInputBlocked());
+}
+
 TEST_F(SmallClient, TheLastRequestDecidesAlsoInMidFade) {
     Panels().RequestPanelSuspension(2, "small.Home", false);
     Settle(2);

@@ -69,6 +69,17 @@ void UINavigationState::OnStateStartLoading() {
     // The loader logs one that fails, and the state goes on without it.
     if (!_navSpaceAsset.value.empty())
         _navSpaceLoader->LoadAsset(_navSpaceAsset.value, {this, [](ResourceHandle) {}});
+    Subscribe<&UINavigationState::OnPanelInSight>(_panelService->PanelComesIntoSight, this);
+}
+
+// No veil over what slides in: a panel on its way keeps touches out by itself.
+void UINavigationState::OnPanelInSight() {
+    if (_panelGroup->AreAllPanelsInSight() && !_navSpaceLoader->IsLoadingAsset()) StopWaiting();
+}
+
+void UINavigationState::StopWaiting() {
+    _loadingHold.Release();
+    Unsubscribe<&UINavigationState::OnPanelInSight>(_panelService->PanelComesIntoSight, this);
 }
 
 bool UINavigationState::IsDoneLoading() const {
@@ -76,7 +87,7 @@ bool UINavigationState::IsDoneLoading() const {
 }
 
 void UINavigationState::OnStateEnter() {
-    _loadingHold.Release();
+    StopWaiting();
     for (const Engine::AssetAddress& address : _assetsToPreload)
         Preload(address.value);
 }
@@ -100,7 +111,7 @@ void UINavigationState::OnPreloaded(ResourceHandle handle) {
 // ---- Going
 
 void UINavigationState::OnStateStartUnloading() {
-    _loadingHold.Release();
+    StopWaiting();
     _unloadStartTimestamp = Engine::Time::Real();
     if (_panelGroup) _panelGroup->Hide(false);
 }
@@ -119,7 +130,7 @@ void UINavigationState::OnStateLeave() {
 }
 
 void UINavigationState::OnDestroyed() {
-    _loadingHold.Release();
+    StopWaiting();
     if (_panelGroup) _panelGroup->Hide(true);
     OnStateLeave();
     _panelGroup.reset();

@@ -84,6 +84,8 @@ class UINavigationState final : public StatelyBehaviour, public IDesiredPanels, 
     std::vector<Item> WithConditional(std::vector<Item> items,
                                       const std::vector<ConditionalGroupingConfig<Item>>& groups) const;
     void CreatePanelGroup();
+    void OnPanelInSight();
+    void StopWaiting();
     void Preload(const std::string& assetId);
     void OnPreloaded(ResourceHandle handle);
 
