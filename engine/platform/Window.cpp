@@ -126,7 +126,8 @@ void Window::Run() {
         std::this_thread::sleep_until(due);
         // Only now, so that the frame answers what was done while we slept.
         for (SDL_Event event; SDL_PollEvent(&event);)
-            Post(event);
+            PostInOrder(event);
+        if (Clock::now() > _wordDue) PostHeldKeys();
         Step(std::chrono::duration<float>(std::min<Clock::duration>(due - last, kLongestFrame)).count());
         last = due;
         SDL_GL_SwapWindow(_window);
@@ -168,6 +169,27 @@ void Window::Measure() {
     if (SDL_GetDisplayDPI(display, &dpi, nullptr, nullptr) == 0) Screen::SetDpi(dpi);
     SDL_DisplayMode mode;
     _refreshRate = SDL_GetCurrentDisplayMode(display, &mode) == 0 ? mode.refresh_rate : 0;
+}
+
+// An input method leaves us the key that ends a word, and hands over the word itself only after that.
+void Window::PostInOrder(const SDL_Event& event) {
+    constexpr auto kLongestWait = std::chrono::milliseconds(300);
+    const bool isOfKey =
+        event.type == SDL_KEYDOWN || event.type == SDL_KEYUP || (event.type == SDL_TEXTINPUT && _wasKeyDown);
+    _wasKeyDown = event.type == SDL_KEYDOWN;
+    if (_heldKeys.empty() && _wasKeyDown && !Composition::Text().empty())
+        _wordDue = Clock::now() + kLongestWait;
+    else if (!isOfKey || _heldKeys.empty()) {
+        Post(event);
+        if (event.type == SDL_TEXTINPUT) PostHeldKeys();
+        return;
+    }
+    _heldKeys.push_back(event);
+}
+
+void Window::PostHeldKeys() {
+    for (const SDL_Event& event : std::exchange(_heldKeys, {}))
+        Post(event);
 }
 
 void Window::Post(const SDL_Event& event) {

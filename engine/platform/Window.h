@@ -41,6 +41,8 @@ class Window {
     std::chrono::steady_clock::duration FrameTime() const;
     void SwitchFullScreen();
     void Measure();
+    void PostInOrder(const SDL_Event& event);
+    void PostHeldKeys();
     void Post(const SDL_Event& event);
     bool RunShortcut(const SDL_KeyboardEvent& event);  // whether it is one
     void PostWindowEvent(uint8_t event);
@@ -56,6 +58,9 @@ class Window {
     int _refreshRate = 0;  // of the display; 0 if it doesn't say
     bool _isPaused = false;
     bool _isQuitting = false;
+    std::vector<SDL_Event> _heldKeys;  // which wait for a word, and what they type
+    std::chrono::steady_clock::time_point _wordDue;
+    bool _wasKeyDown = false;            // the last event
     std::vector<SDL_FingerID> _fingers;  // by their numbers as pointers
 };
 

@@ -142,6 +142,45 @@ TEST_F(WindowTest, OpensAsItWasLeft) {
     }
 }
 
+TEST_F(WindowTest, TheKeyThatEndsAComposedWordComesAfterIt) {
+    const auto edit = [](const char* text) {
+        SDL_Event event{.edit = {.type = SDL_TEXTEDITING}};
+        SDL_strlcpy(event.edit.text, text, sizeof event.edit.text);
+        SDL_PushEvent(&event);
+    };
+    const auto type = [](const char* text) {
+        SDL_Event event{.text = {.type = SDL_TEXTINPUT}};
+        SDL_strlcpy(event.text.text, text, sizeof event.text.text);
+        SDL_PushEvent(&event);
+    };
+    std::string typed;
+    int frame = 0;
+    Play([&] {
+        for (const InputEvent& event : Input::Events())
+            if (event.kind == Kind::Text) typed += event.text;
+        if (Input::WentDown(Key::Enter)) {
+            EXPECT_EQ(Composition::Text(), "");
+            return Close();
+        }
+        if (++frame != 1) return;
+        // As ibus and SDL tell of them.
+        for (const auto& [word, key, text] :
+             {std::tuple{"việt", SDL_SCANCODE_SPACE, " "}, {"nam", SDL_SCANCODE_RETURN, ""}}) {
+            edit(word);
+            PressKey(key);
+            if (*text) type(text);
+            SDL_Event up{.key = {.type = SDL_KEYUP, .keysym = {.scancode = key}}};
+            SDL_PushEvent(&up);
+            edit("");
+            edit(word);
+            edit("");
+            type(word);
+            edit("");
+        }
+    });
+    EXPECT_EQ(typed, "việt nam");
+}
+
 TEST_F(WindowTest, ComposedTextAndTheEnterOfTheNumberPadArrive) {
     bool isComposing = false;
     Play([&] {
