@@ -69,8 +69,7 @@ class EndGameStarsAwardedCountUpBinder final : public UIBinderBase<PrimitiveMode
     }
 
     void ShowScore(int32_t score) {
-        const std::string number =
-            _localization->CurrentCultureInfo().FormatNumber(int64_t{score}, "N0").value();
+        const std::string number = _localization->LocalizeNumber(score);
         _scoreLabel->SetText(
             _displayFormatLoc.empty() ? number : _localization->Translate(_displayFormatLoc, {number}));
     }
