@@ -159,6 +159,13 @@ TEST_F(SpeakersTest, FollowTheDevicesAsTheyComeAndGo) {
         Tell(SDL_AUDIODEVICEREMOVED);
         engine.RenderUpdate(0.01f);
         EXPECT_EQ(LoudestOf("second"), 0.25f);
+
+        PlugIn("none/sound");
+        Tell(SDL_AUDIODEVICEREMOVED);
+        engine.RenderUpdate(1);
+        PlugIn("third");  // without a word, as a sound server that was started again
+        engine.RenderUpdate(1.5f);
+        EXPECT_EQ(LoudestOf("third"), 0.25f);
     }
     SetDevice(nullptr);
 }

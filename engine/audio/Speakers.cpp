@@ -21,10 +21,9 @@ class Speakers final : public Device {
         SDL_AddEventWatch(Notice, this);
     }
     ~Speakers() override {
-        if (!_isReady) return;
         SDL_DelEventWatch(Notice, this);
         Close();
-        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        if (_isReady) SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
 
     void Start(Mixer& mixer) override {
@@ -40,8 +39,10 @@ class Speakers final : public Device {
         if (_isLost.exchange(false)) {
             Close();
             Open();  // another may be there
+            _searchPause = _untilSearch = 2;
         }
         if (_hasNew.exchange(false) && !_id) Open();
+        if (!_id && _searchPause > 0 && (_untilSearch -= seconds) <= 0) Search();
         if (_id) return;
         _unheard.resize(2 * std::lround(seconds * kSampleRate));
         _mixer->Render(_unheard);
@@ -57,6 +58,15 @@ class Speakers final : public Device {
                              .userdata = this};
         _id = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
         if (_mixer) SDL_PauseAudioDevice(_id, 0);
+    }
+
+    // A sound server that ends takes SDL's connection to it along, and then nobody tells that it is back. Each
+    // search may cost a frame, so they become rare.
+    void Search() {
+        _untilSearch = _searchPause *= 2;
+        if (_isReady) SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        _isReady = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
+        if (_isReady) Open();
     }
 
     void Close() {
@@ -81,6 +91,7 @@ class Speakers final : public Device {
     bool _isReady = false;
     std::atomic<SDL_AudioDeviceID> _id = 0;  // 0 while there is no device
     std::atomic<bool> _isLost = false, _hasNew = false;
+    float _searchPause = 0, _untilSearch = 0;  // in seconds; there are none before a device is lost
     Mixer* _mixer = nullptr;
     std::vector<float> _unheard;
 };
