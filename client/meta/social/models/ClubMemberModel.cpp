@@ -2,13 +2,15 @@
 
 #include "client/content/localisation/ILocalizationManager.h"
 #include "client/foundation/time/TimeConversion.h"
+#include "client/meta/progression/TrackController.h"
 #include "client/meta/social/models/ElapsedTime.h"
 #include "client/meta/social/records/GroupDataManagers.h"
 #include "client/network/calls/ServerClock.h"
 
 namespace Tallow {
 
-INJECT_FIELDS(ClubMemberModel, TallowModelBase, _playerInfos, _currentGroups, _localization, _serverClock)
+INJECT_FIELDS(ClubMemberModel, TallowModelBase, _playerInfos, _currentGroups, _localization, _serverClock,
+              _tracks)
 
 void ClubMemberModel::PostConstruct() {
     Larkhill::Subscribe<&ClubMemberModel::OnPlayersUpdated>(_playerInfos->DataUpdated(), this);
@@ -56,9 +58,12 @@ void ClubMemberModel::SetPlayerInfo(const PlayerInfoPtr& playerInfo) {
     _clubRole->SetValue(ClubRoleDefinition().LocKey);
     _clubRoleEnum->SetValue(Role());
     _image->SetValue(PlayerAvatarUtils::SanitizeAvatar(profile.Avatar));
-    _isLocalPlayer->SetValue(playerInfo == _playerInfos->TryGetLocalPlayerInfo());
+    const bool isLocal = playerInfo == _playerInfos->TryGetLocalPlayerInfo();
+    _isLocalPlayer->SetValue(isLocal);
     _weeklyBrindles->SetValue(profile.WeeklyBrindles);
-    _towerLevel->SetValue(profile.TowerLevel);
+    // The server follows no battle.
+    _towerLevel->SetValue(isLocal ? std::max(profile.TowerLevel, _tracks->GetCurrentLevelNumber())
+                                  : profile.TowerLevel);
     _trophies->SetValue(profile.PvPTrophies);
     const bool wasSeen = known && profile.LastLogin > TimeConversion::UnixEpoch;
     _lastLogin->SetValue(wasSeen ? ElapsedTime::Format(*_localization, ElapsedTime::kLastLogin,
@@ -83,7 +88,7 @@ void ClubMemberModel::RefreshRights() {
 static int64_t SortKeyOf(const ClubMemberModel& member, ClubMemberSortMode mode) {
     const PublicPlayerInfo& profile = *member.PublicPlayerInfo();
     const int64_t keysByMode[] = {static_cast<int64_t>(member.Role()), profile.WeeklyBrindles,
-                                  profile.TowerLevel, profile.LastLogin.Ticks, profile.PvPTrophies};
+                                  member.Level(), profile.LastLogin.Ticks, profile.PvPTrophies};
     return keysByMode[static_cast<size_t>(mode)];
 }
 

@@ -11,6 +11,7 @@ namespace Tallow {
 class CurrentGroupsDataManager;
 class ILocalizationManager;
 class IServerClock;
+class TrackController;
 
 enum class ClubMemberSortMode : int32_t { Role, WeeklyBrindles, TowerLevel, LastLoginTime, PvPTrophies };
 ENUM_NAMES(ClubMemberSortMode, Role, WeeklyBrindles, TowerLevel, LastLoginTime, PvPTrophies)
@@ -31,6 +32,8 @@ class ClubMemberModel final : public TallowModelBase {
     }
     std::string DisplayName() const { return _playerInfo ? _playerInfo->DisplayName() : ""; }
     std::string GameName() const { return _playerInfo ? _playerInfo->GameName() : ""; }
+    const std::string& ShownName() const { return _memberName->Value(); }
+    int32_t Level() const { return _towerLevel->AsInt(); }
     DetailedGroupHandle Group() const;
 
     const ClubRoles::ClubRoleDefinition& ClubRoleDefinition() const;
@@ -62,6 +65,7 @@ class ClubMemberModel final : public TallowModelBase {
     const CurrentGroupsDataManager* _currentGroups = nullptr;
     const ILocalizationManager* _localization = nullptr;
     const IServerClock* _serverClock = nullptr;
+    const TrackController* _tracks = nullptr;
 
     PlayerInfoPtr _playerInfo;
     ModelRef<StringModel> _memberName = AddModel(StringModel::Create("MemberName", "No_Name"));

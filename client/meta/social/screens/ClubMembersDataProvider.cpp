@@ -92,7 +92,10 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
         const auto kick = [this, club = member.Group(), memberId = member.MemberId] {
             _groups->KickMember(club, memberId);
         };
-        Ask({.Title = "CLUBS_KICK_TITLE", .Message = "CLUBS_KICK_QUESTION"},
+        Ask({.Title = "CLUBS_KICK_TITLE",
+             .Message = "CLUBS_KICK_QUESTION",
+             .SubText = member.ShownName(),
+             .ShouldLocalizeSubtext = false},
             {{.ButtonText = "CLUBS_KICK", .ButtonCallback = {this, kick}, .IsLoss = true}, {"CLUBS_KEEP"}});
     }
 
