@@ -27,7 +27,8 @@ void ScrollRect::ListenToBars(bool listens) {
 }
 
 bool ScrollRect::NeedsScrolling(Axis axis) const {
-    return Along(_contentBounds.Size(), axis) > Along(_viewBounds.Size(), axis) + 0.01f;
+    constexpr float kTooLittleToScroll = 4;
+    return Along(_contentBounds.Size(), axis) > Along(_viewBounds.Size(), axis) + kTooLittleToScroll;
 }
 
 void ScrollRect::UpdateBars(Vector2 offset) {
