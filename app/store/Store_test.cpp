@@ -18,16 +18,19 @@ TEST_F(Store, SellsForNothingForGemsAndForMoneyAndRenewsItsDeals) {
     player.SavePicture("store");
     EXPECT_EQ(player.Read(Card("gems_550") + "/price"), "$4.99");
     EXPECT_EQ(player.Read(Card("gift_acorns") + "/price"), "Free");
-    EXPECT_TRUE(player.Sees("lockedSlot"));
+    EXPECT_EQ(player.Read(Card("seeds_gourdling") + "/price"), "200");
     EXPECT_TRUE(player.Sees(Card("gift_acorns") + "/new"));
 
     TapBuy("gift_acorns");
     AcceptThanks();
     EXPECT_EQ(player.Read("storeAcorns"), "450");
     EXPECT_TRUE(player.Sees(Card("gift_acorns") + "/taken"));
+    EXPECT_FALSE(player.Sees(Card("gift_acorns") + "/new"));
 
+    EXPECT_FALSE(player.Sees(Card("seeds_burrbow") + "/bought"));
     TapBuy("seeds_burrbow");
     player.WaitFor("confirm");
+    EXPECT_EQ(player.Read("laterPrice"), "The next ones cost 60 today.");
     player.Wait(0.5);
     player.SavePicture("store-confirmation");
     player.Tap("confirm");
@@ -40,6 +43,8 @@ TEST_F(Store, SellsForNothingForGemsAndForMoneyAndRenewsItsDeals) {
 
     // Too dear: the quick store, a pack, and then the deal.
     TapBuy("crate_tonics");
+    EXPECT_EQ(player.Read("purpose"), "They make plant food work better.");
+    EXPECT_FALSE(player.Sees("laterPrice"));
     player.Tap("confirm");
     EXPECT_EQ(player.Read("missing"), "Gems: you need 80 more.");
     player.Wait(0.5);

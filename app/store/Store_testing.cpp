@@ -61,6 +61,13 @@ void StoreTest::TapBuy(const std::string& alias) {
     const std::string button = Card(alias) + "/buy";
     if (!player.Sees("quickOffers")) ScrollTo(button);
     player.Tap(button);
+    if (alias.starts_with("gems_")) ConfirmPayment();
+}
+
+void StoreTest::ConfirmPayment() {
+    player.WaitFor("confirm");
+    player.Wait(1);
+    player.Tap("confirm");
 }
 
 void StoreTest::AcceptThanks() {

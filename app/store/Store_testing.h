@@ -20,7 +20,8 @@ class StoreTest : public PlayerTest {
     std::string Card(const std::string& alias);
     bool Shows(const std::string& alias);
     void ScrollTo(const std::string& name);  // within the store's shelves
-    void TapBuy(const std::string& alias);
+    void TapBuy(const std::string& alias);   // and confirms it if it costs real money
+    void ConfirmPayment();
     void AcceptThanks();
     void SendDataAction(const std::string& action, const std::string& key);  // past its button
     void ExpectInputWorks();  // and nothing of a purchase is left open

@@ -24,6 +24,9 @@
 #include "sdk/kestrel/Control.h"
 #include "server/LocalServer.h"
 #include "server/OfferFile.proto.h"
+#include "server/PlayerFile.proto.h"
+#include "shared/dto/gamestate/feature/UnlockedFeatureGameState.proto.h"
+#include "shared/dto/gamestate/GameState.proto.h"
 #include "shared/dto/OfferTrackingRequestDTO.proto.h"
 
 namespace Tallow {
@@ -148,7 +151,14 @@ TEST_F(StoreUpkeep, ThrottlesHideSectionsAndCloseTheStoreAfterAPurchase) {
 }
 
 TEST_F(StoreUpkeep, RequestsForARefreshCollapseAndAnUnlockOpensTheFourthSlot) {
+    player.ReachHub();
+    ChangePlayer([](GameServer::PlayerFile& file) {
+        auto& unlocked = *file.MutableState()->MutableUnlockedFeatureGameState()->MutableUnlockedFeatures();
+        unlocked.erase(std::ranges::find(unlocked, 14));
+    });
+    player.Quit();
     OpenStore();
+    EXPECT_TRUE(player.Sees("lockedSlot"));
     const auto ask = [&] {
         for (int i = 0; i < 3; ++i)
             player.Get<GameEventManager>().Broadcast(GameEvents::PlayerProgression::PlayerLevelUpdated);
@@ -225,7 +235,7 @@ TEST_F(StoreUpkeep, WhatTheCarouselNeverShowedStaysNew) {
         player.Tap("featured/_next");
         player.Wait(1);
         player.Tap(Card("bundle_starter") + "/buy");
-        player.Tap("confirm");
+        ConfirmPayment();
         AcceptThanks();
         player.SavePicture("store-bundle-sold");
         TapBuy("gift_acorns");
@@ -292,7 +302,7 @@ TEST_F(StoreUpkeep, EnergyHasAnEmptyQuickStoreAndBundlesSellWithoutTheCarousel) 
     player.SavePicture("store-without-carousel");
     EXPECT_FALSE(player.Sees("featured/_next"));
     TapBuy("bundle_starter");
-    player.Tap("confirm");
+    ConfirmPayment();
     AcceptThanks();
     EXPECT_EQ(Balance(), 500);
 }
@@ -300,7 +310,7 @@ TEST_F(StoreUpkeep, EnergyHasAnEmptyQuickStoreAndBundlesSellWithoutTheCarousel) 
 TEST_F(StoreUpkeep, AButtonOpensTheQuickStoreForAPriceThatIsTooDear) {
     Engine::Assets::AddJson("store.Buttons", R"({"base": "ui.Row", "size": [900, 200], "children": [
       {"id": "cheap", "base": "ui.Button", "components": [{"type": "QuickStoreButtonBinder", "DataKey": "DailyDeal.Slots[1].StoreOffer.Prices[0]"}]},
-      {"id": "dear", "base": "ui.Button", "components": [{"type": "QuickStoreButtonBinder", "DataKey": "DailyDeal.Slots[2].StoreOffer.Prices"}]}]})");
+      {"id": "dear", "base": "ui.Button", "components": [{"type": "QuickStoreButtonBinder", "DataKey": "DailyDeal.Slots[3].StoreOffer.Prices"}]}]})");
     OpenStore();
     Engine::Instantiate(Engine::Assets::Load<Engine::Template>("store.Buttons")->Root(),
                         &Engine::Hand::Find("prefab.ui_Store"));

@@ -8,10 +8,10 @@
 namespace GameServer {
 
 // This server follows no battle, so it has nothing to wait for: a player begins past the lessons, with all
-// that the game has but the store's further slots for deals.
+// that the game has.
 void ProgressCalls::StartProgress(PlayerFile& player) {
     constexpr int32_t kMainTrack = 443034703, kFirstCheckpoint = 1;
-    constexpr int32_t kFeatures[] = {2, 3, 4, 5, 6, 8, 9, 10, 11, 12, 13, 17, 18, 19, 23, 999};
+    constexpr int32_t kFeatures[] = {2, 3, 4, 5, 6, 8, 9, 10, 11, 12, 13, 14, 17, 18, 19, 23, 999};
 
     ::GameState& state = *player.MutableState();
     if (!state.HasCheckpointsGameState()) {

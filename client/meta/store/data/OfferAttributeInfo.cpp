@@ -6,6 +6,7 @@
 #include "client/meta/store/data/StoreDataSource.h"
 #include "client/meta/units/plants/PlantDataManager.h"
 #include "shared/meta/PlantDetailDefinition.proto.h"
+#include "shared/meta/Rewards.proto.h"
 
 namespace Tallow {
 
@@ -27,6 +28,8 @@ void OfferAttributeInfo::UpdateAttributeInfo(const StoreOffer& offer, const Inve
     ShowInStore = ParseShowInStore(attributes);
     ShowInQuickStore = ParseShowInQuickStore(attributes);
     OfferMetaId = ParseOfferMetaId(attributes);
+    const auto& rewards = offer.RewardContents().Rewards();
+    RewardCurrency = rewards.size() == 1 ? rewards[0].Currency().Alias() : "";
 
     if (ItemType == InventoryItemType::SEED) {
         PlantId = ParsePlantId(attributes);

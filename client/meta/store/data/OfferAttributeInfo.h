@@ -25,6 +25,7 @@ struct OfferAttributeInfo {
     float CallOutValue = 0;
     bool ShowInStore = false, ShowInQuickStore = false;
     std::string OfferMetaId;
+    std::string RewardCurrency;  // if it brings one currency, and nothing else
 
     // Of seeds only.
     int32_t PlantId = -1;

@@ -48,6 +48,7 @@ class StoreOfferInfo final : public Larkhill::Object {
     const std::vector<CostInfoPtr>* Prices() const;  // none if the server has named no price for it
     bool HasPrice() const { return Prices() && !Prices()->empty(); }
     CostInfoPtr FirstPrice() const { return HasPrice() ? Prices()->front() : nullptr; }
+    CostInfoPtr LaterPrice() const;  // of one more after that; none if it is the same, or no more are sold
     CostType OfferCostType() const { return _offerCostType; }  // real money before an ad before all else
     const std::string& OfferCostCurrencyAlias() const { return _offerCostCurrencyAlias; }
     bool IsAdCostType() const { return _offerCostType == CostType::AdWatch; }

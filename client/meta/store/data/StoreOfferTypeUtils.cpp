@@ -38,7 +38,7 @@ bool StoreOfferTypeUtils::IsLocalNotificationEnabled(const std::string& offerTyp
 }
 
 bool StoreOfferTypeUtils::IsPurchaseConfirmationRequired(const std::string& offerType) const {
-    return offerType == Types().LimitedTimeOfferType;
+    return offerType == Types().LimitedTimeOfferType || offerType == Types().GemsOfferType;
 }
 
 bool StoreOfferTypeUtils::IsEligibleForCarousel(const std::string& offerType) const {

@@ -14,6 +14,7 @@
 #include "client/ui/models/EnumModel.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
 #include "client/ui/stately/INavigationService.h"
+#include "engine/core/Time.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {
@@ -34,6 +35,7 @@ class TransactionDataProvider final : public UIDataProvider {
     void ProcessPendingTransaction();
 
     void OnConfirmPurchase(ModelBase&);
+    bool IsTappedByAccident() const;
     void OnCancel();
     void EndPurchaseFlow();
     void OnStoreUpdated(const StoreSections&);
@@ -63,6 +65,7 @@ class TransactionDataProvider final : public UIDataProvider {
     ModelRef<StoreOfferModel> _storeOfferModel;  // once a screen has asked for it
 
     Stage _stage = Stage::Unstarted;
+    const double _askedAt = Engine::Time::Real();
     TransactionDto _transaction;
     TransactionMode _transactionMode = TransactionMode::OfferTransaction;
     StoreOfferInfoPtr _selectedOffer;
@@ -156,11 +159,17 @@ void TransactionDataProvider::ProcessPendingTransaction() {
 }
 
 void TransactionDataProvider::OnConfirmPurchase(ModelBase&) {
-    if (_stage != Stage::Asking || !_selectedOffer) return;
+    if (_stage != Stage::Asking || !_selectedOffer || IsTappedByAccident()) return;
     if (StoreDataManagerUtils::CanPurchase(_selectedOffer.get()))
         Purchase();
     else if (_quickStoreController->TryShowQuickStore(*_selectedOffer))
         ClearSelection();
+}
+
+// Who taps impatiently on another button must not pay real money on the one that slides under the finger.
+bool TransactionDataProvider::IsTappedByAccident() const {
+    constexpr double kTimeToLook = 1;
+    return _selectedOffer->OfferCostType() == CostType::Mtx && Engine::Time::Real() - _askedAt < kTimeToLook;
 }
 
 // Not once it is being paid: the player would never hear what came of it.

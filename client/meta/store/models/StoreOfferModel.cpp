@@ -3,6 +3,7 @@
 #include "client/content/binders/WebImageModel.h"
 #include "client/foundation/time/TimeProviders.h"
 #include "client/meta/economy/costs/CostModel.h"
+#include "client/meta/economy/currency/CurrencyUtils.h"
 #include "client/meta/store/data/StoreDataManagerUtils.h"
 #include "client/ui/binders/ImageModels.h"
 #include "client/ui/binders/TimeModels.h"
@@ -64,6 +65,17 @@ void StoreOfferModel::PostConstruct() {
         "Title", [this] { return Attributes().OfferTitle; }, kIsTextId);
     Mirror<StringModel>(
         "Description", [this] { return Attributes().OfferDescription; }, kIsTextId);
+    Mirror<StringModel>(
+        "Purpose",
+        [this] {
+            const std::string& currency = Attributes().RewardCurrency;
+            return currency.empty() ? "" : CurrencyDatabaseUtils::GetCurrencyDescriptionLocId(currency);
+        },
+        kIsTextId);
+    Mirror<StringModel>("LaterPrice", [this] {
+        const CostInfoPtr price = _offer ? _offer->LaterPrice() : nullptr;
+        return price ? price->DisplayString() : "";
+    });
     Mirror<StringModel>(
         "PopupTitle", [this] { return Attributes().OfferPopupTitle; }, kIsTextId);
     Mirror<StringModel>(
