@@ -39,6 +39,11 @@ void Label::SetFormat(const TextFormat& format) {
     if (Change(_format, format)) Reshape();
 }
 
+// Outlines reach into the spaces between words, which become wider by that.
+void Label::SetMaterial(const std::shared_ptr<const FontMaterial>& material) {
+    if (Change(_material, material)) Reshape();
+}
+
 void Label::Reshape() {
     _cache = nullptr;
     PreferredSizeChanged();
@@ -46,7 +51,7 @@ void Label::Reshape() {
 
 Label::Cache& Label::Shaped() const {
     if (!_cache || _cache->fallbacksVersion != Font::FallbacksVersion())
-        _cache.reset(new Cache{ShapedText(_text, _format)});
+        _cache.reset(new Cache{ShapedText(_text, _format, _material ? _material->outlineWidth : 0)});
     return *_cache;
 }
 

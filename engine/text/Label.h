@@ -52,7 +52,7 @@ class Label : public Graphic {
     }
 
     const std::shared_ptr<const FontMaterial>& Material() const { return _material; }
-    void SetMaterial(const std::shared_ptr<const FontMaterial>& material) { Change(_material, material); }
+    void SetMaterial(const std::shared_ptr<const FontMaterial>& material);
 
     // Where the letters stand now, in the units of its object. Always up to date.
     const TextLayout& Layout() const;

@@ -101,6 +101,18 @@ TEST_F(LabelTest, ACentredTextLeavesNoWordAloneInItsLastLine) {
     }
 }
 
+TEST_F(LabelTest, AnOutlineWidensTheSpacesThatItReachesInto) {
+    const auto outline = std::make_shared<FontMaterial>();
+    outline->outlineWidth = 0.1f;
+    for (const char* text : {"Level 7", "Level\u00a07"}) {
+        label.SetMaterial(nullptr);
+        label.SetText(text);
+        const float plain = label.PreferredWidth();
+        label.SetMaterial(outline);
+        EXPECT_NEAR(label.PreferredWidth(), plain + 4, 0.01f);
+    }
+}
+
 TEST_F(LabelTest, AlignsWithinItsMargins) {
     label.Set(&TextFormat::margins, {10, 20, 30, 40});
     label.Set(&TextFormat::align, TextAlign::Right);

@@ -43,7 +43,8 @@ struct Run {
 
 class Shaper {
   public:
-    Shaper(const ShapedText& text, const Letters& letters) : _text(text), _letters(letters) {}
+    Shaper(const ShapedText& text, const Letters& letters, float wordGap)
+        : _text(text), _letters(letters), _wordGap(wordGap) {}
 
     std::vector<ShapedText::Glyph> Shape() && {
         _traits = FindTraits(_letters);
@@ -130,15 +131,17 @@ class Shaper {
             size_t place = _first + glyph.letter;
             while (place > _first && !_traits[place].beginsCharacter)
                 --place;
+            const char32_t code = _letters[place].code;
+            float more = glyph.advance > 0 ? boldness + (u_isspace(code) ? _wordGap : 0) : 0;
             bool beginsLetter = _glyphs.empty() || _glyphs.back().offset != _letters[place].offset;
             _glyphs.push_back({.font = _run.font,
                                .index = glyph.index,
                                .offset = _letters[place].offset,
                                .span = _run.span,
-                               .advance = (glyph.advance + (glyph.advance > 0 ? boldness : 0)) * _run.scale,
+                               .advance = (glyph.advance + more) * _run.scale,
                                .shift = glyph.shift * _run.scale,
                                .scale = _run.scale,
-                               .isBlank = bool(u_isWhitespace(_letters[place].code)),
+                               .isBlank = bool(u_isWhitespace(code)),
                                .mayBeginLine = beginsLetter && _traits[place].mayBeginLine,
                                .level = _run.level,
                                .paragraphLevel = _traits[place].paragraphLevel});
@@ -148,6 +151,7 @@ class Shaper {
 
     const ShapedText& _text;
     const Letters& _letters;
+    const float _wordGap;
     std::vector<LetterTraits> _traits;
     std::vector<ShapedText::Glyph> _glyphs;
 
@@ -160,7 +164,8 @@ class Shaper {
 
 }  // namespace
 
-ShapedText::ShapedText(std::string_view text, const TextFormat& format) : length(text.size()) {
+ShapedText::ShapedText(std::string_view text, const TextFormat& format, float wordGap)
+    : length(text.size()) {
     if (format.font) fonts.push_back(format.font);
     fonts.insert(fonts.end(), Font::Fallbacks().begin(), Font::Fallbacks().end());
     if (!fonts.empty()) {
@@ -171,8 +176,8 @@ ShapedText::ShapedText(std::string_view text, const TextFormat& format) : length
     MarkedText marked = ReadMarkup(text, format);
     spans = std::move(marked.spans);
     links = std::move(marked.links);
-    glyphs = Shaper(*this, marked.letters).Shape();
-    if (format.overflow == TextOverflow::Ellipsis) ellipsis = Shaper(*this, {{U'…', 0, 0}}).Shape();
+    glyphs = Shaper(*this, marked.letters, wordGap).Shape();
+    if (format.overflow == TextOverflow::Ellipsis) ellipsis = Shaper(*this, {{U'…', 0, 0}}, 0).Shape();
 }
 
 }  // namespace Engine

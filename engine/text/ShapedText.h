@@ -28,8 +28,8 @@ struct ShapedText {
     uint32_t length = 0;                             // of the text, in bytes
     float ascent = 1, descent = 0.25f;
 
-    // Without any font it has no letters.
-    ShapedText(std::string_view text, const TextFormat& format);
+    // Without any font it has no letters. `wordGap` widens each space, as a part of the size.
+    ShapedText(std::string_view text, const TextFormat& format, float wordGap = 0);
 };
 
 }  // namespace Engine
