@@ -10,6 +10,11 @@ namespace Tallow {
 // Only default states or automatic transitions that form a circle take as many.
 constexpr int kMostStepsAtOnce = 1000;
 
+static bool ShowsPanels(const StatelyState* state) {
+    const auto* desired = state->GetBehaviour<IDesiredPanels>();
+    return desired && !desired->GetDesiredPanelsToLoad().empty();
+}
+
 void PanelMasterListProvider::RequestAllPanelsForSequence(
     const std::deque<Engine::Ref<StatelyState>>& statesToEnter) {
     _panelsToLoad.clear();
@@ -65,6 +70,8 @@ void StatelyNavigator::Advance() {
             }
             if (_destination)
                 Plan(*std::exchange(_destination, nullptr));
+            else if (_panelsAhead && _panelsAhead->IsLoading())
+                return;
             else if (!(_statesToLeave.empty() ? StepEntering(*_statesToEnter.front())
                                               : StepLeaving(*_statesToLeave.front())))
                 return;
@@ -96,6 +103,8 @@ void StatelyNavigator::Plan(StatelyState& destination) {
     _statesToLeave.clear();
     for (StatelyState* state = _currentState; state && state != boundary; state = state->StateMachine())
         if (state->Mode() != StatelyStateMode::Inactive) _statesToLeave.emplace_back(state);
+    if (_panelsAhead && std::ranges::any_of(_statesToLeave, ShowsPanels))
+        _panelsAhead->Load(_panelFilterList.PanelsToLoad());
 }
 
 // These two take one step, or answer false while the state keeps them waiting.

@@ -3,6 +3,7 @@
 #include <deque>
 #include <map>
 
+#include "client/foundation/injection/New.h"
 #include "client/ui/core/Listeners.h"
 #include "client/ui/stately/StatelyState.h"
 
@@ -25,6 +26,13 @@ class PanelMasterListProvider {
     std::vector<std::string> _panelsToLoad;
 };
 
+// Brings panels into memory before they are shown.
+class IPanelsAhead {
+  public:
+    virtual void Load(const std::vector<std::string>& panelIds) = 0;  // in place of those before
+    virtual bool IsLoading() const = 0;
+};
+
 // Moves one tree to another state: leaves states one by one from the innermost outwards, then loads and
 // enters from the outermost inwards, down to a leaf. What needs no waiting happens within the call. A
 // navigation that a hook or a listener asks for takes over as soon as that has returned.
@@ -40,6 +48,8 @@ class StatelyNavigator {
         return _destination || !_statesToLeave.empty() || !_statesToEnter.empty();
     }
     const PanelMasterListProvider& PanelFilterList() const { return _panelFilterList; }
+    // Then no state with panels is left before those of the next ones are there: the old screen stays so long.
+    void SetPanelsAhead(Larkhill::Owned<IPanelsAhead> panels) { _panelsAhead = std::move(panels); }
 
     StatelyState* GetTransitionDestination(std::string_view transitionName) const;
     void NavigateTo(StatelyState& destination);  // the current state is left and entered again
@@ -62,6 +72,7 @@ class StatelyNavigator {
     std::deque<Engine::Ref<StatelyState>> _statesToEnter, _statesToLeave;
     std::map<std::string, Engine::Ref<StatelyState>, std::less<>> _paths;
     PanelMasterListProvider _panelFilterList;
+    Larkhill::Owned<IPanelsAhead> _panelsAhead;
     bool _isAdvancing = false;
 };
 

@@ -112,6 +112,28 @@ TEST_F(Stately, RequestsWaitForTheirTurnAndCompleteOnce) {
     EXPECT_FALSE(navigation.IsInTransition());
 }
 
+TEST_F(Stately, TheOldStateStaysUntilThePanelsOfTheNextAreThere) {
+    struct Panels final : Larkhill::Object, IPanelsAhead {
+        explicit Panels(bool& isLoading) : isLoading(isLoading) {}
+        void Load(const std::vector<std::string>&) override { isLoading = true; }
+        bool IsLoading() const override { return isLoading; }
+        bool& isLoading;
+    };
+    struct Screen final : StatelyBehaviour, IDesiredPanels {
+        std::vector<std::string> GetDesiredPanelsToLoad() const override { return {"panel"}; }
+        std::vector<std::string> GetDesiredPanelsToUnload() const override { return {}; }
+    };
+    a.Object().Add<Screen>();
+    bool isLoading = false;
+    Start().Navigator().SetPanelsAhead(Larkhill::New<Panels>(isLoading));
+    EXPECT_EQ(Go("toB"), "");
+    EXPECT_EQ(Go("toM"), "");
+    EXPECT_EQ(Frame(), "");
+    isLoading = false;
+    EXPECT_EQ(Frame(), " -A1 /A1 -A /A +B B");
+    EXPECT_EQ(Frame(), " -B /B +M M +M1 M1 !M1") << "B shows nothing that could stay";
+}
+
 TEST_F(Stately, TheNearestTransitionWinsEvenWithoutATarget) {
     a.Transitions.push_back({nullptr, "toB"});
     a1.Transitions.push_back({m2, "toM"});
