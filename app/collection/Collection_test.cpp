@@ -280,9 +280,10 @@ TEST_F(Collection, ShowsSleepwalkersIntrosAndRequirementsInRussian) {
                                          Player::Get<INavigationService>());
         player.Tap("zombiePuppet");
         EXPECT_THAT(PuppetOn("zombiePuppet").Name(), HasSubstr(std::string("UnitDetails_") + alias));
+        EXPECT_TRUE(player.Sees("trickAdvice"));
         Picture(alias);
         player.PressBack();
-        player.WaitUntilGone("zombieDescription");
+        player.WaitUntilGone("trickAdvice");
     }
 
     std::vector<int32_t> shown;
