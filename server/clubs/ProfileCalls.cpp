@@ -36,8 +36,6 @@ std::optional<PublicProfile> ProfileOf(const Call& call, const std::string& id) 
         id == call.playerId ? *call.player : PlayerStore::Load(call.world.dataFolder, id);
     if (id != call.playerId && player.ByteSizeLong() == 0) return std::nullopt;
     profile.SetAlias(player.Alias().NickName());
-    // Who has not chosen a name yet is still called something.
-    if (profile.Alias().empty()) profile.SetSafeName("Gardener " + id.substr(0, 4));
     profile.SetDisplayName(player.Alias().DisplayName());
     profile.SetAvatar(player.Alias().Avatar());
     profile.SetBrindlesReceivedCurrentWeek(

@@ -6,6 +6,7 @@
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/foundation/text/StringUtils.h"
 #include "client/meta/progression/PlayerProgressionDataManager.h"
+#include "client/meta/social/profiles/PublicPlayerInfo.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/PrimitiveModels.h"
@@ -42,6 +43,7 @@ class PlayerDataProvider final : public UIDataProvider {
         _playerId->SetValue(_identityProvider->AnonymousPlayerKey());
         _alias->SetValue(Nickname().empty() ? _localizationManager->Translate("CREATE_ALIAS_TITLE")
                                             : Nickname());
+        _nameForNow->SetValue(Nickname().empty() ? NameForNow(_identityProvider->CurrentPersonaId()) : "");
     }
 
     void OnPlayerProgressionDataUpdated(const PlayerProgressionInfo&) { ShowLevel(); }
@@ -117,6 +119,7 @@ class PlayerDataProvider final : public UIDataProvider {
 
     ModelRef<StringModel> _playerId = AddModel(StringModel::Create("PlayerID"));
     ModelRef<StringModel> _alias = AddModel(StringModel::Create("PlayerAlias"));
+    ModelRef<StringModel> _nameForNow = AddModel(StringModel::Create("PlayerNameForNow"));
     ModelRef<StringModel> _aliasInput = AddModel(StringModel::Create("PlayerAliasInput"));
     ModelRef<IntModel> _townLevel = AddModel(IntModel::Create("TownLevel"));
     ModelRef<IntModel> _playerLevel = AddModel(IntModel::Create("PlayerLevel"));

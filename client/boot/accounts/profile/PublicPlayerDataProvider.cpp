@@ -52,7 +52,7 @@ class PublicPlayerDataProvider final : public UIDataProvider {
         const bool isMe = info.Id == _identityProvider->CurrentPersonaId();
         _state->SetValue(State::Success);
         _id->SetValue(info.Id);
-        _alias->SetValue(isMe ? info.Alias : info.GetAliasOrSafeName());
+        _alias->SetValue(isMe && !info.Alias.empty() ? info.Alias : info.GetAliasOrSafeName());
         _townLevel->SetValue(info.TownLevel);
         _avatar->SetValue(PlayerAvatarUtils::SanitizeAvatar(info.Avatar));
         _isMe->SetValue(isMe);

@@ -1,5 +1,6 @@
 #include "client/meta/social/profiles/PublicPlayerInfo.h"
 
+#include "client/content/localisation/ILocalizationManager.h"
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/text/PlayersText.h"
 #include "client/foundation/time/TimeConversion.h"
@@ -13,6 +14,7 @@ void PublicPlayerInfo::SetValue(const ::PublicProfile& profile) {
     Id = profile.PlayerId();
     Alias = PlayersText::Name(profile.Alias());
     SafeName = PlayersText::Name(profile.SafeName());
+    if (Alias.empty() && SafeName.empty()) SafeName = NameForNow(Id);
     Avatar = profile.Avatar();
     TownLevel = profile.TownLevel();
     TowerLevel = profile.TownLevel();  // a profile has no tower level of its own
@@ -24,6 +26,14 @@ void PublicPlayerInfo::SetValue(const ::PublicProfile& profile) {
 void PublicPlayerInfo::SetInvalidProfile(std::string personaId) {
     IsValidProfile = false;
     Id = std::move(personaId);
+}
+
+std::string NameForNow(const std::string& personaId) {
+    constexpr size_t kLettersToTellThemApart = 4;
+    constexpr const char* kText = "PROFILE_NAME_FOR_NOW";
+    const auto* const texts = Larkhill::FindService<ILocalizationManager>();
+    if (!texts || !texts->HasTranslation(kText)) return "";  // before the game's texts have come
+    return texts->Translate(kText, {personaId.substr(0, kLettersToTellThemApart)});
 }
 
 std::string PlayerAvatarUtils::SanitizeAvatar(const std::string& avatar) {

@@ -31,6 +31,9 @@ struct PublicPlayerInfo {
     DateTime LastLogin;
 };
 
+// What a player is called who has not chosen a name yet. Everybody reads it in their own language.
+std::string NameForNow(const std::string& personaId);
+
 // The profiles that were fetched with the members of a club, by persona id.
 class PublicProfilesDataSource final
     : public BaseDictionaryGameDataSource<std::string, std::shared_ptr<const PublicPlayerInfo>> {};
