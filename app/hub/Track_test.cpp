@@ -69,6 +69,11 @@ TEST_F(Track, WhoHasWonTheFirstTrackGoesOnToTheOtherAndToTheListOfLevels) {
     player.Tap("closeLevels");
 
     player.WaitForScreen("lmtComplete");
+    player.Tap("playAgain");
+    player.WaitForScreen("levelList");
+    player.Tap("closeLevels");
+
+    player.WaitForScreen("lmtComplete");
     const std::string otherTrack = player.Read("nextTrack");
     player.Tap("nextTrack");
     player.Wait(2);

@@ -164,8 +164,7 @@ class Shaper {
 
 }  // namespace
 
-ShapedText::ShapedText(std::string_view text, const TextFormat& format, float wordGap)
-    : length(text.size()) {
+ShapedText::ShapedText(std::string_view text, const TextFormat& format, float wordGap) : length(text.size()) {
     if (format.font) fonts.push_back(format.font);
     fonts.insert(fonts.end(), Font::Fallbacks().begin(), Font::Fallbacks().end());
     if (!fonts.empty()) {

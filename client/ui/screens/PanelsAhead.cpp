@@ -19,8 +19,9 @@ void PanelsAhead::Load(const std::vector<std::string>& panelIds) {
             missing.insert(panelId);
     if (missing.empty()) return;
     _hold = _waitForNetworkScreen->Hold("PanelLoad");
-    _request = _assetManager->GetAssets(AssetRequest({missing.begin(), missing.end()}),
-                                        {this, &PanelsAhead::OnLoaded}, {this, &PanelsAhead::OnFailed}, false);
+    _request =
+        _assetManager->GetAssets(AssetRequest({missing.begin(), missing.end()}),
+                                 {this, &PanelsAhead::OnLoaded}, {this, &PanelsAhead::OnFailed}, false);
 }
 
 void PanelsAhead::OnLoaded(ResourceCollection panels) {

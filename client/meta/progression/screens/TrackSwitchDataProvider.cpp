@@ -25,6 +25,7 @@ void TrackSwitchDataProvider::Initialize() {
 
     Subscribe<&TrackSwitchDataProvider::HandleThrottlesChanged>(_namedValues->ThrottleStatusesUpdated, this);
     AddActionListener<&TrackSwitchDataProvider::SwitchTrack>("SwitchTrack", this);
+    AddActionListener<&TrackSwitchDataProvider::ShowAllLevels>("ShowAllLevels", this);
 }
 
 void TrackSwitchDataProvider::OnDispose() {
@@ -39,6 +40,10 @@ void TrackSwitchDataProvider::SwitchTrack() {
     if (!other || _trackController->ActiveTrack().TrackId != _trackId) return;
     _trackController->SwitchTrack(other->TrackId());
     _gameStateController->TransitionTo(TallowGameStateId::GameHub);
+}
+
+void TrackSwitchDataProvider::ShowAllLevels() {
+    _gameStateController->TransitionTo(TallowGameStateId::LevelSelectHub);
 }
 
 void TrackSwitchDataProvider::HandleThrottlesChanged(const NamedValueMap<ThrottleStatus>&) {

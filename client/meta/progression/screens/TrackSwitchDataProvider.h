@@ -12,7 +12,7 @@ class GameStateController;
 class ILocalizationManager;
 class TrackController;
 
-// The switch between the default track and the other, for those who have won the first.
+// The ways on for those who have won a track: to the other one, and to all levels.
 class TrackSwitchDataProvider : public UIDataProvider {
     INJECTABLE();
 
@@ -27,6 +27,7 @@ class TrackSwitchDataProvider : public UIDataProvider {
     static constexpr int32_t kVolcanoTrackId = 1848283099;
 
     void SwitchTrack();
+    void ShowAllLevels();
     void HandleThrottlesChanged(const NamedValueMap<ThrottleStatus>&);
     const TrackDefinition* GetCurrentTrackToSwitchTo() const;
 
