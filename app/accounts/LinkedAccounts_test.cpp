@@ -90,6 +90,30 @@ TEST_F(LinkedAccounts, WhoIsKilledDuringALoginWithAConflictIsAskedAgainOrPlaysTh
     EXPECT_EQ(found, "asked ");
 }
 
+TEST_F(LinkedAccounts, EachStepOfALoginOutlivesALostNetwork) {
+    constexpr int kNoConnection = 1002;
+    for (const char* error :
+         {"NoNetworkConnection", "NETWORK_NO_CONNECTION", "RegisterEmailError", "VerifyEmailError"})
+        player.ExpectError(error);
+    player.ReachHub();
+    OpenSettings("openAccounts");
+    player.Tap("email");
+    TypeInto("emailInput", kAddress);
+    Kestrel::Control::FailNext("KeystoneVantorAccount_registerEmail", kNoConnection);
+    player.Tap("sendCode");
+    player.WaitFor("button1");
+    player.SavePicture("accounts-login-no-network");
+    player.Tap("button1");
+    player.Tap("sendCode");
+    player.WaitFor("codeInput");
+    Kestrel::Control::FailNext("KeystoneVantorAccount_loginWithCodeEmail", kNoConnection);
+    EnterCode(Kestrel::Control::CodeInTheMail());
+    player.Tap("button1");
+    EnterCode(Kestrel::Control::CodeInTheMail());
+    player.WaitFor("loginDone");
+    EXPECT_TRUE(IsLoggedIn(SecondaryAuthenticatorType::AuthenticatorLantern));
+}
+
 TEST_F(LinkedAccounts, AWrongCodeIsAskedForAgainAndTheMailsLinkLogsIn) {
     player.ExpectError("The code is not right");
     player.ExpectError("Failed to verify Vantor Progressive account");

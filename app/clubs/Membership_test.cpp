@@ -292,6 +292,24 @@ TEST_F(Membership, WhoHasLeftIsNotToldOfARemoval) {
     EXPECT_FALSE(player.Sees("toastTitle"));
 }
 
+TEST_F(Membership, WhoCouldNotLeaveForLackOfANetworkIsToldOfALaterRemoval) {
+    player.ExpectError("ClubsLeaveClubFailed");
+    StartInClub();
+    FailNextSdkCall("Group_leave");
+    player.Tap("leaveClub");
+    player.Tap("option1");
+    player.WaitFor("button1");
+    Picture("leave-failed");
+    DismissError(player);
+    EXPECT_TRUE(player.IsOn("inClub"));
+    const std::string id = OwnId();
+    player.Quit();
+    player.Start();
+    KestrelClubs::Kick("club-1", id);
+    player.ReachHub();
+    WaitForText("toastTitle", "no club");
+}
+
 TEST_F(Membership, ARefusalSaysWhatItRefuses) {
     player.ExpectError("ClubsJoinFailed");
     player.ExpectError("ClubsGroupModelUnavailable");

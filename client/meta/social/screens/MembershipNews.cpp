@@ -32,6 +32,7 @@ void MembershipNews::Initialize(Larkhill::Callback<> onInitialized) {
     _club = _prefs->GetString(kClub);
 
     Larkhill::Subscribe<&MembershipNews::OnAsked>(_groups->Events().GroupJoinRequestSucceeded, this);
+    Larkhill::Subscribe<&MembershipNews::OnLeaveFailed>(_groups->Events().GroupLeaveFailed, this);
     Larkhill::Subscribe<&MembershipNews::OnRequestsFetched>(_groups->Events().OwnJoinRequestsFetched, this);
     Larkhill::Subscribe<&MembershipNews::OnClubKnown>(_groups->OnFetchUserGroupsSucceeded, this);
     Larkhill::Subscribe<&MembershipNews::LookForNews>(_notices->OnRequestAccepted, this);
