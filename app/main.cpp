@@ -1,5 +1,6 @@
 #include <filesystem>
 #include <iostream>
+#include <optional>
 
 #include "app/CommandLine.h"
 #include "app/Player.h"
@@ -47,7 +48,13 @@ void PlayInWindow(const CommandLine& line) {
     Engine::Audio::SetDevice(speakers.get());
     Engine::Content::Operation::SetFrameBudget(0.016);
     Engine::Links::SetLaunchLink(line.launchLink);
-    Program program({.dataFolder = dataFolder, .usesOlderBoot = line.usesOlderBoot});
+    std::optional<Program> program;
+    try {
+        program.emplace(Program::Options{.dataFolder = dataFolder, .usesOlderBoot = line.usesOlderBoot});
+    } catch (const Program::RunsAlready&) {
+        if (line.launchLink.empty()) throw;
+        return Engine::Links::PassOnLaunchLink();
+    }
     window.Run();
     Remember(window.CurrentExtent());  // the program's end saves it
 }

@@ -9,6 +9,7 @@
 #include "client/network/account/BootPlayerStateApi.h"
 #include "client/sdkbridge/keystone/KestrelBridge_KeystoneService.h"
 #include "client/telemetry/beacon/Beacon_testing.h"
+#include "engine/platform/Links.h"
 #include "shared/dto/PublicProfile.proto.h"
 
 namespace Tallow {
@@ -157,6 +158,27 @@ TEST_F(LinkedAccounts, AWrongCodeIsAskedForAgainAndTheMailsLinkLogsIn) {
     player.SavePicture("accounts-log-out");
     player.Tap("logOut");
     EXPECT_FALSE(IsLoggedIn(SecondaryAuthenticatorType::AuthenticatorLantern));
+}
+
+TEST_F(LinkedAccounts, TheMailsLinkLogsInWhileTheGameWaitsForTheCodeAndWhenItStartsTheGame) {
+    for (const bool startsTheGame : {false, true}) {
+        player.ReachHub();
+        AskForCode();
+        Engine::Links::SetLaunchLink(
+            "grove3://open/nav?type=state+id=vantorlogin&type=eventbroadcast+id=AutoVerify+param=" +
+            Kestrel::Control::CodeInTheMail());
+        if (startsTheGame) {
+            player.Quit();
+            player.ReachHub();
+        } else {
+            Engine::Links::PassOnLaunchLink();
+            player.StayInBackground(1);
+        }
+        player.WaitFor("loginDone");
+        EXPECT_TRUE(IsLoggedIn(SecondaryAuthenticatorType::AuthenticatorLantern));
+        player.Get<AuthenticatorController>().Logout(SecondaryAuthenticatorType::AuthenticatorLantern);
+        player.Quit();
+    }
 }
 
 TEST_F(LinkedAccounts, TheSettingsStayOpenDuringALoginAndTheKillSwitchLogsOut) {

@@ -2,15 +2,21 @@
 
 #include <SDL.h>
 
+#include <filesystem>
+#include <optional>
 #include <utility>
 
 #include "engine/core/Log.h"
+#include "engine/platform/DataPath.h"
+#include "engine/platform/SafeFile.h"
 
 namespace Engine {
 
 namespace {
 std::vector<std::string> recordedAddresses;
 std::string launchLink;
+
+std::filesystem::path PassedOnPath() { return DataPath::Get() / "launch-link"; }
 }  // namespace
 
 bool Links::Open(const std::string& address) {
@@ -26,6 +32,15 @@ std::vector<std::string> Links::TakeRecorded() { return std::exchange(recordedAd
 
 void Links::SetLaunchLink(std::string link) { launchLink = std::move(link); }
 
-std::string Links::TakeLaunchLink() { return std::exchange(launchLink, {}); }
+void Links::PassOnLaunchLink() {
+    SafeFile::Replace(PassedOnPath(), std::exchange(launchLink, {}), PassedOnPath() += ".new");
+}
+
+std::string Links::TakeLaunchLink() {
+    if (!launchLink.empty()) return std::exchange(launchLink, {});
+    const std::optional<std::string> passedOn = SafeFile::Read(PassedOnPath());
+    if (passedOn) SafeFile::Delete(PassedOnPath());
+    return passedOn.value_or("");
+}
 
 }  // namespace Engine

@@ -11,6 +11,7 @@ bool Open(const std::string& address);
 std::vector<std::string> TakeRecorded();
 
 void SetLaunchLink(std::string link);
-std::string TakeLaunchLink();  // once; empty if there is none
+void PassOnLaunchLink();       // to the program that runs with this data folder
+std::string TakeLaunchLink();  // once, also one that was passed on; empty if there is none
 
 }  // namespace Engine::Links

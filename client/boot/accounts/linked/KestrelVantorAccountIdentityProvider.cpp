@@ -6,6 +6,7 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/log/TallowLog.h"
+#include "client/foundation/preferences/ILocalPrefs.h"
 #include "client/foundation/text/StringUtils.h"
 #include "client/foundation/util/EnumUtil.h"
 #include "client/sdkbridge/keystone/KestrelBridge_KeystoneVantorAccountService.h"
@@ -13,6 +14,10 @@
 namespace Tallow {
 
 namespace Account = KestrelBridge_KeystoneVantorAccountService;
+
+INJECT_FIELDS(KestrelVantorAccountIdentityProvider, LinkedAccountProvider, _prefs)
+
+static constexpr char kEmailAwaitingCode[] = "EmailAwaitingCode";
 
 // The answers of its dialog. Neither repeats the request: the screen goes back to that step.
 class KestrelVantorAccountIdentityProvider::FailedStep final : public IRetryableObject,
@@ -43,11 +48,18 @@ void KestrelVantorAccountIdentityProvider::RegisterWithEmail(const std::string& 
     _email = email;
     Account::RegisterEmail(email, dob, languageCode, countryCode,
                            [this](const JsonNode&, const KestrelErrorHandle& error) {
-                               if (error->IsNull())
+                               if (error->IsNull()) {
+                                   _prefs->SetString(kEmailAwaitingCode, _email, true);
                                    return Tell(VantorAccountLoginState::RegistrationSuccessful);
+                               }
                                RaiseError("Error registering VantorAccount email: ", *error,
                                           VantorAccountLoginState::RegisterEmailError);
                            });
+}
+
+const std::string& KestrelVantorAccountIdentityProvider::GetCachedEmailId() {
+    if (_email.empty()) _email = _prefs->GetString(kEmailAwaitingCode);
+    return _email;
 }
 
 void KestrelVantorAccountIdentityProvider::LoginEmailWithCode(const std::string& code) {
@@ -80,6 +92,7 @@ void KestrelVantorAccountIdentityProvider::Logout() {
 }
 
 void KestrelVantorAccountIdentityProvider::OnConnected() {
+    _prefs->DeleteKey(kEmailAwaitingCode);
     Tell(VantorAccountLoginState::VerifyEmailSuccessful);
     LinkedAccountProvider::OnConnected();
 }

@@ -4,6 +4,8 @@
 
 namespace Tallow {
 
+class ILocalPrefs;
+
 enum class VantorAccountLoginState : int32_t {
     RegisterEmailError,
     RegistrationSuccessful,
@@ -18,6 +20,8 @@ ENUM_NAMES(VantorAccountLoginState, RegisterEmailError, RegistrationSuccessful, 
 // The player's account with us: a code goes to their e-mail address, and logs them in.
 // "VantorAccountLoginStateChange" tells of each step; of a failure only when its dialog has been answered.
 class KestrelVantorAccountIdentityProvider final : public LinkedAccountProvider {
+    INJECTABLE();
+
   public:
     KestrelVantorAccountIdentityProvider()
         : LinkedAccountProvider(SecondaryAuthenticatorType::AuthenticatorLantern) {}
@@ -26,7 +30,8 @@ class KestrelVantorAccountIdentityProvider final : public LinkedAccountProvider 
                            const std::string& countryCode);
     void LoginEmailWithCode(const std::string& code);
     void ResendCode();
-    const std::string& GetCachedEmailId() const { return _email; }
+    // Where the last code went. The mail's link may be what starts the game again.
+    const std::string& GetCachedEmailId();
 
     AuthenticatorState GetState() const override;
     void Login() override {}  // its screen does that, step by step
@@ -40,6 +45,7 @@ class KestrelVantorAccountIdentityProvider final : public LinkedAccountProvider 
     void RaiseError(const std::string& logPrefix, const IKestrelError& error,
                     VantorAccountLoginState failure);
 
+    ILocalPrefs* _prefs = nullptr;
     std::string _email;
 };
 
