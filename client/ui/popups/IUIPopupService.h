@@ -35,7 +35,6 @@ struct GenericMessageBoxParameters {
     bool ShouldLocalizeTitle = true;
     std::string Message = {};
     bool ShouldLocalizeMessage = true;
-    bool QuotesPlayers = false;  // what they write is no markup
     std::string SubText = {};
     bool ShouldLocalizeSubtext = true;
     bool ShowCloseButton = false;

@@ -3,6 +3,7 @@
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/navigation/CustomerSupportManager.h"
+#include "client/meta/progression/TrackController.h"
 #include "client/meta/social/profiles/PublicProfileDataManager.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/persistence/records/PlayerDataManager.h"
@@ -21,7 +22,7 @@ ENUM_NAMES(PublicProfileRetrievalState, Failed, Pending, Success)
 // The profile of the player whom the screen before has named in the global data transfer.
 class PublicPlayerDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _navigationService, _dataTransfer, _identityProvider, _profiles,
-               _namedValueService, _customerSupportManager, _errorRouter);
+               _namedValueService, _customerSupportManager, _errorRouter, _tracks);
     using Self = PublicPlayerDataProvider;
     using State = PublicProfileRetrievalState;
 
@@ -53,7 +54,9 @@ class PublicPlayerDataProvider final : public UIDataProvider {
         _state->SetValue(State::Success);
         _id->SetValue(info.Id);
         _alias->SetValue(isMe && !info.Alias.empty() ? info.Alias : info.GetAliasOrSafeName());
-        _townLevel->SetValue(info.TownLevel);
+        // The server follows no battle.
+        _townLevel->SetValue(isMe ? std::max(info.TownLevel, _tracks->GetCurrentLevelNumber())
+                                  : info.TownLevel);
         _avatar->SetValue(PlayerAvatarUtils::SanitizeAvatar(info.Avatar));
         _isMe->SetValue(isMe);
     }
@@ -72,6 +75,7 @@ class PublicPlayerDataProvider final : public UIDataProvider {
     const INamedValueService* _namedValueService = nullptr;
     CustomerSupportManager* _customerSupportManager = nullptr;
     IErrorRouter* _errorRouter = nullptr;
+    const TrackController* _tracks = nullptr;
 
     ModelRef<EnumModel<State>> _state =
         AddModel(EnumModel<State>::Create("PublicProfileDataState", State::Pending));
