@@ -96,6 +96,9 @@ TEST_F(Membership, AFounderLeadsAfterARestartAndManagesHerMembers) {
     FailNextSdkCall("Group_removeUser");
     for (const bool fails : {true, false}) {
         player.Tap("kick/_button");
+        player.WaitFor("message");
+        EXPECT_THAT(player.Read("message"), testing::StartsWith("Rue "));
+        Picture("kick");
         player.Tap("option1");
         if (fails) DismissError(player);
     }

@@ -46,8 +46,9 @@ void GenericMessageBox::ShowTexts(const GenericMessageBoxParameters& parameters)
     const bool hasImage = parameters.ImageSprite != nullptr;
     SetText(TitleLabel, parameters.Title, parameters.ShouldLocalizeTitle);
     SetText(SubtextLabel, parameters.SubText, parameters.ShouldLocalizeSubtext);
-    SetText(hasImage ? TextWithImageMessageLabel : TextOnlyMessageLabel, parameters.Message,
-            parameters.ShouldLocalizeMessage);
+    Engine::Label* message = hasImage ? TextWithImageMessageLabel : TextOnlyMessageLabel;
+    SetText(message, parameters.Message, parameters.ShouldLocalizeMessage);
+    if (message) message->Set(&Engine::TextFormat::markup, !parameters.QuotesPlayers);
     if (TextWithImageImage) TextWithImageImage->SetSprite(parameters.ImageSprite);
     if (SubtextContainer) SubtextContainer->SetActive(!parameters.SubText.empty());
     if (TextOnlyContainer) TextOnlyContainer->SetActive(!hasImage);

@@ -35,6 +35,7 @@ struct GenericMessageBoxParameters {
     bool ShouldLocalizeTitle = true;
     std::string Message = {};
     bool ShouldLocalizeMessage = true;
+    bool QuotesPlayers = false;  // what they write is no markup
     std::string SubText = {};
     bool ShouldLocalizeSubtext = true;
     bool ShowCloseButton = false;

@@ -1,3 +1,5 @@
+#include "client/content/localisation/ILocalizationManager.h"
+#include "client/foundation/injection/Injector.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/social/models/ClubMemberModel.h"
 #include "client/meta/social/screens/ClubScreenDataProvider.h"
@@ -92,10 +94,11 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
         const auto kick = [this, club = member.Group(), memberId = member.MemberId] {
             _groups->KickMember(club, memberId);
         };
+        const auto& texts = Larkhill::Service<ILocalizationManager>();
         Ask({.Title = "CLUBS_KICK_TITLE",
-             .Message = "CLUBS_KICK_QUESTION",
-             .SubText = member.ShownName(),
-             .ShouldLocalizeSubtext = false},
+             .Message = texts.Translate("CLUBS_KICK_QUESTION", {member.ShownName()}),
+             .ShouldLocalizeMessage = false,
+             .QuotesPlayers = true},
             {{.ButtonText = "CLUBS_KICK", .ButtonCallback = {this, kick}, .IsLoss = true}, {"CLUBS_KEEP"}});
     }
 
