@@ -26,7 +26,8 @@ class BoostInventoryModel final : public TallowModelBase {
     ModelRef<LongModel> _balanceModel;
 };
 
-// "CoinBalance", a "Boost_ALIAS" for each boost, and the action "BuyCoins", which takes no payment.
+// "CoinBalance", a "Boost_ALIAS" for each boost, and the action "BuyCoins", which takes no payment and brings
+// "FreeCoins".
 class PlayerInventoryDataProvider final : public UIDataProvider {
     INJECTABLE();
 
@@ -35,6 +36,7 @@ class PlayerInventoryDataProvider final : public UIDataProvider {
     void AddBoostModel(int32_t unitId);
     void OnInventoryUpdated();
     void OnBuyCoins();
+    int32_t FreeCoins() const { return 2 * _coinConfig->PointOfLossContinueCost(); }
 
     IPlayerInventoryDataManager* _inventory = nullptr;
     const ICoinConfigDefinitionProvider* _coinConfig = nullptr;
@@ -56,6 +58,7 @@ void PlayerInventoryDataProvider::Initialize() {
     for (const PreBattleBoostParameters& boost : parameters.PreBattleBoosts())
         AddBoostModel(boost.UnitId());
 
+    AddModel(IntModel::Create("FreeCoins", FreeCoins()));
     AddActionListener<&PlayerInventoryDataProvider::OnBuyCoins>("BuyCoins", this);
 }
 
@@ -78,7 +81,7 @@ void PlayerInventoryDataProvider::OnInventoryUpdated() {
 }
 
 void PlayerInventoryDataProvider::OnBuyCoins() {
-    _inventory->AddCoins(2 * _coinConfig->PointOfLossContinueCost(),
+    _inventory->AddCoins(FreeCoins(),
                          {BackendResourceChangeType::Buy, BackendResourceChangeSource::CoinPurchase,
                           "freeCoinsForSimulatedMtxPurchase"});
 }
