@@ -95,6 +95,7 @@ TEST_F(StartAndEnd, ALossEndsTheStreakOfStarsAndSomeLevelsMayThenBeSkippedOnce) 
     Cheat<CheatLoseGameMessage>();
     player.WaitForScreen("loss");
     player.SavePicture("hud-loss-skip");
+    EXPECT_EQ(player.Read("lostStreak"), "That ends your row of 2 wins");
     TapTwice("skip");
     player.WaitForScreen("landing");
     EXPECT_EQ(Track().GetCurrentLevelNumber(), 14);

@@ -1,5 +1,7 @@
 #include "client/persistence/records/WinStreakDataManager.h"
 
+#include <utility>
+
 #include "client/foundation/preferences/Preferences.h"
 
 namespace Tallow {
@@ -23,7 +25,7 @@ void WinStreakDataManager::RecordWin() {
 }
 
 void WinStreakDataManager::RecordLoss() {
-    _winStreak = 0;
+    _lostStreak = std::exchange(_winStreak, 0);
     Preferences::Delete(kWinStreakKey);
     Preferences::SetInt(kLossesKey, ++_losses);
     Preferences::Save();

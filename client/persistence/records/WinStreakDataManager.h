@@ -12,6 +12,7 @@ class IWinStreakDataManager {
     Larkhill::Event<> WinStreakUpdated;
 
     virtual int32_t WinStreak() const = 0;
+    virtual int32_t LostStreak() const = 0;  // that the last loss has ended, in this run of the game
     virtual int32_t Wins() const = 0;
     virtual int32_t Losses() const = 0;
     virtual void RecordWin() = 0;
@@ -24,6 +25,7 @@ class WinStreakDataManager final : public Larkhill::Object, public IWinStreakDat
     WinStreakDataManager();
 
     int32_t WinStreak() const override { return _winStreak; }
+    int32_t LostStreak() const override { return _lostStreak; }
     int32_t Wins() const override { return _wins; }
     int32_t Losses() const override { return _losses; }
     void RecordWin() override;
@@ -31,6 +33,7 @@ class WinStreakDataManager final : public Larkhill::Object, public IWinStreakDat
 
   private:
     int32_t _winStreak, _wins, _losses;
+    int32_t _lostStreak = 0;
 };
 
 }  // namespace Tallow
