@@ -408,6 +408,19 @@ TEST_F(Calls, ACallThatWaitsForTheSessionLetsTheSessionCallPass) {
     EXPECT_EQ(server->Requests("buy").size(), 1u);
 }
 
+TEST_F(Calls, AClockThatIsPutRightEndsNoSession) {
+    clock.SetDate(Engine::DeviceClock::UnixMicroseconds() / 1'000'000 + 86'400);
+    StartClient();
+    OpenSession();
+    StepFor(1);
+    clock.SetDate(Engine::DeviceClock::UnixMicroseconds() / 1'000'000 - 86'400);
+    Post("buy");
+    ASSERT_TRUE(UntilSucceeded(1));
+    StepFor(1);
+    EXPECT_EQ(server->Requests("session").size(), 1u);
+    EXPECT_EQ(Get<PlayerSessionManager>().State(), PlayerSessionManager::SessionState::Scheduled);
+}
+
 TEST_F(Calls, ExpiredSessionsAreAskedForWithGrowingPauses) {
     grovenova::GameApiResponse expired;
     expired.MutableGameState()->MutableSessionState();

@@ -63,7 +63,10 @@ void PlayerSessionManager::ApplicationPaused(bool isPaused) {
 void PlayerSessionManager::ScheduleSessionTimer() {
     CancelSessionTimer();
     _sessionExpiryTimerRequest = _timerManager->AddNonDeferrableTimer(
-        _session->SessionExpiryDateTime(), {this, &PlayerSessionManager::TimerExpired});
+        _session->SessionExpiryDateTime(), {this, [this] {
+                                                // A clock that is put right ends no session.
+                                                HasExpired() ? TimerExpired() : ScheduleSessionTimer();
+                                            }});
     _state = SessionState::Scheduled;
     OnSessionTimerUpdated();
 }
