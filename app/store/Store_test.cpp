@@ -1,4 +1,5 @@
 #include "app/store/Store_testing.h"
+#include "client/content/gameassets/IAssetManager.h"
 #include "engine/content/Operation.h"
 #include "engine/core/SceneObject.h"
 #include "engine/pointer/Hand.h"
@@ -82,6 +83,23 @@ TEST_F(Store, SellsForNothingForGemsAndForMoneyAndRenewsItsDeals) {
     player.WaitFor("storeBadge/badge/_berry");
     OpenStore();
     EXPECT_TRUE(player.Sees(Card("crate_tonics") + "/buy")) << "it is on sale again";
+}
+
+TEST_F(Store, AnImpatientTapPaysNothingHoweverLateTheQuestionComes) {
+    OpenStore();
+    const std::string buy = Card("gems_100") + "/buy";
+    ScrollTo(buy);
+    Engine::Content::Operation::SetFrameBudget(0);  // one load in a frame
+    for (int other = 0; other < 60; ++other)
+        player.Get<IAssetManager>().GetAsset("ui.Spinner", {});
+    player.Hand().Tap(buy);
+    player.WaitFor("confirm");
+    Engine::Content::Operation::SetFrameBudget(INFINITY);
+    player.Hand().Tap("confirm");
+    player.Wait(1);
+    EXPECT_TRUE(player.Sees("confirm"));
+    player.Tap("confirm");
+    AcceptThanks();
 }
 
 // The loads are spread over the frames here, as in the window.

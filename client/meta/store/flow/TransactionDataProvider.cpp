@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/log/TallowLog.h"
@@ -34,6 +36,7 @@ class TransactionDataProvider final : public UIDataProvider {
     void ProcessOffer();
     void ProcessPendingTransaction();
 
+    void OnNavigated(std::string_view) { _askedAt = std::min(_askedAt, Engine::Time::Real()); }
     void OnConfirmPurchase(ModelBase&);
     bool IsTappedByAccident() const;
     void OnCancel();
@@ -65,7 +68,7 @@ class TransactionDataProvider final : public UIDataProvider {
     ModelRef<StoreOfferModel> _storeOfferModel;  // once a screen has asked for it
 
     Stage _stage = Stage::Unstarted;
-    const double _askedAt = Engine::Time::Real();
+    double _askedAt = INFINITY;  // when the question was in sight
     TransactionDto _transaction;
     TransactionMode _transactionMode = TransactionMode::OfferTransaction;
     StoreOfferInfoPtr _selectedOffer;
@@ -93,6 +96,7 @@ void TransactionDataProvider::Initialize() {
     _criticalGameStateEvaluator->AddToCriticalState(CriticalGameStates::CriticalStateTransaction);
     CreateModels();
     Subscribe<&TransactionDataProvider::OnStoreUpdated>(_storeDataManager->DataUpdated(), this);
+    Subscribe<&TransactionDataProvider::OnNavigated>(_navigationService->NavTransitionComplete, this);
     AddDataActionListener<&TransactionDataProvider::OnConfirmPurchase>("ConfirmPurchase", this);
     AddActionListener<&TransactionDataProvider::OnCancel>("CancelPurchaseConfirmation", this);
     AddActionListener<&TransactionDataProvider::EndPurchaseFlow>("EndPurchaseFlow", this);
@@ -168,7 +172,7 @@ void TransactionDataProvider::OnConfirmPurchase(ModelBase&) {
 
 // Who taps impatiently on another button must not pay real money on the one that slides under the finger.
 bool TransactionDataProvider::IsTappedByAccident() const {
-    constexpr double kTimeToLook = 1;
+    constexpr double kTimeToLook = 0.7;
     return _selectedOffer->OfferCostType() == CostType::Mtx && Engine::Time::Real() - _askedAt < kTimeToLook;
 }
 
