@@ -4,6 +4,7 @@
 
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
+#include "client/foundation/files/PlayerFiles.h"
 #include "client/foundation/preferences/ILocalPrefs.h"
 #include "client/foundation/text/StringUtils.h"
 #include "client/meta/liveops/badges/BadgeInfo.h"
@@ -42,6 +43,12 @@ void MembershipNews::Initialize(Larkhill::Callback<> onInitialized) {
     Larkhill::Subscribe<&MembershipNews::OnPutOut>(_currentGroupsSource->PutOut, this);
     if (_currentGroups->CurrentGroupInfo()) OnClubsChanged({});
     onInitialized();
+}
+
+// The disk has to know of it before the club does.
+void MembershipNews::ForgetClub() {
+    RememberClub("");
+    PlayerFiles::Flush();
 }
 
 void MembershipNews::OnAsked(const GroupHandle& club) {

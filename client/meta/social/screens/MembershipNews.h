@@ -27,7 +27,7 @@ class MembershipNews final : public Larkhill::Object, public IInitializable {
   public:
     void Initialize(Larkhill::Callback<> onInitialized) override;
     // Whoever leaves, and is gone before the answer comes, is not told at the next start of a removal.
-    void ForgetClub() { RememberClub(""); }
+    void ForgetClub();
     bool HasAsked(const std::string& clubId) const { return _standing.contains(clubId); }
 
   private:
