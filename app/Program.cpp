@@ -49,6 +49,14 @@ class Program::FolderLock {
     int _file;
 };
 
+bool Program::IsRunningWith(const std::string& dataFolder) {
+    const int folder = open(dataFolder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (folder < 0) return false;
+    const bool isFree = flock(folder, LOCK_SH | LOCK_NB) == 0;
+    close(folder);
+    return !isFree;
+}
+
 Program::Program(Options options) : _lock(std::make_unique<FolderLock>(options.dataFolder)) {
     StoredProgress::RequireReadable(options.dataFolder);
     Engine::DataPath::Set(options.dataFolder);

@@ -48,6 +48,8 @@ class Program {
 
     static inline ProgramTools* Tools = nullptr;  // with them, a run is one of the development program
 
+    static bool IsRunningWith(const std::string& dataFolder);
+
     // Throws if another program has that folder, or if what the player would miss in it can't be read.
     explicit Program(Options options);
     Program(const Program&) = delete;

@@ -37,7 +37,9 @@ std::string Translate(const char* textId) {
 
 std::string StartFailure::Describe(const std::exception& error) {
     try {
-        return Translate(TextIdOf(error)) + "\n\n" + error.what();
+        const std::string text = Translate(TextIdOf(error));
+        if (dynamic_cast<const Program::RunsAlready*>(&error)) return text;  // which says it all
+        return text + "\n\n" + error.what();
     } catch (const std::exception&) {
         return error.what();  // the game's own texts may be what is missing
     }

@@ -6,7 +6,7 @@
 // Tells the player what ended the program: whoever clicked its icon sees no console.
 namespace Tallow::StartFailure {
 
-// In the device's language, and then in the error's own words.
+// In the device's language, and then, if that leaves something open, in the error's own words.
 std::string Describe(const std::exception& error);
 
 void Show(const std::exception& error);  // in the system's message box, until that is closed

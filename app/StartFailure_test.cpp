@@ -13,6 +13,7 @@ namespace {
 
 using testing::AllOf;
 using testing::HasSubstr;
+using testing::Not;
 
 template <class Error>
 std::string DescribeIn(const char* locale, const Error& error) {
@@ -28,7 +29,8 @@ TEST(StartFailure, IsToldInThePlayersLanguageAndNamesThePath) {
                 AllOf(HasSubstr("Your device is full"), HasSubstr("/data/lives")));
     EXPECT_THAT(DescribeIn("es_MX", failure(std::errc::permission_denied)),
                 AllOf(HasSubstr("uno de sus archivos"), HasSubstr("/data/lives")));
-    EXPECT_THAT(DescribeIn("ru_RU", Program::RunsAlready("/data")), HasSubstr("уже запущена"));
+    EXPECT_THAT(DescribeIn("ru_RU", Program::RunsAlready("/data")),
+                AllOf(HasSubstr("уже запущена"), Not(HasSubstr("/data"))));
     EXPECT_THAT(DescribeIn("de", Engine::Window::Unavailable("none")), HasSubstr("OpenGL ES 3"));
     EXPECT_THAT(DescribeIn("", std::runtime_error("odd")), AllOf(HasSubstr("tripped"), HasSubstr("odd")));
 }

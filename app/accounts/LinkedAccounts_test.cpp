@@ -152,33 +152,54 @@ TEST_F(LinkedAccounts, AWrongCodeIsAskedForAgainAndTheMailsLinkLogsIn) {
 
     player.Tap("openAccounts");
     EXPECT_EQ(player.Read("email"), "Log out");
+    EXPECT_EQ(player.Read("linkedEmail"), kAddress);
     player.SavePicture("accounts-list");
     player.Tap("email");
-    player.WaitFor("logOut");
+    EXPECT_EQ(player.Read("linkedTo"), kAddress);
     player.SavePicture("accounts-log-out");
     player.Tap("logOut");
     EXPECT_FALSE(IsLoggedIn(SecondaryAuthenticatorType::AuthenticatorLantern));
 }
 
 TEST_F(LinkedAccounts, TheMailsLinkLogsInWhileTheGameWaitsForTheCodeAndWhenItStartsTheGame) {
+    player.ExpectError("The code is not right");
+    player.ExpectError("Failed to verify Vantor Progressive account");
     for (const bool startsTheGame : {false, true}) {
         player.ReachHub();
         AskForCode();
-        Engine::Links::SetLaunchLink(
-            "grove3://open/nav?type=state+id=vantorlogin&type=eventbroadcast+id=AutoVerify+param=" +
-            Kestrel::Control::CodeInTheMail());
+        const std::string link = VantorLoginUris::CreateBackToGameWithCodeNavigationAction(
+            std::stoi(Kestrel::Control::CodeInTheMail()));
         if (startsTheGame) {
-            player.Quit();
+            player.Kill();
+            Engine::Links::SetLaunchLink(link);
             player.ReachHub();
         } else {
-            Engine::Links::PassOnLaunchLink();
+            EnterCode("-1234");
+            player.WaitFor("button1");
+            Engine::Links::SetSharedFolder(player.DataFolder());
+            Engine::Links::PassOn(link);
+            EXPECT_TRUE(Engine::Links::TakePassedOn());
+            EXPECT_FALSE(Engine::Links::TakePassedOn());
             player.StayInBackground(1);
+            player.Tap("button1");
         }
         player.WaitFor("loginDone");
+        EXPECT_EQ(player.Read("newlyLinked"), kAddress);
         EXPECT_TRUE(IsLoggedIn(SecondaryAuthenticatorType::AuthenticatorLantern));
+        EXPECT_EQ(player.CountInLog(kAddress), 0);
         player.Get<AuthenticatorController>().Logout(SecondaryAuthenticatorType::AuthenticatorLantern);
         player.Quit();
     }
+}
+
+TEST_F(LinkedAccounts, AnImpatientSecondTapConfirmsNoCodeTwice) {
+    player.ReachHub();
+    AskForCode();
+    Kestrel::Control::HoldReplies(true);
+    EnterCode(Kestrel::Control::CodeInTheMail());
+    player.Tap("confirmCode");
+    Kestrel::Control::HoldReplies(false);
+    player.WaitFor("loginDone");
 }
 
 TEST_F(LinkedAccounts, TheSettingsStayOpenDuringALoginAndTheKillSwitchLogsOut) {

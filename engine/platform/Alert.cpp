@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <clocale>
+#include <cstdlib>
 #include <optional>
 
 #include "engine/core/Frame.h"
@@ -17,11 +19,42 @@ struct ShownAlert {
 
 std::optional<ShownAlert> shownAlert;
 
+// The box is drawn in the environment's locale. Where that one isn't installed, a text would end before its
+// first accent. Programs that we start shall not inherit the other.
+class LocaleForBox {
+  public:
+    LocaleForBox() {
+        const std::string current = std::setlocale(LC_ALL, nullptr);
+        std::setlocale(LC_ALL, "");
+        const bool knowsAccents = MB_CUR_MAX > 1;
+        std::setlocale(LC_ALL, current.c_str());
+        if (knowsAccents) return;
+        if (const char* name = std::getenv(kVariable)) _before = name;
+        setenv(kVariable, "C.UTF-8", true);
+        _isChanged = true;
+    }
+    LocaleForBox(const LocaleForBox&) = delete;
+    ~LocaleForBox() {
+        if (!_isChanged) return;
+        if (_before)
+            setenv(kVariable, _before->c_str(), true);
+        else
+            unsetenv(kVariable);
+    }
+
+  private:
+    static constexpr const char* kVariable = "LC_ALL";
+
+    bool _isChanged = false;
+    std::optional<std::string> _before;
+};
+
 // To close the box is to press its button: there is no other way on. False if it can't be shown.
 bool RunMessageBox(const Alert::Texts& texts, SDL_Window* window) {
     const SDL_MessageBoxButtonData button{SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, 0, texts.Button.c_str()};
     const SDL_MessageBoxData box{
         SDL_MESSAGEBOX_ERROR, window, texts.Title.c_str(), texts.Message.c_str(), 1, &button, nullptr};
+    const LocaleForBox locale;
     int pressed;
     return SDL_ShowMessageBox(&box, &pressed) == 0;
 }

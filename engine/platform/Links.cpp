@@ -3,11 +3,11 @@
 #include <SDL.h>
 
 #include <filesystem>
-#include <optional>
+#include <fstream>
+#include <iterator>
 #include <utility>
 
 #include "engine/core/Log.h"
-#include "engine/platform/DataPath.h"
 #include "engine/platform/SafeFile.h"
 
 namespace Engine {
@@ -15,8 +15,7 @@ namespace Engine {
 namespace {
 std::vector<std::string> recordedAddresses;
 std::string launchLink;
-
-std::filesystem::path PassedOnPath() { return DataPath::Get() / "launch-link"; }
+std::filesystem::path passedOnPath;
 }  // namespace
 
 bool Links::Open(const std::string& address) {
@@ -32,15 +31,28 @@ std::vector<std::string> Links::TakeRecorded() { return std::exchange(recordedAd
 
 void Links::SetLaunchLink(std::string link) { launchLink = std::move(link); }
 
-void Links::PassOnLaunchLink() {
-    SafeFile::Replace(PassedOnPath(), std::exchange(launchLink, {}), PassedOnPath() += ".new");
+std::string Links::TakeLaunchLink() { return std::exchange(launchLink, {}); }
+
+void Links::SetSharedFolder(const std::filesystem::path& folder) { passedOnPath = folder / "second-start"; }
+
+void Links::PassOn(const std::string& link) {
+    SafeFile::Replace(passedOnPath, link, passedOnPath.string() + ".new");
 }
 
-std::string Links::TakeLaunchLink() {
-    if (!launchLink.empty()) return std::exchange(launchLink, {});
-    const std::optional<std::string> passedOn = SafeFile::Read(PassedOnPath());
-    if (passedOn) SafeFile::Delete(PassedOnPath());
-    return passedOn.value_or("");
+bool Links::IsPassedOn() {
+    std::error_code ignored;
+    return std::filesystem::exists(passedOnPath, ignored);
+}
+
+// Whoever removes the file has it. One that can't be read or removed is nobody's: the game goes on.
+bool Links::TakePassedOn() {
+    std::ifstream file(passedOnPath);
+    if (!file) return false;
+    std::string link{std::istreambuf_iterator(file), {}};
+    std::error_code ignored;
+    if (!std::filesystem::remove(passedOnPath, ignored)) return false;
+    if (!link.empty()) launchLink = std::move(link);
+    return true;
 }
 
 }  // namespace Engine

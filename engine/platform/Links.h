@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <string>
 #include <vector>
 
@@ -11,7 +12,13 @@ bool Open(const std::string& address);
 std::vector<std::string> TakeRecorded();
 
 void SetLaunchLink(std::string link);
-void PassOnLaunchLink();       // to the program that runs with this data folder
-std::string TakeLaunchLink();  // once, also one that was passed on; empty if there is none
+std::string TakeLaunchLink();  // once; empty if there is none
+
+// ---- A second start leaves its link, which may be empty, for the program that runs with the same folder.
+
+void SetSharedFolder(const std::filesystem::path& folder);
+void PassOn(const std::string& link);
+bool IsPassedOn();    // until it is taken
+bool TakePassedOn();  // whether there was a second start; its link is the launch link from now on
 
 }  // namespace Engine::Links

@@ -11,6 +11,7 @@
 #include "engine/core/Frame.h"
 #include "engine/platform/Composition.h"
 #include "engine/platform/Input.h"
+#include "engine/platform/Links.h"
 #include "engine/platform/Screen.h"
 
 namespace Engine {
@@ -119,8 +120,12 @@ Window::~Window() {
 void Window::Run() {
     Clock::time_point last = Clock::now();
     while (std::ranges::find(Input::Events(), Kind::Quit, &InputEvent::kind) == Input::Events().end()) {
-        for (SDL_Event event; _isPaused && !_isQuitting && SDL_WaitEvent(&event);)
-            Post(event);
+        while (_isPaused && !_isQuitting) {
+            constexpr int kLongestWaitMs = 200;
+            SDL_Event event;
+            if (SDL_WaitEventTimeout(&event, kLongestWaitMs)) Post(event);
+            AnswerSecondStart();
+        }
         // Counted from when the last one was due: a sleep always ends late, and that would add up.
         const Clock::time_point due = std::max(last + FrameTime(), Clock::now());
         std::this_thread::sleep_until(due);
@@ -128,10 +133,20 @@ void Window::Run() {
         for (SDL_Event event; SDL_PollEvent(&event);)
             PostInOrder(event);
         if (Clock::now() > _wordDue) PostHeldKeys();
+        AnswerSecondStart();
         Step(std::chrono::duration<float>(std::min<Clock::duration>(due - last, kLongestFrame)).count());
         last = due;
         SDL_GL_SwapWindow(_window);
     }
+}
+
+// Whoever starts the game again looks for this window, or has opened a link, for which the game asks when it
+// gains the focus. It may have it already.
+void Window::AnswerSecondStart() {
+    if (!Links::TakePassedOn()) return;
+    if (SDL_GetWindowFlags(_window) & SDL_WINDOW_MINIMIZED) SDL_RestoreWindow(_window);
+    SDL_RaiseWindow(_window);
+    Input::Post({.kind = Kind::FocusGained});
 }
 
 // As many refreshes of the display as come nearest to the target: with a part of one, some frames would show

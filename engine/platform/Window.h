@@ -39,6 +39,7 @@ class Window {
 
   private:
     std::chrono::steady_clock::duration FrameTime() const;
+    void AnswerSecondStart();
     void SwitchFullScreen();
     void Measure();
     void PostInOrder(const SDL_Event& event);

@@ -12,6 +12,7 @@
 #include "engine/core/Time.h"
 #include "engine/fields/FieldList.h"
 #include "engine/platform/Composition.h"
+#include "engine/platform/Links.h"
 #include "engine/platform/Screen.h"
 
 namespace Engine {
@@ -140,6 +141,19 @@ TEST_F(WindowTest, OpensAsItWasLeft) {
             Close();
         });
     }
+}
+
+TEST_F(WindowTest, ASecondStartBringsItsLinkAndTheFocus) {
+    std::string link;
+    Links::SetSharedFolder(testing::TempDir());
+    Play([&] {
+        if (Time::Frame() % 20 == 0) Links::PassOn("grove3://open");
+        if (!Has(Kind::FocusGained)) return;
+        link += Links::TakeLaunchLink();
+        if (!link.empty()) Close();
+    });
+    EXPECT_EQ(link, "grove3://open");
+    EXPECT_FALSE(Links::IsPassedOn());
 }
 
 TEST_F(WindowTest, TheKeyThatEndsAComposedWordComesAfterIt) {

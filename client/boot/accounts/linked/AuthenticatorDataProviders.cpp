@@ -5,6 +5,7 @@
 
 #include "client/boot/accounts/conflicts/IdentityConflictManager.h"
 #include "client/boot/accounts/linked/Authenticators.h"
+#include "client/boot/accounts/linked/KestrelVantorAccountIdentityProvider.h"
 #include "client/ui/binders/ImageModels.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/EnumModel.h"
@@ -43,13 +44,14 @@ class AuthenticatorModel final : public TallowModelBase {
 
 // The list of accounts, and a tap on one.
 class AuthenticatorDataProvider final : public UIDataProvider {
-    INJECTABLE(UIDataProvider, _dataManager, _controller, _navigationService);
+    INJECTABLE(UIDataProvider, _dataManager, _controller, _vantorAccount, _navigationService);
 
     void Initialize() override {
         AddModel(EnumModel<UIPlatform>::Create("Platform", UIPlatform::Android));
         AddModel(BoolModel::Create("IsAppleSignInAvailableForOSVersion"));
         for (const AuthenticatorInfo& info : _dataManager->Authenticators())
             _models[info.AuthenticatorType] = AddModel(NewModel<AuthenticatorModel>(info));
+        ShowLinked();
         Subscribe<&AuthenticatorDataProvider::OnDataUpdated>(_dataManager->DataUpdated(), this);
         AddDataActionListener<&AuthenticatorDataProvider::OnAuthenticatorClick>("AuthenticatorClick", this);
     }
@@ -58,6 +60,14 @@ class AuthenticatorDataProvider final : public UIDataProvider {
         for (const AuthenticatorInfo& info : infos)
             if (const auto model = _models.find(info.AuthenticatorType); model != _models.end())
                 model->second->Show(info);
+        ShowLinked();
+    }
+
+    void ShowLinked() {
+        _hasLinked->SetValue(std::ranges::any_of(_dataManager->Authenticators(), [](const auto& info) {
+            return info.State == AuthenticatorState::LoggedIn;
+        }));
+        _linkedEmail->SetValue(_vantorAccount->GetLinkedEmail());
     }
 
     void OnAuthenticatorClick(AuthenticatorModel& model) {
@@ -73,7 +83,10 @@ class AuthenticatorDataProvider final : public UIDataProvider {
 
     AuthenticatorDataManager* _dataManager = nullptr;
     AuthenticatorController* _controller = nullptr;
+    const KestrelVantorAccountIdentityProvider* _vantorAccount = nullptr;
     INavigationService* _navigationService = nullptr;
+    ModelRef<BoolModel> _hasLinked = AddModel(BoolModel::Create("HasLinkedAccount"));
+    ModelRef<StringModel> _linkedEmail = AddModel(StringModel::Create("LinkedEmail"));
     std::map<SecondaryAuthenticatorType, ModelRef<AuthenticatorModel>> _models;
 };
 AUTHORED(AuthenticatorDataProvider, UIDataProviderBase);

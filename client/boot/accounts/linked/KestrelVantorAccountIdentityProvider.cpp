@@ -17,6 +17,7 @@ namespace Account = KestrelBridge_KeystoneVantorAccountService;
 
 INJECT_FIELDS(KestrelVantorAccountIdentityProvider, LinkedAccountProvider, _prefs)
 
+// The mail's link may be what starts the game again.
 static constexpr char kEmailAwaitingCode[] = "EmailAwaitingCode";
 
 // The answers of its dialog. Neither repeats the request: the screen goes back to that step.
@@ -45,38 +46,39 @@ void KestrelVantorAccountIdentityProvider::RegisterWithEmail(const std::string& 
                                                              const OptionalText& dob,
                                                              const std::string& languageCode,
                                                              const std::string& countryCode) {
-    _email = email;
+    _prefs->Shared().SetString(kEmailAwaitingCode, email, true);
     Account::RegisterEmail(email, dob, languageCode, countryCode,
                            [this](const JsonNode&, const KestrelErrorHandle& error) {
-                               if (error->IsNull()) {
-                                   _prefs->SetString(kEmailAwaitingCode, _email, true);
+                               if (error->IsNull())
                                    return Tell(VantorAccountLoginState::RegistrationSuccessful);
-                               }
                                RaiseError("Error registering VantorAccount email: ", *error,
                                           VantorAccountLoginState::RegisterEmailError);
                            });
 }
 
-const std::string& KestrelVantorAccountIdentityProvider::GetCachedEmailId() {
-    if (_email.empty()) _email = _prefs->GetString(kEmailAwaitingCode);
-    return _email;
+std::string KestrelVantorAccountIdentityProvider::GetCachedEmailId() const {
+    return _prefs->Shared().GetString(kEmailAwaitingCode);
 }
 
+std::string KestrelVantorAccountIdentityProvider::GetLinkedEmail() const { return Account::GetUserId(); }
+
 void KestrelVantorAccountIdentityProvider::LoginEmailWithCode(const std::string& code) {
-    if (StringExtensions::IsNullOrWhiteSpace(_email))
+    const std::string email = GetCachedEmailId();
+    if (StringExtensions::IsNullOrWhiteSpace(email))
         return TallowLog::Error(LogCategory::Kestrel,
                                 "Attempting to login with code without valid cached email.");
-    Account::LoginWithCodeEmail(_email, code, [this](const JsonNode&, const KestrelErrorHandle& error) {
+    Account::LoginWithCodeEmail(email, code, [this](const JsonNode&, const KestrelErrorHandle& error) {
         if (error->IsNull()) return HandleLoginStateChange(GetState());
         RaiseError("Error in Login email: ", *error, VantorAccountLoginState::VerifyEmailError);
     });
 }
 
 void KestrelVantorAccountIdentityProvider::ResendCode() {
-    if (StringExtensions::IsNullOrWhiteSpace(_email))
+    const std::string email = GetCachedEmailId();
+    if (StringExtensions::IsNullOrWhiteSpace(email))
         return TallowLog::Error(LogCategory::Kestrel,
                                 "Attempting to resend code without valid cached email.");
-    Account::ResendRegistrationCodeEmail(_email, [this](const JsonNode&, const KestrelErrorHandle& error) {
+    Account::ResendRegistrationCodeEmail(email, [this](const JsonNode&, const KestrelErrorHandle& error) {
         if (error->IsNull()) return Tell(VantorAccountLoginState::ResendCodeSuccessful);
         RaiseError("Error in resend code: ", *error, VantorAccountLoginState::ResendCodeError);
     });
@@ -92,7 +94,7 @@ void KestrelVantorAccountIdentityProvider::Logout() {
 }
 
 void KestrelVantorAccountIdentityProvider::OnConnected() {
-    _prefs->DeleteKey(kEmailAwaitingCode);
+    _prefs->Shared().DeleteKey(kEmailAwaitingCode);
     Tell(VantorAccountLoginState::VerifyEmailSuccessful);
     LinkedAccountProvider::OnConnected();
 }

@@ -30,8 +30,8 @@ class KestrelVantorAccountIdentityProvider final : public LinkedAccountProvider 
                            const std::string& countryCode);
     void LoginEmailWithCode(const std::string& code);
     void ResendCode();
-    // Where the last code went. The mail's link may be what starts the game again.
-    const std::string& GetCachedEmailId();
+    std::string GetCachedEmailId() const;  // where the last code went, until the login
+    std::string GetLinkedEmail() const;    // empty while none is linked
 
     AuthenticatorState GetState() const override;
     void Login() override {}  // its screen does that, step by step
@@ -46,7 +46,6 @@ class KestrelVantorAccountIdentityProvider final : public LinkedAccountProvider 
                     VantorAccountLoginState failure);
 
     ILocalPrefs* _prefs = nullptr;
-    std::string _email;
 };
 
 }  // namespace Tallow

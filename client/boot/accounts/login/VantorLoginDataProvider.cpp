@@ -124,6 +124,7 @@ void VantorLoginDataProvider::Initialize() {
     AddActionListener<&Self::OnEditEmail>("EditEmail", this);
     AddActionListener<&Self::OnResendCode>("ResendCode", this);
     AddActionListener<&Self::OnLogout>("LogoutClicked", this);
+    _email = _account->GetLinkedEmail();
     SetupUIForState(IsLoggedIn() ? VantorLoginUiState::Invalid : VantorLoginUiState::LinkAccount);
 
     // The mail's link comes here without a tap in the list. A conflict that nobody shows would lock the
@@ -169,7 +170,7 @@ void VantorLoginDataProvider::OnEmailInputChanged(ActionParams params) {
 }
 
 void VantorLoginDataProvider::OnConfirmEmail() {
-    if (TryCloseScreenIfLoggedIn()) return;
+    if (_isWaiting->AsBool() || TryCloseScreenIfLoggedIn()) return;
     _hasError->SetValue(!IsValidEmail(_email));
     if (_hasError->AsBool()) return SetupUIForState(VantorLoginUiState::LinkAccount);
     _isWaiting->SetValue(true);
@@ -208,8 +209,9 @@ bool VantorLoginDataProvider::IsValidCode(const std::string& code) const {
            failure == std::errc() && end == code.data() + code.size();
 }
 
+// A code works once: a second tap would be told that it is wrong.
 void VantorLoginDataProvider::OnConfirmCode() {
-    if (TryCloseScreenIfLoggedIn()) return;
+    if (_isWaiting->AsBool() || TryCloseScreenIfLoggedIn()) return;
     _hasError->SetValue(!IsValidCode(_code));
     if (_hasError->AsBool()) return SetupUIForState(VantorLoginUiState::VerifyEmail);
     _isWaiting->SetValue(true);
@@ -218,6 +220,7 @@ void VantorLoginDataProvider::OnConfirmCode() {
 }
 
 void VantorLoginDataProvider::OnResendCode() {
+    if (_isWaiting->AsBool()) return;
     _isWaiting->SetValue(true);
     const int32_t seconds =
         _namedValueService->IntValue(NamedInts::VantorPRVerificationCodeResendTimeoutSeconds);
@@ -246,6 +249,7 @@ void VantorLoginDataProvider::HandleDeeplinkEvent(const std::string& eventName, 
     _email = _account->GetCachedEmailId();
     SetupUIForState(VantorLoginUiState::VerifyEmail);
     SetCode(code);
+    _isWaiting->SetValue(false);  // for the answer to the dialog of a mistyped code
     OnConfirmCode();
     onComplete(true);
 }
@@ -281,7 +285,7 @@ void VantorLoginDataProvider::OnLoginStateChange(VantorAccountLoginState reply) 
 void VantorLoginDataProvider::ShowFailure(const char* logPrefix, VantorAccountLoginState reply,
                                           VantorLoginUiState state) {
     TallowLog::Error(LogCategory::Kestrel, logPrefix + Larkhill::EnumUtil::ToString(reply));
-    SetupUIForState(state);
+    if (!IsLoggedIn()) SetupUIForState(state);  // by the mail's link, while the dialog stood there
     TrackEvent("error", "invalid_credentials");
 }
 
