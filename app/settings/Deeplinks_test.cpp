@@ -278,6 +278,19 @@ TEST_F(Deeplinks, TheLaunchLinkIsFollowedFromTheHub) {
     }
 }
 
+TEST_F(Deeplinks, TheLaunchLinkOutlivesLooksAtOtherWindowsDuringTheBoot) {
+    player.UseOlderBoot();
+    player.ReachHub();  // the next boot asks nothing
+    player.Quit();
+    Engine::Links::SetLaunchLink(DeeplinkNavigationUris::GoToSettings);
+    player.Start();
+    player.WaitUntil("the settings", [&] {
+        player.StayInBackground(0.1);
+        return player.IsOn("home") || player.IsOn("settings");
+    });
+    player.WaitForScreen("settings");
+}
+
 TEST_F(Deeplinks, WaitForTheEndOfABattle) {
     player.ReachHub();
     Player::Get<TrackController>().EnterCurrentLevel();

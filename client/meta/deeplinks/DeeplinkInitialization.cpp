@@ -6,11 +6,11 @@
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/steps/Initializer.h"
 #include "client/foundation/text/StringUtils.h"
+#include "client/gameflow/machine/GameStateController.h"
 #include "client/meta/deeplinks/DeeplinkHandler.h"
 #include "client/meta/deeplinks/hooks/DeeplinkUiDataManager.h"
 #include "client/meta/liveops/notifications/LocalNotifications.h"
 #include "client/meta/liveops/notifications/PushNotifications.h"
-#include "client/network/calls/PlayerStanding.h"
 #include "engine/platform/Links.h"
 
 namespace Tallow {
@@ -24,10 +24,10 @@ void DeeplinkNativeWrapper::Initialize(Larkhill::Callback<> onInitialized) {
     onInitialized();
 }
 
-// Nobody leaves a battle for a link: the next hub follows it.
+// Nobody leaves a battle for a link, and a game that still loads can't show its screen: the next hub follows it.
 void DeeplinkNativeWrapper::ConsumeLaunchURIFromNative(bool) {
-    const ICombatPresence* combat = Larkhill::FindService<ICombatPresence>();
-    if (combat && combat->IsInAnyCombat()) return;
+    const GameStateController* game = Larkhill::FindService<GameStateController>();
+    if (!game || game->IsInTransition() || !game->IsStateActive(TallowGameStateId::GameHub)) return;
     HandleURIMessageFromNative(Engine::Links::TakeLaunchLink());
 }
 
