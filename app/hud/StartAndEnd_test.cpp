@@ -114,6 +114,7 @@ TEST_F(StartAndEnd, GoingOnNeedsItsCoinsAndGivingUpCostsALife) {
     SetCoins(Prices().PointOfLossContinueCost());
     player.Wait(0.5);
     player.SavePicture("hud-point-of-loss");
+    EXPECT_FALSE(player.Sees("resume"));
     player.Tap("goOn");
     WaitForPhase("RunningGame", 2);
     EXPECT_EQ(Inventory().Coins(), 0);

@@ -34,6 +34,7 @@ struct PlantFoodGuiData {
 
 struct CombatStateGuiData {
     bool IsFirstEntry = false, IsWaveBreakActive = false, IsEstablishingShots = false, IsGameRunning = false;
+    bool IsAtPointOfLoss = false;  // which is a pause, too, with a sign of its own
     bool IsGamePaused = false, IsPausedForFtue = false, IsCelebrationMoment = false;
     bool IsUnlimitedResourcesMode = false, IsQuitGameUiHidden = false, IsTurboActive = false;
     bool HasSpawnedAntiStallingZopmbie = false, HasPlayerQuit = false;

@@ -55,6 +55,7 @@ constexpr HudKey kHudKeys[] = {
     {"WaveBreakActive", kGameStateChanged, VALUE(State(m).IsWaveBreakActive || State(m).IsUnlimitedResourcesMode)},
     {"GameIsRunning", kGameStateChanged, VALUE(State(m).IsGameRunning)},
     {"GameIsPaused", kGameStateChanged, VALUE(State(m).IsGamePaused)},
+    {"PauseSignShows", kGameStateChanged, VALUE(State(m).IsGamePaused && !State(m).IsAtPointOfLoss)},
     {"GameIsPausedForFtue", kGameStateChanged, VALUE(State(m).IsPausedForFtue)},
     {"CelebrationMoment", kGameStateChanged, VALUE(State(m).IsCelebrationMoment)},
     {"HasPlayerQuit", kGameStateChanged, VALUE(State(m).HasPlayerQuit)},

@@ -109,6 +109,7 @@ void PausedForFtueGameState::OnExit() { _combatModel.SetIsPausedForFtue(false); 
 void PausedForFtueGameState::OnUpdate(float deltaTime) { ShowFrame(_scene, deltaTime); }
 
 void PausedForLossAversionGameState::OnEnter() {
+    _combatModel.CombatGuiData->CombatStateGuiData.IsAtPointOfLoss = true;
     _combatModel.SetIsPaused(true);
     _context.PauseVisualSystems();
     _context.Navigation.HandleNavigationRequest("enter_point_of_loss_tip");
@@ -120,6 +121,7 @@ void PausedForLossAversionGameState::OnEnter() {
 void PausedForLossAversionGameState::OnExit() {
     _context.Navigation.HandleNavigationRequest("back");
     _context.EventBus.Unsubscribe(this);
+    _combatModel.CombatGuiData->CombatStateGuiData.IsAtPointOfLoss = false;
     _combatModel.SetIsPaused(false);
     _context.ResumeVisualSystems();
 }
