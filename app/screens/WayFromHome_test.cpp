@@ -37,5 +37,20 @@ TEST_F(WayFromHome, HomeStaysUntilTheNextScreenIsLoaded) {
     }
 }
 
+TEST_F(WayFromHome, ASecondVisitTakesNoMoreMemory) {
+    player.UseOlderBoot();
+    player.ReachHub();
+    std::vector<size_t> held;
+    for (int round = 0; round < 4; ++round) {
+        for (const char* button : {"openSettings", "openPreview", "openCollection", "openStore"}) {
+            player.Tap(button);
+            player.Wait(1);
+            player.Navigate("enter_home");
+        }
+        held.push_back(Engine::Content::Operation::CountUnreleased());
+    }
+    EXPECT_EQ(held[3], held[1]);
+}
+
 }  // namespace
 }  // namespace Tallow

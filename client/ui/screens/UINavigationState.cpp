@@ -99,8 +99,11 @@ void UINavigationState::Preload(const std::string& assetId) {
 }
 
 void UINavigationState::OnPreloaded(ResourceHandle handle) {
-    _successfulPreloads.insert(handle.Name());
-    if (!handle.GO()) return;  // held, since nothing else keeps it in memory
+    const bool isNew = _successfulPreloads.insert(handle.Name()).second;
+    if (!handle.GO()) {  // the first is held, since nothing else keeps it in memory
+        if (!isNew) handle.Release();
+        return;
+    }
     for (const IBoundAssetSource* source :
          handle.GO()->GetAllBelow<IBoundAssetSource>(Engine::Include::Inactive))
         if (std::string id = source->BoundAssetId(); !id.empty() && !_successfulPreloads.contains(id))
