@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
+#include <cmath>
 #include <cstdlib>
 
 #include "app/Events_testing.h"
 #include "app/monkey/Monkey_testing.h"
 #include "app/monkey/Starts_testing.h"
+#include "engine/content/Operation.h"
 
 namespace Tallow {
 namespace {
@@ -41,6 +43,7 @@ TEST_P(MonkeyPlays, AndBreaksNothing) {
             ADD_FAILURE() << "MONKEY_SEED=" << seed << ": " << failure.what();
             if (player.IsRunning()) player.SavePicture("monkey-" + std::to_string(seed));
         }
+        Engine::Content::Operation::SetFrameBudget(INFINITY);
         std::fflush(stdout);
     }
     std::printf("Reached: %s\n", sights.Summary().c_str());

@@ -16,6 +16,7 @@
 #include "client/network/http/HttpClient.h"
 #include "client/ui/buttons/TallowButton.h"
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
+#include "engine/content/Operation.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Time.h"
 #include "engine/platform/Alert.h"
@@ -84,6 +85,7 @@ const Monkey::Move Monkey::kMoves[] = {
     {"background", 12, &Monkey::GoToBackground},
     {"clock", 6, &Monkey::TurnClock},
     {"window", 6, &Monkey::ResizeWindow},
+    {"slow disk", 12, &Monkey::SlowDisk},
     {"others", 20, &Monkey::HearOthers},
     {"no network", 4, &Monkey::LoseNetwork},
     {"server failure", 12, &Monkey::FailServer},
@@ -196,6 +198,9 @@ void Monkey::ResizeWindow() {
     const auto [width, height] = kSizes[_random() % std::size(kSizes)];
     Engine::Screen::Resize(width, height);
 }
+
+// Then a frame loads one thing only. It lasts until the next such move.
+void Monkey::SlowDisk() { Engine::Content::Operation::SetFrameBudget(_random() % 2 == 0 ? 0 : INFINITY); }
 
 // What others do in a club: mostly the player's own, whose words and names are as bad as they can be.
 void Monkey::HearOthers() {

@@ -45,6 +45,7 @@ class Monkey {
     void GoToBackground();
     void TurnClock();
     void ResizeWindow();
+    void SlowDisk();
     void HearOthers();
     void LoseNetwork();
     void FailServer();
