@@ -124,12 +124,17 @@ struct SpeakersTest : SceneTest {
             SDL_PushEvent(&event);
     }
 
-    // Once it has sounded for a while.
+    // Once it has sounded for a while. On a busy machine it may be silent at first.
     float LoudestOf(const std::string& name) {
         std::vector<float> samples(20'000);
-        for (int i = 0; i < 2000; ++i, std::this_thread::sleep_for(std::chrono::milliseconds(5)))
-            if (std::ifstream(folder / name).read(reinterpret_cast<char*>(samples.data()), 80'000))
-                return std::round(std::ranges::max(samples) * 100) / 100;
+        for (int i = 0; i < 2000; ++i, std::this_thread::sleep_for(std::chrono::milliseconds(5))) {
+            std::ifstream file(folder / name);
+            for (float loudest = 0; file.read(reinterpret_cast<char*>(samples.data()), 80'000);) {
+                const bool hasBegun = loudest > 0;
+                loudest = std::max(loudest, std::ranges::max(samples));
+                if (hasBegun) return std::round(loudest * 100) / 100;
+            }
+        }
         return -1;
     }
 
