@@ -91,7 +91,7 @@ TEST_F(WholeBattles, EachRunsToItsEndUnderRandomTouches) {
             else if (Phase() == "StageDescription" || Phase() == "PausedForEntryInterstitial")
                 Press(Combat::EntryInterstitialComplete);
             else if (Phase() == "PausedGame" || roll == 0)
-                player.PressBack();
+                player.Hand().PressKey(Engine::Key::Escape);  // at once, or it may come to the end screen
             else if (Phase() != "RunningGame" || roll < 14)
                 TapCell(anyCell());
             else if (roll < 28)
