@@ -186,6 +186,8 @@ void InputField::OnKey(const KeyPress& press) {
         case Key::Delete:
             return Erase(next);
         case Key::Enter:
+            // Once for each press, and not for one that is meant for the dialog over it.
+            if (!Input::WentDown(Key::Enter) || !Pointers::IsUncovered(Object())) return;
             Submitted.Raise(_text);
             if (!StaysOnSubmit) EndEdit();
             return;

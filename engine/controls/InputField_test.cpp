@@ -130,6 +130,19 @@ TEST_F(InputFieldTest, AnEditEndsByEnterByATapElsewhereAndWhenTheFieldGoes) {
     EXPECT_EQ(field.Text(), "abc");
 }
 
+TEST_F(InputFieldTest, AHeldEnterSubmitsOnceAndOneForTheDialogAboveNever) {
+    field.StaysOnSubmit = true;
+    for (int repeat = 0; repeat < 3; ++repeat) {
+        Input::Post({.kind = InputEvent::Kind::KeyDown, .key = Key::Enter});
+        Step(0.1f);
+    }
+    Input::Post({.kind = InputEvent::Kind::KeyUp, .key = Key::Enter});
+    Step(0.1f);
+    Box("dialog", screen, {0, 0, 600, 600});
+    hand.PressKey(Key::Enter);
+    EXPECT_EQ(log, "submit: ");
+}
+
 TEST_F(InputFieldTest, KeepsTheCaretInSightAndSelectsByDragging) {
     hand.Type("a text that is far too long for the field");
     EXPECT_NEAR(CaretOnScreen(), 397, 1);
