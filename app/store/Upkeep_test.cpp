@@ -181,6 +181,18 @@ TEST_F(StoreUpkeep, RequestsForARefreshCollapseAndAnUnlockOpensTheFourthSlot) {
     EXPECT_EQ(Fetches(), 4u);
 }
 
+TEST_F(StoreUpkeep, WhoBeganBeforeTheFourthDealWasOpenGetsIt) {
+    player.ReachHub();
+    ChangePlayer([](GameServer::PlayerFile& file) {
+        auto& unlocked = *file.MutableState()->MutableUnlockedFeatureGameState()->MutableUnlockedFeatures();
+        unlocked.erase(std::ranges::find(unlocked, 14));
+        file.MutableCounters()->erase("progress/fourthDeal");
+    });
+    player.Quit();
+    OpenStore();
+    EXPECT_FALSE(player.Sees("lockedSlot"));
+}
+
 TEST_F(StoreUpkeep, LinksScrollSelectAndExcuse) {
     using namespace StoreNavigationUris;
     player.ReachHub();

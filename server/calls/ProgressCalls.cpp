@@ -1,5 +1,8 @@
 #include "server/calls/ProgressCalls.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "server/PlayerFile.proto.h"
 #include "shared/dto/gamestate/checkpoint/CheckpointGameState.proto.h"
 #include "shared/dto/gamestate/feature/UnlockedFeatureGameState.proto.h"
@@ -19,9 +22,15 @@ void ProgressCalls::StartProgress(PlayerFile& player) {
         checkpoint.SetCheckpointTrackId(kMainTrack);
         checkpoint.SetCheckpointId(kFirstCheckpoint);
     }
-    if (!state.HasUnlockedFeatureGameState())
-        state.MutableUnlockedFeatureGameState()->MutableUnlockedFeatures()->Add(std::begin(kFeatures),
-                                                                                std::end(kFeatures));
+    const bool isNew = !state.HasUnlockedFeatureGameState();
+    auto& unlocked = *state.MutableUnlockedFeatureGameState()->MutableUnlockedFeatures();
+    if (isNew) unlocked.Add(std::begin(kFeatures), std::end(kFeatures));
+
+    // Whoever began before the fourth deal was open gets it, once.
+    constexpr int32_t kFourthDeal = 14;
+    const bool hasIt = std::ranges::count(unlocked, kFourthDeal) > 0;
+    if (std::exchange((*player.MutableCounters())["progress/fourthDeal"], 1) == 0 && !hasIt)
+        unlocked.Add(kFourthDeal);
 }
 
 }  // namespace GameServer

@@ -10,6 +10,7 @@
 #include "server/calls/StoreCalls.h"
 #include "server/PlayerFile.proto.h"
 #include "shared/dto/GameApiResponse.proto.h"
+#include "shared/dto/gamestate/feature/UnlockedFeatureGameState.proto.h"
 #include "shared/dto/gamestate/GameState.proto.h"
 #include "shared/dto/gamestate/StateType.proto.h"
 #include "shared/dto/gamestate/store/StoreGameState.proto.h"
@@ -97,6 +98,8 @@ struct StoreRows : testing::Test {
 };
 
 TEST_F(StoreRows, RefusalsComeInTheirOrder) {
+    auto& unlocked = *player.MutableState()->MutableUnlockedFeatureGameState()->MutableUnlockedFeatures();
+    unlocked.erase(std::ranges::find(unlocked, 14));
     EXPECT_EQ(Buy("nothing"), 2);
     EXPECT_EQ(Buy("seeds_lampberry", 30), 2) << "it is tomorrow's";
     EXPECT_EQ(Buy("seeds_gourdling", 200, "Coins"), 2) << "its slot is locked";
@@ -160,7 +163,7 @@ TEST_F(StoreRows, DealsChangeAtSevenAndForAnAd) {
 
     EXPECT_EQ(Buy("deals_refresh", 1, "AdCost"), 0);
     EXPECT_THAT(Listed(), testing::UnorderedElementsAre("gift_acorns", "seeds_barrichoke", "crate_tonics",
-                                                        "deals_refresh"));
+                                                        "seeds_gourdling", "deals_refresh"));
     EXPECT_EQ(Buy("deals_refresh", 1, "AdCost"), 16);
     world.timeOffset += 3 * kDay;
     EXPECT_THAT(Offers(), Not(Contains("bundle_starter")));
