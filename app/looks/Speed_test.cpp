@@ -1,6 +1,8 @@
 // These measure, and check nothing: tools/speed runs each in a process of its own.
 
+#include <GLES3/gl3.h>
 #include <malloc.h>
+#include <sys/resource.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -8,10 +10,13 @@
 #include <cmath>
 #include <ctime>
 #include <fstream>
+#include <optional>
 
 #include "app/combat/PlayedBattle_testing.h"
 #include "client/combat/session/CombatOptionsController.h"
 #include "engine/content/Operation.h"
+#include "engine/core/Frame.h"
+#include "engine/platform/Screen.h"
 #include "engine/render/Offscreen.h"
 
 namespace Tallow {
@@ -58,6 +63,19 @@ struct DISABLED_Speed : PlayedBattleTest {
         double size = 0, resident = 0;
         std::ifstream("/proc/self/statm") >> size >> resident;
         return resident * getpagesize() / 1e6;
+    }
+
+    // At any time since the start.
+    static double MostResidentMegabytes() {
+        rusage usage;
+        getrusage(RUSAGE_SELF, &usage);
+        return usage.ru_maxrss * 1024 / 1e6;
+    }
+
+    // In each frame from now on, as a window does when it shows one.
+    static void WaitForTheDrawing() {
+        if (Engine::Screen::Framebuffer() != Engine::Screen::kNoFramebuffer) glFinish();
+        Engine::Post(WaitForTheDrawing);
     }
 };
 
@@ -115,29 +133,30 @@ TEST_F(DISABLED_Speed, TheFullestBattle) {
     }
 }
 
-// Each level three times: the first round fills the caches of glyphs and pictures.
+// Loads and is drawn as in the window, but for most of each battle. The first round fills the caches of glyphs
+// and pictures; what grows after it is a leak.
 TEST_F(DISABLED_Speed, Memory) {
+    std::optional<Engine::Offscreen> screen(std::in_place);
+    Engine::Post(WaitForTheDrawing);
+    Engine::Content::Operation::SetFrameBudget(0.016);
     player.ReachHub();
     CombatAiController::SetRunCombatWithAi(true);
-    for (int round = 1; round <= 3; ++round) {
-        double most = 0;
-        for (const int32_t level : kLevels) {
-            Request(level);
-            WaitUntilRunning();
-            for (int look = 0; look < 4 && !IsDecided(); ++look) {
-                player.Wait(15);
-                Engine::Hand::TakePicture();
-                most = std::max(most, ResidentMegabytes());
-            }
-            ReturnToHub();
-            Engine::Hand::TakePicture();
-            most = std::max(most, ResidentMegabytes());
-        }
-        std::printf(
-            "After %zu battles: %.0f MB resident (%.0f at most; goal: 290), %.2f MB of the heap in use\n",
-            round * std::size(kLevels), ResidentMegabytes(), most,
-            (mallinfo2().uordblks + mallinfo2().hblkhd) / 1e6);
+    for (int battles = 1; battles <= 40; ++battles) {
+        Request(kLevels[(battles - 1) % std::size(kLevels)]);
+        WaitUntilRunning();
+        screen.reset();
+        player.Wait(30);
+        screen.emplace();
+        player.Wait(0.5);
+        ReturnToHub();
+        player.Wait(0.5);
+        if (battles == 1 || battles == 5 || battles % 20 == 0)
+            std::printf(
+                "After %d battles: %.0f MB resident (%.0f at most; goal: 290), %.2f MB of the heap in use\n",
+                battles, ResidentMegabytes(), MostResidentMegabytes(),
+                (mallinfo2().uordblks + mallinfo2().hblkhd) / 1e6);
     }
+    Engine::Content::Operation::SetFrameBudget(INFINITY);
 }
 
 }  // namespace
