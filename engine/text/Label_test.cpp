@@ -88,6 +88,10 @@ TEST_F(LabelTest, BreaksLinesWhereReadersExpectIt) {
     label.SetText("가나 다라");
     object.SetSize({label.PreferredWidth() - 1, 200});
     EXPECT_THAT(Lines("가나 다라"), ElementsAre("가나 ", "다라"));
+
+    label.SetText("One Three ");
+    object.SetSize({label.PreferredWidth() + 1, 200});
+    EXPECT_EQ(Lines("One Three — and").at(0), "One ") << "no dash begins a line";
 }
 
 TEST_F(LabelTest, ACentredTextLeavesNoWordAloneInItsLastLine) {

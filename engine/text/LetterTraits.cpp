@@ -93,10 +93,12 @@ std::vector<LetterTraits> FindTraits(const std::vector<MarkedText::Letter>& lett
     const Units units(letters);
     std::vector<LetterTraits> traits(letters.size());
     units.ForEachBreak(lines, [&](uint32_t letter) {
-        char32_t before = letters[letter - 1].code;
-        // Unicode allows a break between any two Korean syllables; readers expect words to stay whole.
+        const char32_t before = letters[letter - 1].code, code = letters[letter].code;
+        // Unicode allows a break between any two Korean syllables; readers expect words to stay whole. And a dash
+        // between two words that begins a line looks like somebody's speech.
+        constexpr char32_t kDash = U'—';
         traits[letter].mayBeginLine =
-            u_isWhitespace(before) || !(IsKorean(before) || IsKorean(letters[letter].code));
+            u_isWhitespace(before) ? before != U' ' || code != kDash : !(IsKorean(before) || IsKorean(code));
     });
 
     const char32_t highest =
