@@ -133,7 +133,7 @@ TEST_F(AroundBattles, TheOtherTrackForcesItsRatingAndTheListStartsAnyLevel) {
     const std::string level = player.Read("levels/name");
     player.Tap("enterLevel");
     WaitUntilEntered();
-    EXPECT_EQ(Battle().BattleName, level);
+    EXPECT_EQ("1. " + Battle().BattleName, level);
 }
 
 }  // namespace

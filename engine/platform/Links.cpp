@@ -1,10 +1,13 @@
 #include "engine/platform/Links.h"
 
 #include <SDL.h>
+#include <unistd.h>
 
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
+#include <sstream>
 #include <utility>
 
 #include "engine/core/Log.h"
@@ -16,13 +19,23 @@ namespace {
 std::vector<std::string> recordedAddresses;
 std::string launchLink;
 std::filesystem::path passedOnPath;
+
+// SDL starts it in a process of its own, and calls that a success even where there is none.
+bool HasOpener() {
+    std::istringstream folders(std::getenv("PATH") ? std::getenv("PATH") : "");
+    for (std::string folder; std::getline(folders, folder, ':');)
+        if (access((folder + "/xdg-open").c_str(), X_OK) == 0) return true;
+    return false;
+}
+
 }  // namespace
 
 bool Links::Open(const std::string& address) {
     const bool hasWindow = SDL_WasInit(SDL_INIT_VIDEO) != 0;
     if (!hasWindow) recordedAddresses.push_back(address);
     // The desktop's opener would take a leading dash for an option.
-    const bool isOpen = !address.starts_with('-') && (!hasWindow || SDL_OpenURL(address.c_str()) == 0);
+    const bool isOpen =
+        !address.starts_with('-') && (!hasWindow || (HasOpener() && SDL_OpenURL(address.c_str()) == 0));
     if (!isOpen) Log::Warning("An address could not be opened");  // it may hold a token: it is not logged
     return isOpen;
 }
