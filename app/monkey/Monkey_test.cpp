@@ -31,6 +31,8 @@ TEST_P(MonkeyPlays, AndBreaksNothing) {
         RunWeeklyEventAtOnce(player);
         player.ExpectError("LoginFailed");            // the stand-in has no accounts of other companies
         player.ExpectError("There is no such user");  // it invites whatever it types
+        player.ExpectError("has expired");            // a deal may end while the question about it is open
+        player.ExpectError("There is no offer");
         try {
             start.Reach(player, GetParam());
             Monkey monkey(player, sights, seed);

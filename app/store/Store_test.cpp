@@ -85,6 +85,18 @@ TEST_F(Store, SellsForNothingForGemsAndForMoneyAndRenewsItsDeals) {
     EXPECT_TRUE(player.Sees(Card("crate_tonics") + "/buy")) << "it is on sale again";
 }
 
+TEST_F(Store, ADealThatEndsWhileItIsAskedAboutCostsNothingAndSaysSo) {
+    OpenStore();
+    TapBuy("seeds_burrbow");
+    player.WaitFor("confirm");
+    player.ExpectError("There is no offer");
+    player.StayInBackground(24 * 3600);
+    player.Tap("confirm");
+    player.Wait(1);
+    player.SavePicture("store-offer-ended");
+    EXPECT_THAT(player.Read("message"), testing::HasSubstr("has left the store"));
+}
+
 TEST_F(Store, AnImpatientTapPaysNothingHoweverLateTheQuestionComes) {
     OpenStore();
     const std::string buy = Card("gems_100") + "/buy";

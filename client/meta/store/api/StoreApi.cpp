@@ -79,8 +79,12 @@ void StoreApi::OnFail(const TallowError& error) {
         return BaseServerApi::OnFail(error);
 
     IIgnorableObject* pending = std::exchange(_ignorableObject, nullptr);
-    BaseServerApi::OnFail(
-        error.ToBuilder().SetIgnorableObject(pending ? *pending : DoNothingIgnorableObject::Instance));
+    auto refusal =
+        error.ToBuilder().SetIgnorableObject(pending ? *pending : DoNothingIgnorableObject::Instance);
+    // It may end while the question is open.
+    if (IsRefusal(error, {InvalidOffer, OfferExpired}))
+        refusal.SetUserErrorMessageOverride("STORE_OFFER_GONE");
+    BaseServerApi::OnFail(refusal);
 }
 
 }  // namespace Tallow
