@@ -273,6 +273,19 @@ TEST_F(Calls, AnAnswerThatLayThroughASleepDoesNotSetTheClockBack) {
     EXPECT_NEAR(Get<IServerClock>().ToTimestampSeconds(), server->Now(), 1);
 }
 
+TEST_F(Calls, ATurnOfTheClockIsNoSleep) {
+    constexpr int64_t kThreeOClock = Engine::VirtualClock::kDefaultStart + 3 * 3600;
+    OpenSession();
+    Response answer{.status = 304};
+    answer.headers["Date"] = "Mon, 05 Jan 2026 15:00:00 GMT";
+    server->Script("buy", {answer});
+    Post("buy");
+    ASSERT_TRUE(HttpClient::WaitForAnswer(60));
+    clock.SetDate(kThreeOClock);
+    ASSERT_TRUE(UntilSucceeded(1));
+    EXPECT_NEAR(Get<IServerClock>().ToTimestampSeconds(), kThreeOClock, 1);
+}
+
 TEST_F(Calls, AParameterStaysOneSegment) {
     for (const char* parameter : {"../../session/v1/init", "..", "//other.example/", "a?b#c"})
         EXPECT_THAT(

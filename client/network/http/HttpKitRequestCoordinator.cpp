@@ -8,6 +8,7 @@
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/timers/ActionDelayer.h"
 #include "client/network/http/HttpKitExtensions.h"
+#include "engine/core/DeviceClock.h"
 
 namespace Tallow {
 
@@ -57,7 +58,7 @@ void HttpKitRequestCoordinator::CreateAndSendRequest(int32_t id) {
     HeaderBytesGeneratedForSend += tracker->HeaderBytes;
 
     tracker->InProgress = true;
-    tracker->SendTime = DateTime::UtcNow();
+    tracker->SendTime = Engine::DeviceClock::SecondsSinceStartup();
     tracker->FirstByteReceivedTime.reset();
     tracker->DownloadedSoFar = 0;
     tracker->Transfer = HttpClient::Send(
@@ -87,8 +88,8 @@ void HttpKitRequestCoordinator::OnRequestFinished(int32_t id, NetworkResponse re
 
     // It lay here while the machine slept: a clock that was set by it would be hours behind.
     const TimeSpan timeout = tracker->OriginalNetworkRequest->RequestTimeout;
-    if (timeout > TimeSpan() && DateTime::UtcNow() - tracker->SendTime > timeout)
-        response.Headers.erase("date");
+    const double age = Engine::DeviceClock::SecondsSinceStartup() - tracker->SendTime;
+    if (timeout > TimeSpan() && TimeSpan::FromSeconds(age) > timeout) response.Headers.erase("date");
     tracker->InProgress = false;
     --(tracker->IsRetry() ? ActiveRetryCount : ActiveRequestCount);
     if (response.Status == ResponseStatus::Fail) {

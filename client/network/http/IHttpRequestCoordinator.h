@@ -30,7 +30,7 @@ struct HttpKitRequestTracker {
 
     RequestHeaders Headers;
     uint64_t HeaderBytes = 0;
-    DateTime SendTime;
+    double SendTime = 0;  // in seconds since the start, which no turn of the clock changes
     std::optional<DateTime> FirstByteReceivedTime;
     int64_t DownloadedSoFar = 0;
 
