@@ -1,5 +1,6 @@
 #include <SDL.h>
 
+#include <algorithm>
 #include <atomic>
 #include <cmath>
 #include <vector>
@@ -63,7 +64,8 @@ class Speakers final : public Device {
     // A sound server that ends takes SDL's connection to it along, and then nobody tells that it is back. Each
     // search may cost a frame, so they become rare.
     void Search() {
-        _untilSearch = _searchPause *= 2;
+        constexpr float kLongestPause = 60;
+        _untilSearch = _searchPause = std::min(2 * _searchPause, kLongestPause);
         if (_isReady) SDL_QuitSubSystem(SDL_INIT_AUDIO);
         _isReady = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
         if (_isReady) Open();

@@ -25,6 +25,7 @@ using Clock = std::chrono::steady_clock;
 // A frame takes no less, should the display not set the pace, and counts for no more: after a long pause the
 // game goes on where it was.
 constexpr std::chrono::milliseconds kShortestFrame{8}, kLongestFrame{333};
+constexpr std::chrono::milliseconds kSecondStartPause{200};  // between two looks for one
 
 template <class T>
 T Require(T result, const char* what) {
@@ -121,9 +122,8 @@ void Window::Run() {
     Clock::time_point last = Clock::now();
     while (std::ranges::find(Input::Events(), Kind::Quit, &InputEvent::kind) == Input::Events().end()) {
         while (_isPaused && !_isQuitting) {
-            constexpr int kLongestWaitMs = 200;
             SDL_Event event;
-            if (SDL_WaitEventTimeout(&event, kLongestWaitMs)) Post(event);
+            if (SDL_WaitEventTimeout(&event, kSecondStartPause.count())) Post(event);
             AnswerSecondStart();
         }
         // Counted from when the last one was due: a sleep always ends late, and that would add up.
@@ -143,6 +143,8 @@ void Window::Run() {
 // Whoever starts the game again looks for this window, or has opened a link, for which the game asks when it
 // gains the focus. It may have it already.
 void Window::AnswerSecondStart() {
+    if (Clock::now() < _nextLook) return;  // each costs a look at the disk
+    _nextLook = Clock::now() + kSecondStartPause;
     if (!Links::TakePassedOn()) return;
     if (SDL_GetWindowFlags(_window) & SDL_WINDOW_MINIMIZED) SDL_RestoreWindow(_window);
     SDL_RaiseWindow(_window);

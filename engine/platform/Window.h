@@ -59,7 +59,8 @@ class Window {
     int _refreshRate = 0;  // of the display; 0 if it doesn't say
     bool _isPaused = false;
     bool _isQuitting = false;
-    std::vector<SDL_Event> _heldKeys;  // which wait for a word, and what they type
+    std::chrono::steady_clock::time_point _nextLook;  // for a second start
+    std::vector<SDL_Event> _heldKeys;                 // which wait for a word, and what they type
     std::chrono::steady_clock::time_point _wordDue;
     bool _wasKeyDown = false;            // the last event
     std::vector<SDL_FingerID> _fingers;  // by their numbers as pointers

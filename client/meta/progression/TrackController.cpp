@@ -70,10 +70,13 @@ const TrackLevelEntry* TrackController::GetCurrentTrackLevel() const {
 
 int32_t TrackController::GetCurrentLevelNumber() const {
     const TrackLevelEntry* level = GetCurrentTrackLevel();
-    if (level && level->ShouldOverrideLevelNumber())
-        return static_cast<int32_t>(level->OverrideLevelNumber());
     const int64_t completed = ActiveTrack().CompletedLevels;
-    return static_cast<int32_t>(IsTrackComplete() ? completed : completed + 1);
+    const auto place = static_cast<int32_t>(IsTrackComplete() ? completed : completed + 1);
+    return level ? NumberOf(*level, place) : place;
+}
+
+int32_t TrackController::NumberOf(const TrackLevelEntry& level, int32_t place) {
+    return level.ShouldOverrideLevelNumber() ? static_cast<int32_t>(level.OverrideLevelNumber()) : place;
 }
 
 std::string TrackController::GetCurrentLevelBattleIdString() const {

@@ -38,7 +38,9 @@ class TrackController final : public Larkhill::Object {
     // The current level of a complete track is its last.
     bool IsTrackComplete() const;
     const TrackLevelEntry* GetCurrentTrackLevel() const;
-    int32_t GetCurrentLevelNumber() const;  // as the player sees it
+    int32_t GetCurrentLevelNumber() const;
+    // As the player sees it; `place` is its place on the track, from 1.
+    static int32_t NumberOf(const TrackLevelEntry& level, int32_t place);
     std::string GetCurrentLevelBattleIdString() const;
 
     static bool CanProgressOnFailure(const TrackDefinition& track, int32_t levelJustCompleted);

@@ -1,13 +1,13 @@
 #include <fmt/format.h>
 
 #include <map>
-#include <tuple>
 
 #include "client/combat/hud/start/PreBattleModels.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/meta/progression/screens/AuthoredNames.h"
+#include "client/meta/progression/TrackController.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/ListModelCollection.h"
 #include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
@@ -36,34 +36,26 @@ INJECT_FIELDS(TempLevelSelectGameLandingDataProvider, UIDataProvider, _gameData,
               _localization)
 
 void TempLevelSelectGameLandingDataProvider::Initialize() {
-    struct Place {
-        int32_t Track, Number;
-    };
     const CompositeGameplayDatabase& database = _gameData->GameplayDatabase();
-    std::map<int32_t, Place> places;
-    int32_t tracks = 0;
-    for (const TrackDefinition& track : database.TrackDatabase().Tracks()) {
-        ++tracks;
-        int32_t number = 0;
-        for (const TrackLevelEntry& level : track.Levels())
-            places.emplace(level.BattleId(), Place{tracks, ++number});
-    }
-
-    std::map<std::tuple<int32_t, int32_t, std::string, int32_t>, std::string> battles;
-    for (const BattleElementaryDefinition& battle : database.WaveDatabase().Battles()) {
-        if (battle.HideInGame()) continue;
-        const std::string name = ShownName(*_localization, battle.Name());
-        const auto place = places.find(battle.Id());
-        if (place == places.end())
-            battles[{tracks + 1, 0, name, battle.Id()}] = name;
-        else
-            battles[{place->second.Track, place->second.Number, name, battle.Id()}] =
-                fmt::format("{}. {}", place->second.Number, name);
-    }
+    std::map<int32_t, std::string> names;
+    for (const BattleElementaryDefinition& battle : database.WaveDatabase().Battles())
+        if (!battle.HideInGame()) names[battle.Id()] = ShownName(*_localization, battle.Name());
 
     auto levels = AddModel(ListModelCollection::Create("Levels"));
-    for (const auto& [order, name] : battles)
-        levels->Add(NewModel<RegularBattleModel>(std::get<3>(order), name));
+    for (const TrackDefinition& track : database.TrackDatabase().Tracks()) {
+        int32_t place = 0;
+        for (const TrackLevelEntry& level : track.Levels()) {
+            const int32_t number = TrackController::NumberOf(level, ++place);
+            if (const auto battle = names.extract(level.BattleId()))
+                levels->Add(NewModel<RegularBattleModel>(battle.key(),
+                                                         fmt::format("{}. {}", number, battle.mapped())));
+        }
+    }
+    std::multimap<std::string, int32_t> others;
+    for (const auto& [id, name] : names)
+        others.emplace(name, id);
+    for (const auto& [name, id] : others)
+        levels->Add(NewModel<RegularBattleModel>(id, name));
     AddDataActionListener<&TempLevelSelectGameLandingDataProvider::EnterLevel>("enter_level", this);
 }
 
