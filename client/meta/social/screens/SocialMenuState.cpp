@@ -19,16 +19,16 @@ void SocialMenuEntry::PostConstruct() {
 }
 
 void SocialMenuEntry::Enter() {
-    if (!_groups->IsEnabled()) {  // a link has led here
-        _navigation->HandleNavigationRequest("enter_home");
-        return;
-    }
+    if (const std::string_view way = FindWay(); !way.empty()) _navigation->HandleNavigationRequest(way);
+}
+
+std::string_view SocialMenuEntry::FindWay() {
+    if (!_groups->IsEnabled()) return "enter_home";  // a link has led here
     const bool hasClub = !_currentGroups->CurrentGroups().empty();
     _isWaiting = hasClub && !IsCurrentClubLoaded();
-    if (_isWaiting)
-        _groups->FetchGroupMembersWithDetails(_currentGroups->CurrentClub());
-    else
-        _navigation->HandleNavigationRequest(hasClub ? "enter_in_club" : "enter_no_club");
+    if (!_isWaiting) return hasClub ? "enter_in_club" : "enter_no_club";
+    _groups->FetchGroupMembersWithDetails(_currentGroups->CurrentClub());
+    return {};
 }
 
 bool SocialMenuEntry::IsCurrentClubLoaded() const {
@@ -58,7 +58,8 @@ class SocialMenuBehaviour final : public StatelyBehaviour {
     void OnStateEnter() override {
         _entry = Larkhill::New<SocialMenuEntry>();
         Larkhill::Subscribe<&SocialMenuBehaviour::OnClubsChanged>(_currentGroups->DataUpdated(), this);
-        _entry->Enter();
+        // At once: through the navigation's queue, the screen for waiting would come first.
+        if (const std::string_view way = _entry->FindWay(); !way.empty()) QueueTransition(way);
     }
     void OnStateLeave() override {
         Larkhill::Unsubscribe<&SocialMenuBehaviour::OnClubsChanged>(_currentGroups->DataUpdated(), this);

@@ -16,6 +16,8 @@ class SocialMenuEntry final : public Larkhill::Object {
 
   public:
     void Enter();
+    // The transition that leads there; none while the members are on their way, of which it then hears.
+    std::string_view FindWay();
 
   private:
     void PostConstruct() override;
