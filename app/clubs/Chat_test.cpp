@@ -7,6 +7,7 @@
 #include "engine/platform/Links.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 #include "server/LocalServer.h"
 #include "shared/dto/TosPetition.proto.h"
 
@@ -125,6 +126,23 @@ TEST_F(ClubChat, GoesOnAfterTheBackgroundAndALostLineAndCanBeReported) {
     EXPECT_EQ(petition.ContentText(), R"({"Target Name":"Old Turnip"})");
     EXPECT_EQ(petition.CustomArgs(), "{}");
     EXPECT_FALSE(player.IsOn("clubReport"));
+}
+
+TEST_F(ClubChat, IsSeenOnceItsLinesAreInTheirPlaces) {
+    StartInClub();
+    player.WaitFor("line");
+    player.Tap("closeClubs");
+    player.Tap("openClubs");
+    std::set<std::vector<float>> seen;  // the heights of all lines, as long as some can be seen
+    for (int frame = 0; frame < 60; ++frame) {
+        player.Frame();
+        std::vector<float> heights;
+        for (const Engine::SceneObject* line : Engine::Hand::FindAll("chatRows/line"))
+            if (Engine::CanvasGroup::AlphaOf(*line) > 0)
+                heights.push_back(Engine::Canvas::ScreenRectOf(*line).y);
+        if (!heights.empty()) seen.insert(heights);
+    }
+    EXPECT_EQ(seen.size(), 1u);
 }
 
 TEST_F(ClubChat, ALineGrowsOldWhileItIsRead) {
