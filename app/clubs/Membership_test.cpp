@@ -392,7 +392,8 @@ TEST_F(Membership, WhatNoScreenAsksForWorksToo) {
     EXPECT_EQ(listener.personaChanges, 1);
 
     const std::pair<int, const char*> ages[] = {
-        {25 * 3600, "1d 1h ago"}, {3660, "1h 1m ago"}, {60, "1m ago"}, {59, "just now"}, {-9000, "just now"}};
+        {25 * 3600, "1d 1h ago"}, {48 * 3600 + 59, "2d ago"}, {3660, "1h 1m ago"}, {7 * 3600 + 59, "7h ago"},
+        {60, "1m ago"},           {59, "just now"},           {-9000, "just now"}};
     for (const auto& [seconds, text] : ages)
         EXPECT_EQ(ElapsedTime::Format(Player::Get<ILocalizationManager>(), ElapsedTime::kChatLine,
                                       TimeSpan::FromSeconds(seconds)),

@@ -1,9 +1,13 @@
 #include "client/meta/social/models/ElapsedTime.h"
 
 #include "client/content/localisation/ILocalizationManager.h"
+#include "client/foundation/time/TimeConversion.h"
 #include "client/ui/binders/TimeModels.h"
 
 namespace Tallow {
+
+// Days and hours.
+constexpr size_t kSpokenInTwo = 2;
 
 std::string ElapsedTime::Format(const ILocalizationManager& localization, const Texts& texts,
                                 TimeSpan elapsed) {
@@ -12,7 +16,14 @@ std::string ElapsedTime::Format(const ILocalizationManager& localization, const 
     size_t largest = 0;
     while (largest + 1 < texts.size() && units[largest] == 0)
         ++largest;
-    return localization.Translate(texts[largest], {units[largest], units[largest + 1]});
+    const bool isWhole = largest < kSpokenInTwo && units[largest + 1] == 0;
+    return localization.Translate(texts[largest] + std::string(isWhole ? "_WHOLE" : ""),
+                                  {units[largest], units[largest + 1]});
+}
+
+bool ElapsedTime::MinuteTurn::HasCome() {
+    const int64_t minute = TimeConversion::FromDateTimeToTimestamp(DateTime::UtcNow()) / 60;
+    return std::exchange(_minute, minute) != minute;
 }
 
 }  // namespace Tallow

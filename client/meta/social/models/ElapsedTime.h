@@ -11,7 +11,8 @@ class ILocalizationManager;
 
 namespace ElapsedTime {
 
-// The ids of the texts for days, hours, minutes and less. Each gets its own unit and the next smaller one.
+// The ids of the texts for days, hours, minutes and less. Each gets its own unit and the next smaller one. Whole
+// days and whole hours have texts of their own, whose ids end in "_WHOLE".
 using Texts = std::array<const char*, 4>;
 
 inline constexpr Texts kLastLogin = {"CLUBS_MEMBERS_LAST_LOGIN_DAYS", "CLUBS_MEMBERS_LAST_LOGIN_HOURS",
@@ -23,6 +24,15 @@ inline constexpr Texts kChatLine = {
 
 // What lies in the future is 0 seconds old.
 std::string Format(const ILocalizationManager& localization, const Texts& texts, TimeSpan elapsed);
+
+// Ages are told anew when a minute has begun since it was last asked.
+class MinuteTurn {
+  public:
+    bool HasCome();
+
+  private:
+    int64_t _minute = 0;
+};
 
 }  // namespace ElapsedTime
 
