@@ -3,7 +3,6 @@
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/navigation/CustomerSupportManager.h"
-#include "client/meta/progression/TrackController.h"
 #include "client/meta/social/profiles/PublicProfileDataManager.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/persistence/records/PlayerDataManager.h"
@@ -22,7 +21,7 @@ ENUM_NAMES(PublicProfileRetrievalState, Failed, Pending, Success)
 // The profile of the player whom the screen before has named in the global data transfer.
 class PublicPlayerDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _navigationService, _dataTransfer, _identityProvider, _profiles,
-               _namedValueService, _customerSupportManager, _errorRouter, _tracks);
+               _namedValueService, _customerSupportManager, _errorRouter);
     using Self = PublicPlayerDataProvider;
     using State = PublicProfileRetrievalState;
 
@@ -54,9 +53,7 @@ class PublicPlayerDataProvider final : public UIDataProvider {
         _state->SetValue(State::Success);
         _id->SetValue(info.Id);
         _alias->SetValue(isMe && !info.Alias.empty() ? info.Alias : info.GetAliasOrSafeName());
-        // The server follows no battle.
-        _townLevel->SetValue(isMe ? std::max(info.TownLevel, _tracks->GetCurrentLevelNumber())
-                                  : info.TownLevel);
+        _townLevel->SetValue(info.LevelToShow());
         _avatar->SetValue(PlayerAvatarUtils::SanitizeAvatar(info.Avatar));
         _isMe->SetValue(isMe);
     }
@@ -75,7 +72,6 @@ class PublicPlayerDataProvider final : public UIDataProvider {
     const INamedValueService* _namedValueService = nullptr;
     CustomerSupportManager* _customerSupportManager = nullptr;
     IErrorRouter* _errorRouter = nullptr;
-    const TrackController* _tracks = nullptr;
 
     ModelRef<EnumModel<State>> _state =
         AddModel(EnumModel<State>::Create("PublicProfileDataState", State::Pending));

@@ -2,15 +2,13 @@
 
 #include "client/content/localisation/ILocalizationManager.h"
 #include "client/foundation/time/TimeConversion.h"
-#include "client/meta/progression/TrackController.h"
 #include "client/meta/social/models/ElapsedTime.h"
 #include "client/meta/social/records/GroupDataManagers.h"
 #include "client/network/calls/ServerClock.h"
 
 namespace Tallow {
 
-INJECT_FIELDS(ClubMemberModel, TallowModelBase, _playerInfos, _currentGroups, _localization, _serverClock,
-              _tracks)
+INJECT_FIELDS(ClubMemberModel, TallowModelBase, _playerInfos, _currentGroups, _localization, _serverClock)
 
 void ClubMemberModel::PostConstruct() {
     Larkhill::Subscribe<&ClubMemberModel::OnPlayersUpdated>(_playerInfos->DataUpdated(), this);
@@ -58,12 +56,9 @@ void ClubMemberModel::SetPlayerInfo(const PlayerInfoPtr& playerInfo) {
     _clubRole->SetValue(ClubRoleDefinition().LocKey);
     _clubRoleEnum->SetValue(Role());
     _image->SetValue(PlayerAvatarUtils::SanitizeAvatar(profile.Avatar));
-    const bool isLocal = playerInfo == _playerInfos->TryGetLocalPlayerInfo();
-    _isLocalPlayer->SetValue(isLocal);
+    _isLocalPlayer->SetValue(playerInfo == _playerInfos->TryGetLocalPlayerInfo());
     _weeklyBrindles->SetValue(profile.WeeklyBrindles);
-    // The server follows no battle.
-    _towerLevel->SetValue(isLocal ? std::max(profile.TowerLevel, _tracks->GetCurrentLevelNumber())
-                                  : profile.TowerLevel);
+    _towerLevel->SetValue(profile.LevelToShow());
     _trophies->SetValue(profile.PvPTrophies);
     const bool wasSeen = known && profile.LastLogin > TimeConversion::UnixEpoch;
     _lastLogin->SetValue(wasSeen ? ElapsedTime::Format(*_localization, ElapsedTime::kLastLogin,

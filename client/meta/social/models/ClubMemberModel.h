@@ -11,7 +11,6 @@ namespace Tallow {
 class CurrentGroupsDataManager;
 class ILocalizationManager;
 class IServerClock;
-class TrackController;
 
 enum class ClubMemberSortMode : int32_t { Role, WeeklyBrindles, TowerLevel, LastLoginTime, PvPTrophies };
 ENUM_NAMES(ClubMemberSortMode, Role, WeeklyBrindles, TowerLevel, LastLoginTime, PvPTrophies)
@@ -65,7 +64,6 @@ class ClubMemberModel final : public TallowModelBase {
     const CurrentGroupsDataManager* _currentGroups = nullptr;
     const ILocalizationManager* _localization = nullptr;
     const IServerClock* _serverClock = nullptr;
-    const TrackController* _tracks = nullptr;
 
     PlayerInfoPtr _playerInfo;
     ModelRef<StringModel> _memberName = AddModel(StringModel::Create("MemberName", "No_Name"));

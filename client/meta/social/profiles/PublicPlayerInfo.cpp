@@ -2,8 +2,10 @@
 
 #include "client/content/localisation/ILocalizationManager.h"
 #include "client/foundation/injection/Injector.h"
+#include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/foundation/text/PlayersText.h"
 #include "client/foundation/time/TimeConversion.h"
+#include "client/meta/progression/TrackController.h"
 #include "client/ui/database/UIDatabaseProvider.h"
 #include "shared/dto/PublicProfile.proto.h"
 
@@ -26,6 +28,11 @@ void PublicPlayerInfo::SetValue(const ::PublicProfile& profile) {
 void PublicPlayerInfo::SetInvalidProfile(std::string personaId) {
     IsValidProfile = false;
     Id = std::move(personaId);
+}
+
+int32_t PublicPlayerInfo::LevelToShow() const {
+    if (Id != Larkhill::Service<IIdentityProvider>().CurrentPersonaId()) return TownLevel;
+    return std::max(TownLevel, Larkhill::Service<TrackController>().GetCurrentLevelNumber());
 }
 
 std::string NameForNow(const std::string& personaId) {

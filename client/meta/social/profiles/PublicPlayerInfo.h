@@ -18,6 +18,7 @@ struct PublicPlayerInfo {
     void SetValue(const ::PublicProfile& profile);
     void SetInvalidProfile(std::string personaId);
     const std::string& GetAliasOrSafeName() const { return SafeName.empty() ? Alias : SafeName; }
+    int32_t LevelToShow() const;  // one's own is the device's, since the server follows no battle
 
     bool IsValidProfile = false;
     std::string Id;
