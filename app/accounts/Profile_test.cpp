@@ -34,9 +34,10 @@ TEST_F(Profile, ANewAliasIsCheckedKeptAndToldToTheServer) {
     player.Tap("saveAlias");
     player.Wait(0.2);
     EXPECT_EQ(player.Read("aliasError"), "That name is not allowed.");
-    player.Tap("saveAlias");
+    PressEnterTwice();
     player.WaitForScreen("profileShown");
     player.SavePicture("accounts-profile");
+    EXPECT_EQ(player.Server().Requests("setName/v1/check").size(), 2u);
     EXPECT_EQ(player.Server().Requests("registration/v1/alias").size(), 1u);
 
     player.Kill();

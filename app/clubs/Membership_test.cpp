@@ -400,6 +400,43 @@ TEST_F(Membership, WhatNoScreenAsksForWorksToo) {
                   text);
 }
 
+TEST_F(Membership, TwoEntersSendOneLineOneInvitationAndOneSearch) {
+    struct Searches final : Larkhill::Object {
+        void OnAnswer(const GroupEvents::Groups&) { ++count; }
+        int count = 0;
+    } searches;
+    OpenClubs("noClub");
+    Fill("clubSearchText", "sprouts");
+    player.Wait(0.5);
+    Larkhill::Subscribe<&Searches::OnAnswer>(Player::Get<GroupsController>().Events().GroupSearchSucceeded,
+                                             &searches);
+    PressEnterTwice();
+    WaitForText("clubName", "Early Sprouts");
+    player.Wait(0.5);
+    EXPECT_EQ(searches.count, 1);
+    player.Tap("showClub");
+    player.Tap("joinClub");
+    player.WaitUntil("the club", [this] {
+        EXPECT_TRUE(player.Sees("prefab.clubs.Backdrop")) << "else the town shows between the two pages";
+        return player.IsOn("inClub");
+    });
+
+    player.Tap("chatField");
+    player.Type("Hello");
+    PressEnterTwice();
+    WaitForText("ownLine/line", "Hello");
+    player.Wait(0.5);
+    EXPECT_EQ(ReadAll("ownLine/line"), std::vector<std::string>{"Hello"});
+
+    player.Tap("openFriends");
+    player.ExpectError("There is no such user");
+    Fill("friendField", "nobody");
+    PressEnterTwice();
+    WaitForText("denyMessage", "Is the ID right?");
+    player.Wait(0.5);
+    EXPECT_EQ(player.CountInLog("There is no such user"), 1);
+}
+
 TEST_F(Membership, AChosenAvatarIsKeptAndTheClubSeesIt) {
     StartInClub();
     player.PressBack();

@@ -26,6 +26,12 @@ class FieldToModelBinder : public UIBinderBase<PrimitiveModel> {
 
 // The text, both ways.
 class InputFieldBinder : public FieldToModelBinder {
+  public:
+    void ShowModel() {
+        if (IsBound()) Refresh();
+    }
+
+  private:
     ActionParam ValueOf(const std::string& text) const override { return text; }
     void Refresh() override {
         if (Field() && Field()->Text() != DataContext()->AsString())
@@ -102,8 +108,11 @@ class Quill_InputFieldAction : public Engine::Component, public IActionSource {
         if (!field) return;
         field->TextChanged.Listen(
             *this, [this](const std::string& text) { SendAction(_valueChangedAction, {text}); });
-        field->Submitted.Listen(*this,
-                                [this](const std::string& text) { SendAction(_submitAction, {text}); });
+        field->Submitted.Listen(*this, [this](const std::string& text) {
+            SendAction(_submitAction, {text});
+            // What is typed in the same frame comes after a text that the action has cleared.
+            if (auto* binder = Object().Get<InputFieldBinder>()) binder->ShowModel();
+        });
     }
     std::vector<std::string_view> RequestedActions() const override {
         return {_valueChangedAction, _submitAction};

@@ -77,6 +77,7 @@ class PlayerDataProvider final : public UIDataProvider {
     }
 
     void SendAliasUpdateRequest() {
+        if (_pendingChange->AsBool()) return;
         VerifyAliasChange();
         if (_hasError->AsBool()) return;
         if (_aliasInput->Value() == _alias->Value()) return ReturnToProfile();

@@ -2,7 +2,6 @@
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/frame/IFrameEventNotifierSystem.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
-#include "client/foundation/time/TimeConversion.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/liveops/badges/BadgeInfo.h"
 #include "client/meta/social/chat/KestrelMessagingChannelWrapper.h"
@@ -10,6 +9,7 @@
 #include "client/meta/social/chatscreen/ChatTexts.h"
 #include "client/meta/social/chatscreen/MessagingChatMessageModel.h"
 #include "client/meta/social/models/ClubMemberModel.h"
+#include "client/meta/social/models/ElapsedTime.h"
 #include "client/sdkbridge/identity/IAgeCompliance.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/ListModelCollection.h"
@@ -44,7 +44,7 @@ class MessagingChannelDataProvider final : public UIDataProvider {
     void RefreshTimes();
 
     void OnSendChat(ModelBase& text);
-    void OnSubmitChat(ActionParams parameters);
+    void OnSubmitChat() { Submit(_chatText->Value()); }
     void Submit(std::string_view typed);
     void OnReconnect();
     void OnReport(MessagingChatMessageModel& row);
@@ -60,7 +60,7 @@ class MessagingChannelDataProvider final : public UIDataProvider {
     IFrameEventNotifierSystem* _frames = nullptr;
 
     MessagingChannelPtr _channel;
-    int64_t _minute = 0;  // for which the rows say how old they are
+    ElapsedTime::MinuteTurn _minute;
     size_t _shownCount = 0;
     MessagePtr _lastShown;
     ModelRef<ListModelCollection> _rows = AddModel(ListModelCollection::Create("MessagingChannelMessages"));
@@ -164,18 +164,13 @@ void MessagingChannelDataProvider::OnPlayersUpdated(const std::vector<std::strin
 }
 
 void MessagingChannelDataProvider::RefreshTimes() {
-    const int64_t minute = TimeConversion::FromDateTimeToTimestamp(DateTime::UtcNow()) / 60;
-    if (std::exchange(_minute, minute) == minute) return;
+    if (!_minute.HasCome()) return;
     for (int index = 0; index < _rows->Count(); ++index)
         _rows->ItemAs<MessagingChatMessageModel>(index)->RefreshTime();
 }
 
 void MessagingChannelDataProvider::OnSendChat(ModelBase& text) {
     if (const auto* typed = text.Cast<StringModel>()) Submit(typed->Value());
-}
-
-void MessagingChannelDataProvider::OnSubmitChat(ActionParams parameters) {
-    if (const auto* typed = parameters.Get<std::string>(0)) Submit(*typed);
 }
 
 void MessagingChannelDataProvider::Submit(std::string_view typed) {

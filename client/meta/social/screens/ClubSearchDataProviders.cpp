@@ -18,7 +18,7 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
         ReportFailures<ClientErrorCode::ClubsGroupRecommendationsFailed>(events.GroupRecommendationsFailed);
         Larkhill::Subscribe<&ClubSearchDataProvider::OnClubGone>(
             _groups->OnGroupFetchMembersWithDetailsFailed, this);
-        AddActionListener<&ClubSearchDataProvider::Search>("SearchClubs", this);
+        AddActionListener<&ClubSearchDataProvider::OnSearch>("SearchClubs", this);
         AddDataActionListener<&ClubSearchDataProvider::OnShowClub>("ShowClub", this);
         _groups->FetchOwnJoinRequests();
         _groups->FetchCurrentGroups();  // one may have been approved since
@@ -29,7 +29,13 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
         if (!IsDisposed()) Search();
     }
 
+    void OnSearch() {
+        if (!_isSearching || _text->Value() != _searched) Search();
+    }
+
     void Search() {
+        _isSearching = true;
+        _searched = _text->Value();
         const std::string name(Larkhill::StringUtils::Trim(_text->Value()));
         _heading->SetValue(name.empty() ? "CLUBS_SEARCH_RECOMMENDED" : "CLUBS_SEARCH_RESULTS");
         _hasFoundNothing->SetValue(false);
@@ -41,10 +47,16 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
 
     void ShowClubs(const GroupEvents::Groups& clubs) {
         if (IsDisposed()) return;
+        _isSearching = false;
         ListModelCollectionUtils::UpdateModels<ClubModel>(
             *_clubs, clubs,
             [](const DetailedGroupHandle& club) { return NewModel<ClubModel>("Club", club); });
         _hasFoundNothing->SetValue(clubs.empty());
+    }
+
+    void Report(ClientErrorCode code, const KestrelErrorHandle& error) override {
+        _isSearching = false;
+        ClubScreenDataProvider::Report(code, error);
     }
 
     void OnShowClub(ClubModel& row) {
@@ -52,6 +64,8 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
         Navigate("enter_club_details");
     }
 
+    bool _isSearching = false;
+    std::string _searched;
     ModelRef<StringModel> _text = AddModel(StringModel::Create("ClubSearchText"));
     ModelRef<StringModel> _heading = AddModel(StringModel::Create("ClubSearchHeading", "", true));
     ModelRef<ListModelCollection> _clubs = AddModel(ListModelCollection::Create("FoundClubs"));

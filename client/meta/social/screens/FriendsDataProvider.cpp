@@ -58,14 +58,16 @@ class FriendsDataProvider final : public UIDataProvider {
 
     void OnInvite(StringModel& typed) {
         const std::string personaId(Larkhill::StringUtils::Trim(typed.Value()));
-        if (personaId.empty()) return;
+        if (personaId.empty() || _isInviting) return;
         if (personaId == _identity->CurrentPersonaId()) return Tell("CLUBS_FRIENDS_INVITED_SELF");
+        _isInviting = true;
         KestrelFriendsWrapper::SendInvite(personaId, {this, &FriendsDataProvider::OnAnswer});
     }
 
     // A wrong id stays in the field, to be mended there.
     void OnAnswer(bool isSent) {
         if (IsDisposed()) return;
+        _isInviting = false;
         Tell(isSent ? "CLUBS_FRIENDS_INVITED" : "CLUBS_FRIENDS_NOT_INVITED");
         if (!isSent) return;
         _invited->SetValue("");
@@ -83,6 +85,7 @@ class FriendsDataProvider final : public UIDataProvider {
 
     GameEventManager* _gameEvents = nullptr;
     const IIdentityProvider* _identity = nullptr;
+    bool _isInviting = false;
     ModelRef<StringModel> _invited = AddModel(StringModel::Create("InviteFriendName"));
     ModelRef<ListModelCollection> _friends = AddModel(ListModelCollection::Create("Friends"));
 };
