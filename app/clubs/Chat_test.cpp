@@ -153,6 +153,18 @@ TEST_F(ClubChat, ALineGrowsOldWhileItIsRead) {
     WaitForText("ownLine/writtenAgo", "2m ago");
 }
 
+TEST_F(ClubChat, TheListOfMembersGrowsOldToo) {
+    StartInClub();
+    player.Tap("membersTab");
+    WaitForText("lastSeen", "ago");
+    const std::vector<std::string> before = ReadAll("lastSeen");
+    player.Skip(130);
+    player.Wait(0.2);
+    const std::vector<std::string> after = ReadAll("lastSeen");
+    EXPECT_NE(before, after);
+    EXPECT_EQ(std::ranges::count(after, "Here now"), 1) << "the player";
+}
+
 TEST_F(ClubChat, ShowsEveryScriptThatPlayersWrite) {
     StartInClub();
     KestrelClubs::SetName("7999", "שלום");

@@ -15,16 +15,14 @@ NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(InventedClubs, people, clubs, friends, drifte
 
 namespace {
 
-// Whoever has written was there, and whoever is going to answer the player still is.
-void BringWritersBack(const InventedClubs::Club& club, std::map<std::string, InventedClubs::Person>& people) {
-    const auto wasThere = [&](const std::string& id, int32_t minutesAgo) {
-        int32_t& minutesAway = people.at(id).minutesAway;
-        minutesAway = std::min(minutesAway, minutesAgo);
-    };
-    for (const InventedClubs::Line& line : club.chat)
-        wasThere(line.author, line.minutesAgo);
-    for (size_t i = 0; i < std::min(club.answers.size(), club.members.size()); ++i)
-        wasThere(club.members[i].id, 0);
+// Whoever is going to answer the player is never far.
+void KeepAnswerersNear(const InventedClubs::Club& club,
+                       std::map<std::string, InventedClubs::Person>& people) {
+    constexpr int32_t kMinutesNearby = 3;
+    for (size_t i = 0; i < std::min(club.answers.size(), club.members.size()); ++i) {
+        int32_t& minutesAway = people.at(club.members[i].id).minutesAway;
+        minutesAway = std::min(minutesAway, kMinutesNearby);
+    }
 }
 
 }  // namespace
@@ -35,7 +33,7 @@ InventedClubs InventedClubs::Parse(const std::string& json) {
         for (const Member& member : club.members)
             if (!invented.people.contains(member.id))
                 throw std::invalid_argument(club.name + " has the unknown member " + member.id);
-        BringWritersBack(club, invented.people);
+        KeepAnswerersNear(club, invented.people);
     }
     return invented;
 }

@@ -13,8 +13,9 @@ struct InventedClubs {
 
     struct Person {
         std::string name, avatar;
-        int32_t level = 0, trophies = 0, weeklyBrindles = 0, minutesAway = 0;
-        std::string wish;  // the plant whose seeds they ask their club for, if any
+        int32_t level = 0, trophies = 0, weeklyBrindles = 0;
+        int32_t minutesAway = 0;  // between two visits
+        std::string wish;         // the plant whose seeds they ask their club for, if any
     };
     struct Member {
         std::string id, role;

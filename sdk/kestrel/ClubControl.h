@@ -14,6 +14,8 @@ struct Membership {
     std::vector<std::string> memberIds;
 };
 KESTREL_EXPORT Membership MembershipOf(const std::string& personaId);
+// When they came to their club or last wrote there, as far as its chat tells; else 0.
+KESTREL_EXPORT int64_t LastDeedOf(const std::string& personaId);
 
 // ---- What the others do. It happens at once; its notices come from the worker. An unknown club throws.
 

@@ -67,6 +67,17 @@ class Donations : public testing::Test {
         return answer.GameState().GroupGameState().GiveSeedsInfos().size();
     }
 
+    PublicProfile ProfileOf(const std::string& id) {
+        GetPublicProfilesRequest asked;
+        *asked.MutablePlayerIds()->Add() = id;
+        const Request request{.body = asked.SerializeAsString()};
+        Call call{request, *std::ranges::find(routes, "public-profile/v1/get-public-profiles", &Route::path),
+                  world, "ann", &player};
+        GetPublicProfilesResponse told;
+        told.ParseFromString(call.route.handler(call).body);
+        return told.publicProfiles().at(0);
+    }
+
     int64_t Stock(const std::string& alias) { return Owned(player).AddItems(alias, 0).ItemCount(); }
 
     Engine::VirtualClock clock;
@@ -102,22 +113,30 @@ TEST_F(Donations, AGiftIsCheckedForRequestCapAndStock) {
 }
 
 TEST_F(Donations, AProfileShowsOnlyTheBrindlesOfThisWeek) {
-    const auto shown = [&] {
-        GetPublicProfilesRequest asked;
-        *asked.MutablePlayerIds()->Add() = "ann";
-        const Request request{.body = asked.SerializeAsString()};
-        Call call{request, *std::ranges::find(routes, "public-profile/v1/get-public-profiles", &Route::path),
-                  world, "ann", &player};
-        GetPublicProfilesResponse told;
-        told.ParseFromString(call.route.handler(call).body);
-        return told.publicProfiles().at(0).brindlesReceivedCurrentWeek();
-    };
+    const auto shown = [&] { return ProfileOf("ann").brindlesReceivedCurrentWeek(); };
     Give("7003", "burrbow_SEED", 2);
     EXPECT_EQ(shown(), 10);
     clock.Advance(7 * 24 * 3600);
     EXPECT_EQ(shown(), 0);
     Give("7003", "burrbow_SEED", 1);
     EXPECT_EQ(shown(), 5);
+}
+
+TEST_F(Donations, AMemberComesAndGoesAndIsSeenWithTheirLatestLine) {
+    for (const char* id : {"7001", "7003", "7004"}) {
+        int64_t before = ProfileOf(id).lastActivityTime();
+        std::set<int64_t> ages;
+        for (int look = 0; look < 200; ++look) {
+            clock.Advance(3700);
+            const int64_t seen = ProfileOf(id).lastActivityTime();
+            EXPECT_TRUE(before <= seen && seen <= world.Now()) << id;
+            ages.insert(world.Now() - std::exchange(before, seen));
+        }
+        EXPECT_GT(ages.size(), 2u) << id;
+    }
+    clock.Advance(1000);
+    KestrelClubs::Speak("club-1", "7004", "Back again!");
+    EXPECT_EQ(ProfileOf("7004").lastActivityTime(), world.Now());
 }
 
 TEST_F(Donations, MembersGiveAsTimePassesAndEachGiftIsCollectedOnce) {

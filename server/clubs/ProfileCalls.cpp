@@ -4,6 +4,7 @@
 
 #include "engine/platform/GameFolder.h"
 #include "sdk/clubs/InventedClubs.h"
+#include "sdk/kestrel/ClubControl.h"
 #include "server/clubs/ClubBoard.h"
 #include "server/PlayerFile.proto.h"
 #include "server/PlayerStore.h"
@@ -17,6 +18,12 @@
 namespace GameServer::ProfileCalls {
 namespace {
 
+// They come back whenever they have been away for so long, each at moments of their own.
+int64_t LastVisitOf(const Clubs::InventedClubs::Person& person, int64_t now) {
+    const int64_t round = 60 * (person.minutesAway + 1), ownMoment = 60 * person.trophies;
+    return now - (now + ownMoment) % round;
+}
+
 std::optional<PublicProfile> ProfileOf(const Call& call, const std::string& id) {
     PublicProfile profile;
     profile.SetPlayerId(id);
@@ -28,7 +35,8 @@ std::optional<PublicProfile> ProfileOf(const Call& call, const std::string& id) 
         profile.SetTownLevel(person.level);
         profile.SetPvpTrophyCount(person.trophies);
         profile.SetBrindlesReceivedCurrentWeek(person.weeklyBrindles);
-        profile.SetLastActivityTime(call.world.Now() - 60 * person.minutesAway);
+        profile.SetLastActivityTime(
+            std::max(LastVisitOf(person, call.world.Now()), KestrelClubs::LastDeedOf(id)));
         return profile;
     }
 

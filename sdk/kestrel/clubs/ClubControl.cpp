@@ -31,6 +31,16 @@ Membership MembershipOf(const std::string& personaId) {
     return membership;
 }
 
+int64_t LastDeedOf(const std::string& personaId) {
+    const auto world = Use<ClubWorld>();
+    const auto club = world->ClubOf(personaId);
+    int64_t latest = 0;
+    if (club)
+        for (const ChatLine& line : club->chat)
+            if (line.author == personaId) latest = std::max(latest, line.time);
+    return latest;
+}
+
 // Lines alone are not worth a write: a test may speak a thousand.
 void Speak(const std::string& clubId, const std::string& author, const std::string& text) {
     const auto world = Use<ClubWorld>();

@@ -60,12 +60,16 @@ void ClubMemberModel::SetPlayerInfo(const PlayerInfoPtr& playerInfo) {
     _weeklyBrindles->SetValue(profile.WeeklyBrindles);
     _towerLevel->SetValue(profile.LevelToShow());
     _trophies->SetValue(profile.PvPTrophies);
-    const bool wasSeen = known && profile.LastLogin > TimeConversion::UnixEpoch;
-    _lastLogin->SetValue(wasSeen ? ElapsedTime::Format(*_localization, ElapsedTime::kLastLogin,
-                                                       _serverClock->Now() - profile.LastLogin)
-                                 : "");
+    RefreshLastLogin();
     RefreshRights();
     OnPropertyChanged();
+}
+
+void ClubMemberModel::RefreshLastLogin() {
+    const Tallow::PublicPlayerInfo* const known = PublicPlayerInfo();
+    if (!known || known->LastLogin <= TimeConversion::UnixEpoch) return _lastLogin->SetValue("");
+    const TimeSpan away = _isLocalPlayer->AsBool() ? TimeSpan() : _serverClock->Now() - known->LastLogin;
+    _lastLogin->SetValue(ElapsedTime::Format(*_localization, ElapsedTime::kLastLogin, away));
 }
 
 // The rights also change with the local player's own record.

@@ -50,6 +50,7 @@ class ClubMemberModel final : public TallowModelBase {
     bool MemberActionsListReady() const { return _showMemberActions->AsBool(); }
     void SetMemberActionsListReady(bool isReady);
     void SetPlayerInfo(const PlayerInfoPtr& playerInfo);  // none changes nothing
+    void RefreshLastLogin();                              // as time passes
 
   private:
     using Right = bool (ClubRoles::ClubRoleDefinition::*)(const ClubRoles::ClubRoleDefinition&) const;

@@ -1,7 +1,9 @@
 #include "client/content/localisation/ILocalizationManager.h"
+#include "client/foundation/frame/IFrameEventNotifierSystem.h"
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/social/models/ClubMemberModel.h"
+#include "client/meta/social/models/ElapsedTime.h"
 #include "client/meta/social/screens/ClubScreenDataProvider.h"
 #include "client/persistence/records/PlayerDataManager.h"
 #include "engine/fields/NamedClass.h"
@@ -26,6 +28,7 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
         Larkhill::Subscribe<&ClubMembersDataProvider::OnApproved>(events.GroupApproveJoinRequestsSucceeded,
                                                                   this);
         Larkhill::Subscribe<&ClubMembersDataProvider::FetchMembers>(_groups->OnNeedRefreshCurrentRole, this);
+        Larkhill::Subscribe<&ClubMembersDataProvider::RefreshTimes>(_frames->OnUpdated, this);
         ReportFailures<ClientErrorCode::ClubsRosterActionFailed>(events.GroupPromoteMemberFailed);
         ReportFailures<ClientErrorCode::ClubsRosterActionFailed>(events.GroupDemoteMemberFailed);
         ReportFailures<ClientErrorCode::ClubsRosterActionFailed>(events.GroupKickMemberFailed);
@@ -59,6 +62,12 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
             row->SetSortMode(_sortMode);
         _members->Sort(ClubMemberComparer(_sortMode));
         _sortModeText->SetValue(kSortModeTexts[static_cast<size_t>(_sortMode)]);
+    }
+
+    void RefreshTimes() {
+        if (IsDisposed() || !_minute.HasCome()) return;
+        for (const auto& [memberId, row] : _rows)
+            row->RefreshLastLogin();
     }
 
     void OnNextSortMode() {
@@ -113,6 +122,8 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
     }
 
     TallowPlayerInfoDataManager* _playerInfos = nullptr;
+    IFrameEventNotifierSystem* _frames = nullptr;
+    ElapsedTime::MinuteTurn _minute;
     GroupInfoPtr _record;
     ClubMemberSortMode _sortMode = ClubMemberSortMode::Role;
     std::map<std::string, ModelRef<ClubMemberModel>> _rows;
@@ -120,6 +131,6 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
     ModelRef<StringModel> _sortModeText = AddModel(StringModel::Create("MemberSortMode", "", true));
 };
 AUTHORED(ClubMembersDataProvider, UIDataProviderBase);
-INJECT_FIELDS(ClubMembersDataProvider, ClubScreenDataProvider, _playerInfos)
+INJECT_FIELDS(ClubMembersDataProvider, ClubScreenDataProvider, _playerInfos, _frames)
 
 }  // namespace Tallow
