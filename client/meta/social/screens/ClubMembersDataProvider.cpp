@@ -44,7 +44,10 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
         FetchMembers();
     }
 
-    void FetchMembers() { _groups->FetchGroupMembersWithDetails(_currentGroups->CurrentClub()); }
+    void FetchMembers() {
+        _fetchedAt = DateTime::UtcNow();
+        _groups->FetchGroupMembersWithDetails(_currentGroups->CurrentClub());
+    }
     void OnApproved(const GroupHandle&, const std::string&) { FetchMembers(); }
     void OnPlayersUpdated(const std::vector<std::string>&) { ShowMembers(); }
     void OnRecordChanged(std::string_view) { ShowMembers(); }
@@ -68,6 +71,9 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
         if (IsDisposed() || !_minute.HasCome()) return;
         for (const auto& [memberId, row] : _rows)
             row->RefreshLastLogin();
+        // Who has come back since?
+        if (_currentGroups->CurrentClub() && DateTime::UtcNow() - _fetchedAt > TimeSpan::FromSeconds(300))
+            FetchMembers();
     }
 
     void OnNextSortMode() {
@@ -124,6 +130,7 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
     TallowPlayerInfoDataManager* _playerInfos = nullptr;
     IFrameEventNotifierSystem* _frames = nullptr;
     ElapsedTime::MinuteTurn _minute;
+    DateTime _fetchedAt;
     GroupInfoPtr _record;
     ClubMemberSortMode _sortMode = ClubMemberSortMode::Role;
     std::map<std::string, ModelRef<ClubMemberModel>> _rows;
