@@ -44,7 +44,7 @@ class MessagingChannelDataProvider final : public UIDataProvider {
     void RefreshTimes();
 
     void OnSendChat(ModelBase& text);
-    void OnSubmitChat() { Submit(_chatText->Value()); }
+    void OnSubmitChat(ActionParams parameters);
     void Submit(std::string_view typed);
     void OnReconnect();
     void OnReport(MessagingChatMessageModel& row);
@@ -171,6 +171,10 @@ void MessagingChannelDataProvider::RefreshTimes() {
 
 void MessagingChannelDataProvider::OnSendChat(ModelBase& text) {
     if (const auto* typed = text.Cast<StringModel>()) Submit(typed->Value());
+}
+
+void MessagingChannelDataProvider::OnSubmitChat(ActionParams parameters) {
+    if (const auto* typed = parameters.Get<std::string>(0)) Submit(*typed);
 }
 
 void MessagingChannelDataProvider::Submit(std::string_view typed) {
