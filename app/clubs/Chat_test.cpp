@@ -5,6 +5,7 @@
 #include "client/sdkbridge/identity/IAgeCompliance.h"
 #include "engine/core/DeviceClock.h"
 #include "engine/platform/Links.h"
+#include "engine/platform/Screen.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -143,6 +144,11 @@ TEST_F(ClubChat, IsSeenOnceItsLinesAreInTheirPlaces) {
         if (!heights.empty()) seen.insert(heights);
     }
     EXPECT_EQ(seen.size(), 1u);
+
+    Engine::Screen::Resize(1024, 768);
+    player.Wait(0.5);
+    EXPECT_GT(Engine::Canvas::ScreenRectOf(*Engine::Hand::FindAll("joined").back()).y,
+              Engine::Canvas::ScreenRectOf(*Engine::Hand::FindAll("chatRows").at(0)).y);
 }
 
 TEST_F(ClubChat, ALineGrowsOldWhileItIsRead) {
@@ -163,6 +169,9 @@ TEST_F(ClubChat, TheListOfMembersGrowsOldToo) {
     const std::vector<std::string> after = ReadAll("lastSeen");
     EXPECT_NE(before, after);
     EXPECT_EQ(std::ranges::count(after, "Here now"), 1) << "the player";
+    player.Skip(7 * 3600);
+    player.WaitUntil("the leader, who has come back",
+                     [] { return ReadAll("lastSeen").at(0).find("h") == std::string::npos; });
 }
 
 TEST_F(ClubChat, ShowsEveryScriptThatPlayersWrite) {

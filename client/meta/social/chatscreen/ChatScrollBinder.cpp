@@ -10,6 +10,13 @@ namespace Tallow {
 // Takes the flexible list on its object to its newest row, whenever one of its keys changes: the scroll
 // position and the count of rows. Such a list knows the place of only those rows that are near its view.
 class ChatScrollBinder final : public UIBinderBase<PrimitiveModel> {
+  public:
+    // The newest row stays in sight when the window is resized.
+    void OnFrame(float) override {
+        if (std::exchange(_size, Object().Size()) != Object().Size() && IsBound()) Refresh();
+    }
+
+  private:
     void Refresh() override { StartRoutine(ScrollWhileItSettles()); }
 
     // Each row takes some frames to come, and waits until the end of the one before it is near the view.
@@ -36,6 +43,8 @@ class ChatScrollBinder final : public UIBinderBase<PrimitiveModel> {
         else
             list.SetNormalizedPosition(Engine::Axis::Vertical, DataContext(0)->AsFloat());
     }
+
+    Engine::Vector2 _size;
 };
 AUTHORED(ChatScrollBinder);
 
