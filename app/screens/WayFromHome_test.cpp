@@ -1,40 +1,89 @@
 #include "app/Player_testing.h"
+#include "client/combat/presentation/avatars/IUnitPuppetAvatarView.h"
+#include "client/ui/panels/PanelBase.h"
 #include "engine/content/Operation.h"
 #include "engine/pointer/Hand.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/UIImage.h"
 
 namespace Tallow {
 namespace {
 
+using Engine::Hand;
+
 struct WayFromHome : PlayerTest {
     ~WayFromHome() override { Engine::Content::Operation::SetFrameBudget(INFINITY); }
 
-    // For how many frames neither the button nor the next screen's cross is there.
-    int CountBareFrames(const char* button, const char* cross) {
-        player.Rest();
-        Engine::Content::Operation::SetFrameBudget(0);  // as on a busy machine
-        player.Hand().Tap(button);
-        int bare = 0;
-        player.WaitUntil(cross, [&] {
-            const bool hasCome = player.Sees(cross);
-            bare += !hasCome && !player.Sees(button);
-            return hasCome;
-        });
+    // One frame of a busy machine, which also loads little in each.
+    void SlowFrame() {
+        Engine::Content::Operation::SetFrameBudget(0);
+        player.Skip(0.1);
         Engine::Content::Operation::SetFrameBudget(INFINITY);
-        player.Navigate("enter_home");
-        return bare;
+    }
+
+    // How much of an object can be seen through the fades around it.
+    static float Opacity(const char* name) {
+        const auto found = Hand::FindAll(name);
+        return found.empty() ? 0 : Engine::CanvasGroup::AlphaOf(*found.front());
+    }
+
+    // Goes from the screen with `from` to that with `to`, and tells how little there was to see of both.
+    float Barest(const char* tapped, const char* from, const char* to) {
+        player.Rest();
+        player.Hand().Tap(tapped);
+        float least = 1;
+        for (int frame = 0; frame < 600 && (Opacity(from) > 0 || Opacity(to) < 1); ++frame) {
+            SlowFrame();
+            least = std::min(least, Opacity(from) + Opacity(to));
+        }
+        EXPECT_EQ(Opacity(to), 1) << to;
+        return least;
+    }
+
+    // Pictures and puppets on the screen that this belongs to.
+    static size_t CountPictures(const char* name) {
+        const Engine::SceneObject& panel = Hand::Find(name).GetAbove<PanelBase>()->Object();
+        return panel.GetAllBelow<IUnitPuppetAvatarView>().size() +
+               std::ranges::count_if(panel.GetAllBelow<Engine::UIImage>(), [](const Engine::UIImage* image) {
+                   return image->Enabled() && image->Sprite();
+               });
+    }
+
+    void ExpectToComeWhole(const char* tapped, const char* cross) {
+        player.Rest();
+        player.Hand().Tap(tapped);
+        for (int frame = 0; frame < 600 && Opacity(cross) == 0; ++frame)
+            SlowFrame();
+        const size_t atFirst = CountPictures(cross);
+        player.Wait(2);
+        EXPECT_EQ(atFirst, CountPictures(cross)) << cross;
     }
 };
 
-// One frame passes before a panel that is there can be shown.
-TEST_F(WayFromHome, HomeStaysUntilTheNextScreenIsLoaded) {
+TEST_F(WayFromHome, NothingIsBareBetweenTwoScreensOfASlowMachine) {
     for (const bool isOlder : {false, true}) {
         player.UseOlderBoot(isOlder);
         player.ReachHub();
-        EXPECT_LE(CountBareFrames("openSettings", "close"), 1);
-        EXPECT_LE(CountBareFrames("openPreview", "closePreview"), 1);
-        EXPECT_LE(isOlder ? CountBareFrames("openStore", "closeStore") : 0, 1);
+        for (auto [button, cross] : {std::pair{"openSettings", "close"},
+                                     {"openPreview", "closePreview"},
+                                     {"openCollection", "close"},
+                                     {"openStore", "closeStore"}}) {
+            if (!player.Sees(button)) continue;
+            EXPECT_GT(Barest(button, button, cross), 0.5f) << cross;
+            EXPECT_GT(Barest(cross, cross, button), 0.5f) << button;
+        }
         player.Quit();
     }
+}
+
+TEST_F(WayFromHome, AScreenComesWithItsPictures) {
+    player.UseOlderBoot();
+    player.ReachHub();
+    ExpectToComeWhole("openPreview", "closePreview");
+    player.Navigate("enter_home");
+    ExpectToComeWhole("openCollection", "plantCard");
+    ExpectToComeWhole("plantCard", "closeDetails");
+    ExpectToComeWhole("beaten", "closeZombie");
 }
 
 TEST_F(WayFromHome, ASecondVisitTakesNoMoreMemory) {

@@ -31,6 +31,7 @@ class InstantiateAssetBundledPrefabBinder final : public UIBinderBase<ModelBase>
         if (_loader) _loader->CancelAndReleaseAll();
         _instance = nullptr;
     }
+    bool IsPreparingForDisplay() const override { return _loader && _loader->IsLoadingAsset(); }
 
   private:
     void Refresh() override {

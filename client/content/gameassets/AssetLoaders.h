@@ -48,6 +48,7 @@ class BinderSingleUnitAssetLoader final : public Larkhill::Object {
     void LoadUnit(const std::string& unitPrefab, Larkhill::Callback<Engine::SceneObject*> onLoaded,
                   bool enableAsset = true, Larkhill::Callback<> onError = {});
     void CancelAndReleaseAll();
+    bool IsLoading() const { return !_request.IsDone(); }
 
   private:
     void OnUnitLoaded(ResourceHandle unit);

@@ -22,6 +22,7 @@ class InstanceBinder : public AssetLoadingUIBinderBase<Model> {
         if (wasBound && _currentId.empty()) this->Refresh();
     }
     void OnReleaseToPool() override { Show(""); }
+    bool IsPreparingForDisplay() const override { return _loader && _loader->IsLoadingAsset(); }
 
   protected:
     // An empty id is none. One that has failed is not tried again until another was shown.

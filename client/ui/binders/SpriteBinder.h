@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "client/content/gameassets/AssetLoaders.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/ui/binders/AssetLoadingUIBinderBase.h"
@@ -32,6 +34,10 @@ class SpriteBinder : public AssetLoadingUIBinderBase<Model> {
     void Unbind() override {
         if (this->IsBound()) OnReleaseToPool();
         Base::Unbind();
+    }
+    bool IsPreparingForDisplay() const override {
+        const auto isLoading = [](const auto& loader) { return loader && loader->IsLoadingAsset(); };
+        return std::ranges::any_of(_loaders, isLoading) && Image() && !Image()->Enabled();
     }
     // A panel comes back from the cache unbound, and so this loads again.
     void OnReleaseToPool() override {

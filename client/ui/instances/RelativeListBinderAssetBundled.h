@@ -23,6 +23,7 @@ class RelativeListBinderAssetBundled final : public RelativeListBinderBase, publ
     void OnEnabled() override;
     void OnDestroyed() override;
     void OnReleaseToPool() override;
+    bool IsPreparingForDisplay() const override { return _loader && _loader->IsLoadingAsset(); }
 
   private:
     void RequestTemplate();

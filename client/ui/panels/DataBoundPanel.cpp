@@ -36,12 +36,14 @@ void DataBoundPanelBase::PrepareForDisplay() {
     SetAlpha(0);
     GetBindingContainerImplementation().SetBindingEnabled(true);
     _isPreparingForDisplay = true;
+    _preparesSince = Engine::Time::Real();
     ResetLastBindingFrame();
 }
 
 void DataBoundPanelBase::UpdateReadyForDisplay() {
-    if (!_isPreparingForDisplay || _frameThatLastBindingWasRegistered >= Engine::Time::Frame() ||
-        !_bindingContainerImpl->AreAllBindersReadyForDisplay())
+    if (!_isPreparingForDisplay || _frameThatLastBindingWasRegistered >= Engine::Time::Frame()) return;
+    if (!_bindingContainerImpl->AreAllBindersReadyForDisplay() &&
+        Engine::Time::Real() - _preparesSince < kLongestPreparation)
         return;
     SetAlpha(OriginalAlpha());
     _isPreparingForDisplay = false;

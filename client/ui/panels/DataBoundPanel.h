@@ -8,9 +8,11 @@
 namespace Tallow {
 
 // A panel whose binders hold their models only while it is in use. It stays invisible until a whole frame has
-// gone by without a new binder, and none of them is still preparing.
+// gone by without a new binder, and none of them is still preparing, such as one that loads a picture.
 class DataBoundPanelBase : public PanelBase, public IBindingContainer {
   public:
+    static constexpr double kLongestPreparation = 3;  // seconds: a picture may have to be downloaded
+
     BindingContainerImpl& GetBindingContainerImplementation() override;
     bool IsPreparingForDisplay() const { return _isPreparingForDisplay; }
     void ResetLastBindingFrame();  // it waits one frame more
@@ -31,6 +33,7 @@ class DataBoundPanelBase : public PanelBase, public IBindingContainer {
     std::optional<BindingContainerImpl> _bindingContainerImpl;
     std::optional<float> _originalCanvasGroupAlpha;
     int64_t _frameThatLastBindingWasRegistered = -1;
+    double _preparesSince = 0;
     bool _isPreparingForDisplay = false;
 };
 

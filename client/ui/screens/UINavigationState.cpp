@@ -62,8 +62,9 @@ void UINavigationState::CreatePanelGroup() {
     _navSpaceLoader.emplace(_assetManager);
 }
 
-void UINavigationState::OnStateStartLoading() {
+void UINavigationState::ShowAhead() {
     if (!_panelGroup) CreatePanelGroup();
+    if (_panelGroup->IsActive()) return;
     _panelGroup->Show();
     _loadingHold = _waitForNetworkScreen->Hold("PanelLoad");
     // The loader logs one that fails, and the state goes on without it.
@@ -74,7 +75,11 @@ void UINavigationState::OnStateStartLoading() {
 
 // No veil over what slides in: a panel on its way keeps touches out by itself.
 void UINavigationState::OnPanelInSight() {
-    if (_panelGroup->AreAllPanelsInSight() && !_navSpaceLoader->IsLoadingAsset()) StopWaiting();
+    if (IsInSight()) StopWaiting();
+}
+
+bool UINavigationState::IsInSight() const {
+    return _panelGroup && _panelGroup->AreAllPanelsInSight() && !_navSpaceLoader->IsLoadingAsset();
 }
 
 void UINavigationState::StopWaiting() {
@@ -117,6 +122,12 @@ void UINavigationState::OnStateStartUnloading() {
     StopWaiting();
     _unloadStartTimestamp = Engine::Time::Real();
     if (_panelGroup) _panelGroup->Hide(false);
+}
+
+void UINavigationState::Withdraw() {
+    StopWaiting();
+    _navSpaceLoader->CancelAndReleaseAll();
+    _panelGroup->Hide(false);
 }
 
 bool UINavigationState::IsDoneUnloading() const {

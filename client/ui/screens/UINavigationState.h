@@ -66,11 +66,14 @@ class UINavigationState final : public StatelyBehaviour, public IDesiredPanels, 
 
     std::vector<std::string> GetDesiredPanelsToLoad() const override;
     std::vector<std::string> GetDesiredPanelsToUnload() const override;
+    void ShowAhead() override;
+    bool IsInSight() const override;
+    void Withdraw() override;
     std::string_view RequestedTransition() const override;
     const std::vector<ToastType>& ShowableToasts() const { return _showableToasts; }
     bool RestrictToasts() const { return _restrictToasts; }
 
-    void OnStateStartLoading() override;
+    void OnStateStartLoading() override { ShowAhead(); }
     bool IsDoneLoading() const override;
     void OnStateEnter() override;
     void OnStateStartUnloading() override;

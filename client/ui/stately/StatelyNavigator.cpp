@@ -15,6 +15,8 @@ static bool ShowsPanels(const StatelyState* state) {
     return desired && !desired->GetDesiredPanelsToLoad().empty();
 }
 
+static bool IsInactive(const StatelyState* state) { return state->Mode() == StatelyStateMode::Inactive; }
+
 void PanelMasterListProvider::RequestAllPanelsForSequence(
     const std::deque<Engine::Ref<StatelyState>>& statesToEnter) {
     _panelsToLoad.clear();
@@ -34,8 +36,12 @@ void StatelyNavigator::Initialize(StatelyStateMachine& root) {
     Advance();
 }
 
+// A screen that is shown ahead may ask for a way that only leads on from there.
 StatelyState* StatelyNavigator::GetTransitionDestination(std::string_view transitionName) const {
-    return _currentState ? _currentState->GetTransitionDestination(transitionName) : nullptr;
+    const bool isNextShown =
+        !_statesAhead.empty() && _statesAhead.front() && IsInactive(_statesAhead.front());
+    const StatelyState* from = isNextShown ? _statesToEnter.back() : _currentState;
+    return from ? from->GetTransitionDestination(transitionName) : nullptr;
 }
 
 void StatelyNavigator::NavigateTo(StatelyState& destination) {
@@ -70,13 +76,14 @@ void StatelyNavigator::Advance() {
             }
             if (_destination)
                 Plan(*std::exchange(_destination, nullptr));
-            else if (_panelsAhead && _panelsAhead->IsLoading())
+            else if (HasToWait())
                 return;
             else if (!(_statesToLeave.empty() ? StepEntering(*_statesToEnter.front())
                                               : StepLeaving(*_statesToLeave.front())))
                 return;
         }
     }
+    _statesAhead.clear();
     if (_currentState) NavigationComplete.RaiseForEach(*_currentState);
 }
 
@@ -103,8 +110,36 @@ void StatelyNavigator::Plan(StatelyState& destination) {
     _statesToLeave.clear();
     for (StatelyState* state = _currentState; state && state != boundary; state = state->StateMachine())
         if (state->Mode() != StatelyStateMode::Inactive) _statesToLeave.emplace_back(state);
-    if (_panelsAhead && std::ranges::any_of(_statesToLeave, ShowsPanels))
+
+    const std::vector<StatelyState*> toEnter(_statesToEnter.begin(), _statesToEnter.end());
+    for (StatelyState* state : std::exchange(_statesAhead, {}))
+        if (state && IsInactive(state) && std::ranges::count(toEnter, state) == 0)
+            state->GetBehaviour<IDesiredPanels>()->Withdraw();
+    _awaitsNext = false;
+    if (!std::ranges::any_of(_statesToLeave, ShowsPanels)) return;
+    if (boundary && boundary->StateMachine() && std::ranges::all_of(_statesToEnter, IsInactive) &&
+        std::ranges::any_of(_statesToEnter, ShowsPanels))
+        ShowAhead();
+    else if (_panelsAhead)
         _panelsAhead->Load(_panelFilterList.PanelsToLoad());
+}
+
+void StatelyNavigator::ShowAhead() {
+    _awaitsNext = true;
+    for (StatelyState* state : _statesToEnter) {
+        if (!state->GetBehaviour<IDesiredPanels>()) continue;
+        _statesAhead.emplace_back(state);
+        state->GetBehaviour<IDesiredPanels>()->ShowAhead();
+    }
+}
+
+bool StatelyNavigator::HasToWait() {
+    if (_panelsAhead && _panelsAhead->IsLoading()) return true;
+    if (_awaitsNext)
+        _awaitsNext = std::ranges::any_of(_statesAhead, [](const StatelyState* state) {
+            return state && !state->GetBehaviour<IDesiredPanels>()->IsInSight();
+        });
+    return _awaitsNext;
 }
 
 // These two take one step, or answer false while the state keeps them waiting.

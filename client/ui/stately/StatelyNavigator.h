@@ -14,6 +14,12 @@ class IDesiredPanels {
   public:
     virtual std::vector<std::string> GetDesiredPanelsToLoad() const = 0;
     virtual std::vector<std::string> GetDesiredPanelsToUnload() const = 0;
+
+    // Before the state is loaded: shows them over the screen that still stands, or takes them back if the
+    // navigation goes elsewhere.
+    virtual void ShowAhead() = 0;
+    virtual bool IsInSight() const = 0;
+    virtual void Withdraw() = 0;
 };
 
 // Knows, before any state is left, which panels the states of a navigation will want.
@@ -36,6 +42,9 @@ class IPanelsAhead {
 // Moves one tree to another state: leaves states one by one from the innermost outwards, then loads and
 // enters from the outermost inwards, down to a leaf. What needs no waiting happens within the call. A
 // navigation that a hook or a listener asks for takes over as soon as that has returned.
+//
+// A screen is left when the next one is in sight, and goes while that comes: between them nothing is bare. Only
+// where the tree changes to another of its main branches, the next screen waits until the old one has gone.
 class StatelyNavigator {
   public:
     // Each before the state's own hook.
@@ -48,7 +57,7 @@ class StatelyNavigator {
         return _destination || !_statesToLeave.empty() || !_statesToEnter.empty();
     }
     const PanelMasterListProvider& PanelFilterList() const { return _panelFilterList; }
-    // Then no state with panels is left before those of the next ones are there: the old screen stays so long.
+    // For the main branches: no state with panels is left before those of the next ones are in memory.
     void SetPanelsAhead(Larkhill::Owned<IPanelsAhead> panels) { _panelsAhead = std::move(panels); }
 
     StatelyState* GetTransitionDestination(std::string_view transitionName) const;
@@ -63,6 +72,8 @@ class StatelyNavigator {
     void Initialize(StatelyStateMachine& root);
     void Advance();
     void Plan(StatelyState& destination);
+    void ShowAhead();
+    bool HasToWait();
     bool StepLeaving(StatelyState& state);
     bool StepEntering(StatelyState& state);
 
@@ -70,10 +81,11 @@ class StatelyNavigator {
     Engine::Ref<StatelyState> _currentState;
     Engine::Ref<StatelyState> _destination;  // of a navigation that is not planned yet
     std::deque<Engine::Ref<StatelyState>> _statesToEnter, _statesToLeave;
+    std::deque<Engine::Ref<StatelyState>> _statesAhead;  // those to enter that are shown already
     std::map<std::string, Engine::Ref<StatelyState>, std::less<>> _paths;
     PanelMasterListProvider _panelFilterList;
     Larkhill::Owned<IPanelsAhead> _panelsAhead;
-    bool _isAdvancing = false;
+    bool _isAdvancing = false, _awaitsNext = false;
 };
 
 enum class StatelyHistoryType { StartLoading, Entered, StartUnloading, Unloaded };

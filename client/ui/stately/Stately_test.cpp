@@ -24,6 +24,18 @@ struct Tracer : StatelyBehaviour {
     bool isSlow = false, takesEvents = false;
 };
 
+// Writes "<A" when it is shown ahead, and ">A" when that is taken back.
+struct Screen final : StatelyBehaviour, IDesiredPanels {
+    std::vector<std::string> GetDesiredPanelsToLoad() const override { return {"panel"}; }
+    std::vector<std::string> GetDesiredPanelsToUnload() const override { return {}; }
+    void ShowAhead() override { *trace += " <" + Name(); }
+    bool IsInSight() const override { return isInSight; }
+    void Withdraw() override { *trace += " >" + Name(); }
+
+    std::string* trace = nullptr;
+    bool isInSight = false;
+};
+
 struct Stately : ClientTest, Larkhill::Object {
     Stately() {
         Subscribe<&Stately::OnComplete>(navigation.NavTransitionComplete, this);
@@ -40,6 +52,11 @@ struct Stately : ClientTest, Larkhill::Object {
         return state;
     }
     static Tracer& TracerOf(StatelyState& state) { return *state.Object().Get<Tracer>(); }
+    Screen& AddScreen(StatelyState& state) {
+        auto& screen = state.Object().Add<Screen>();
+        screen.trace = &trace;
+        return screen;
+    }
     StatelyManager& Start() {
         StatelyManager& manager = navigation.AddNavspace("screens", root, 0, true);
         trace.clear();
@@ -112,6 +129,22 @@ TEST_F(Stately, RequestsWaitForTheirTurnAndCompleteOnce) {
     EXPECT_FALSE(navigation.IsInTransition());
 }
 
+TEST_F(Stately, TheOldScreenIsLeftWhenTheNextOneIsInSight) {
+    AddScreen(a1);
+    Screen& next = AddScreen(a2);
+    StatelyNavigator& navigator = Start().Navigator();
+    EXPECT_EQ(Go("toA2"), " <A2");
+    EXPECT_EQ(Frame(), "");
+    navigator.NavigateTo(a1);
+    EXPECT_EQ(std::exchange(trace, {}), " >A2 -A1 /A1 +A1 A1 !A1") << "the navigation has gone elsewhere";
+
+    Go("toA2");
+    next.isInSight = true;
+    EXPECT_EQ(Frame(), " -A1 /A1 +A2 A2 !A2");
+    EXPECT_EQ(Go("toB"), " -A2 /A2 -A /A +B B !B");
+    EXPECT_EQ(Go("toA2"), " -B /B +A A +A2 A2 !A2") << "B has no screen that could stay";
+}
+
 TEST_F(Stately, TheOldStateStaysUntilThePanelsOfTheNextAreThere) {
     struct Panels final : Larkhill::Object, IPanelsAhead {
         explicit Panels(bool& isLoading) : isLoading(isLoading) {}
@@ -119,11 +152,7 @@ TEST_F(Stately, TheOldStateStaysUntilThePanelsOfTheNextAreThere) {
         bool IsLoading() const override { return isLoading; }
         bool& isLoading;
     };
-    struct Screen final : StatelyBehaviour, IDesiredPanels {
-        std::vector<std::string> GetDesiredPanelsToLoad() const override { return {"panel"}; }
-        std::vector<std::string> GetDesiredPanelsToUnload() const override { return {}; }
-    };
-    a.Object().Add<Screen>();
+    AddScreen(a);
     bool isLoading = false;
     Start().Navigator().SetPanelsAhead(Larkhill::New<Panels>(isLoading));
     EXPECT_EQ(Go("toB"), "");

@@ -91,6 +91,7 @@ class UnitModelBinder final : public AssetLoadingUIBinderBase<PrimitiveModel> {
         AssetLoadingUIBinderBase::Unbind();
     }
     void OnReleaseToPool() override { CleanUpUnit(); }
+    bool IsPreparingForDisplay() const override { return _loader && _loader->IsLoading(); }
 
   private:
     enum Key { kUnitId, kPrefab, kDetailsPrefab, kIsMiniBoss };
