@@ -106,9 +106,7 @@ TEST_F(Collection, ListsEveryPlantAndShowsEachWithItsPuppet) {
         player.Tap(control);
         EXPECT_GT(PuppetsMotion(), 2 * atRest) << control;
     }
-    player.Tap("damageType");
-    player.WaitFor("typeName");
-    player.PressBack();
+    EXPECT_FALSE(player.Sees("damageType")) << "it deals plain damage";
     player.Tap("closeDetails");
     player.WaitUntilGone("description");
 
@@ -117,6 +115,11 @@ TEST_F(Collection, ListsEveryPlantAndShowsEachWithItsPuppet) {
         OpenDetails(plant->UnitId());
         player.Tap("puppet");
         if (plant->Alias() == "sparkbell" || plant->Alias() == "barrichoke") Picture(plant->Alias());
+        if (plant->Alias() == "sparkbell") {
+            player.Tap("damageType");
+            EXPECT_EQ(player.Read("typeName"), "Spark");
+            player.PressBack();
+        }
         player.PressBack();
         player.WaitUntilGone("description");
     }
