@@ -8,6 +8,7 @@
 #include "client/meta/economy/CoinConfigDefinitionProvider.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/progression/TrackController.h"
+#include "combat/schemas/shared/Track.proto.h"
 #include "simcore/messages/CheatLoseGameMessage.proto.h"
 #include "simcore/messages/CheatWinGameMessage.proto.h"
 
@@ -114,7 +115,7 @@ TEST_F(StartAndEnd, GoingOnNeedsItsCoinsAndGivingUpCostsALife) {
     SetCoins(Prices().PointOfLossContinueCost());
     player.Wait(0.5);
     player.SavePicture("hud-point-of-loss");
-    EXPECT_FALSE(player.Sees("resume"));
+    EXPECT_FALSE(player.Sees("resume") || player.Sees("info"));
     player.Tap("goOn");
     WaitForPhase("RunningGame", 2);
     EXPECT_EQ(Inventory().Coins(), 0);
@@ -128,6 +129,74 @@ TEST_F(StartAndEnd, GoingOnNeedsItsCoinsAndGivingUpCostsALife) {
     TapTwice("leave");
     player.WaitForScreen("landing");
     EXPECT_EQ(Player::Get<IPlayerLivesDataManager>().AvailableLives(), lives - 1);
+}
+
+// A level of the track leads back to its preview, one from the list of all levels to its row there.
+TEST_F(StartAndEnd, EachEndOfABattleLeadsBackToWhereItWasBegun) {
+    enum class End { Won, Lost, Left };
+    const auto endBattle = [&](End end) -> std::string {
+        if (end == End::Left) {
+            player.Tap("pause");
+            player.Tap("quit");
+        } else if (end == End::Lost) {
+            Cheat<CheatLoseGameMessage>();
+        } else {
+            Cheat<CheatWinGameMessage>();
+            player.Tap("collect");
+            return "";
+        }
+        const std::string text = player.Read("leave");
+        player.SavePicture("hud-loss-" + text);
+        player.Tap("leave");
+        return text;
+    };
+    for (bool isOlderBoot : {false, true}) {
+        player.UseOlderBoot(isOlderBoot);
+        player.ReachHub();
+        Player::Get<IPlayerLivesDataManager>().RefillLives({});
+        player.Navigate("open_level_preview");
+        for (auto [end, text, level] : {std::tuple{End::Lost, "To the level", "Level 1"},
+                                        {End::Left, "To the level", "Level 1"},
+                                        {End::Won, "", "Level 2"}}) {
+            player.Tap("play");
+            WaitUntilRunning();
+            EXPECT_EQ(endBattle(end), text);
+            player.WaitForScreen("preview");
+            EXPECT_EQ(player.Read("levelNumber"), level);
+        }
+
+        Track().SwitchLevel(Track().CurrentTrackDefinition()->Levels().size());
+        Track().RegisterLevelComplete(EndCombatCause::Won);
+        player.Tap("allLevels");
+        player.WaitForScreen("levelList");
+        const int32_t lastLevel = 2003;
+        for (auto [end, text] :
+             {std::pair{End::Lost, "All levels"}, {End::Left, "All levels"}, {End::Won, ""}}) {
+            Player::Get<GameEventManager>().Broadcast(GameEvents::Game::EnterLevel, lastLevel);
+            WaitUntilRunning();
+            EXPECT_EQ(endBattle(end), text);
+            player.WaitForScreen("levelList");
+            player.Wait(1);
+            EXPECT_GT(Engine::Hand::PointOf(*Engine::Hand::FindAll("enterLevel").back()).y, 0);
+        }
+        player.SavePicture("hud-replayed");
+        player.Tap("closeLevels");
+        player.WaitForScreen("home");
+        Track().ResetProgress();
+        player.Quit();
+    }
+}
+
+TEST_F(StartAndEnd, NoLevelOfTheListIsPlayedWithoutALife) {
+    player.ReachHub();
+    auto& lives = Player::Get<IPlayerLivesDataManager>();
+    while (lives.AvailableLives() > 0)
+        lives.ConsumeOneLife();
+    SetCoins(1000);
+    Player::Get<GameStateController>().TransitionTo(TallowGameStateId::LevelSelectHub);
+    player.Tap("enterLevel");
+    player.WaitForScreen("refillLives");
+    player.SavePicture("hud-list-without-lives");
 }
 
 TEST_F(StartAndEnd, AnUnknownBattleChangesNothingAndAKnownOneUsesTheChosenBoost) {

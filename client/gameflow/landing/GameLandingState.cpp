@@ -22,6 +22,7 @@ GameLandingState::GameLandingState() = default;
 GameLandingState::~GameLandingState() = default;
 
 void GameLandingState::OnEnterMainState() {
+    _gameLandingModel->ReplayedBattle.reset();
     StartMusic();
     Subscribe<&GameLandingState::OnPlayTrack>(_gameEventManager, GameEvents::Game::PlayTrack, this);
     _nvsApi->Refresh({Visit(), [this] { OnOverridesRefreshed(); }});

@@ -44,7 +44,7 @@ class GameLandingState final : public TallowGameState {
 
     INavigationService* _navigationService = nullptr;
     GameEventManager* _gameEventManager = nullptr;
-    const GameLandingModel* _gameLandingModel = nullptr;
+    GameLandingModel* _gameLandingModel = nullptr;
     GlobalNamedValueOverridesApi* _nvsApi = nullptr;
     LocalAccountSettingsDboCache* _localAccountSettingsDbo = nullptr;
     LocalAccountSettingsPersister* _localAccountSettingsPersister = nullptr;

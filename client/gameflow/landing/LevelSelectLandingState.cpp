@@ -3,13 +3,15 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/injection/Injector.h"
+#include "client/gameflow/landing/GameLandingModel.h"
 #include "client/gameflow/machine/GameStateController.h"
 #include "client/meta/progression/ICombatStarter.h"
 #include "client/ui/stately/INavigationService.h"
 
 namespace Tallow {
 
-INJECT_FIELDS(LevelSelectLandingState, TallowGameState, _navigationService, _gameEventManager, _combatStarter)
+INJECT_FIELDS(LevelSelectLandingState, TallowGameState, _navigationService, _gameEventManager,
+              _gameLandingModel, _combatStarter)
 
 void LevelSelectLandingState::OnEnterMainState() {
     Subscribe<&LevelSelectLandingState::OnEnterLevel>(_gameEventManager, GameEvents::Game::EnterLevel, this);
@@ -22,6 +24,7 @@ void LevelSelectLandingState::OnExitMainState() { _gameEventManager->Unsubscribe
 void LevelSelectLandingState::OnEnterLevel(int32_t battleId) {
     // A second tap would start the battle anew, without the boosts that the first has taken.
     if (Larkhill::Service<GameStateController>().IsInTransition()) return;
+    _gameLandingModel->ReplayedBattle = battleId;
     _combatStarter->EnterCombat(battleId, nullptr, nullptr);
 }
 

@@ -5,6 +5,7 @@
 namespace Tallow {
 
 class GameEventManager;
+class GameLandingModel;
 class ICombatStarter;
 class INavigationService;
 
@@ -23,6 +24,7 @@ class LevelSelectLandingState final : public TallowGameState {
 
     INavigationService* _navigationService = nullptr;
     GameEventManager* _gameEventManager = nullptr;
+    GameLandingModel* _gameLandingModel = nullptr;
     Larkhill::Provider<ICombatStarter> _combatStarter;
 };
 

@@ -1,6 +1,7 @@
 #include "client/combat/hud/end/PostCombatRewardFlowController.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
+#include "client/gameflow/landing/GameLandingModel.h"
 #include "client/meta/economy/CoinConfigDefinitionProvider.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/liveops/events/EventController.h"
@@ -17,13 +18,16 @@ namespace Tallow {
 // The screens after a win and after a loss, and the ways from them to the hub.
 class EndCombatFlowDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _gameEvents, _trackController, _rewardFlow, _navigation, _eventController,
-               _rewardSequence);
+               _rewardSequence, _gameLandingModel);
     using Self = EndCombatFlowDataProvider;
 
     void Initialize() override {
         AddModel(IntModel::Create("CoinsAwarded", _rewardFlow->CoinRewards()));
         AddModel(BoolModel::Create("ShowProgressOnFailurePrompt",
                                    _trackController->ShowSkipCurrentLevelOnLossPrompt()));
+        // Names the place to which the way leads.
+        AddModel(StringModel::Create(
+            "LossReturnText", _gameLandingModel->ReplayedBattle ? "LEVELS_TITLE" : "LOSE_RETURN", true));
         AddActionListener<&Self::ReturnToHub>("ReturnToMainMenu", this);
         AddActionListener<&Self::CompleteBattleRewards>("CompleteBattleRewards", this);
         AddActionListener<&Self::ReturnToHub>("CompleteEventRewards", this);
@@ -53,6 +57,7 @@ class EndCombatFlowDataProvider final : public UIDataProvider {
     INavigationService* _navigation = nullptr;
     EventController* _eventController = nullptr;
     RewardSequenceController* _rewardSequence = nullptr;
+    const GameLandingModel* _gameLandingModel = nullptr;
     bool _isLeaving = false;  // a second tap skips no second level
 };
 AUTHORED(EndCombatFlowDataProvider, UIDataProviderBase);

@@ -61,7 +61,7 @@ constexpr HudKey kHudKeys[] = {
     {"HasPlayerQuit", kGameStateChanged, VALUE(State(m).HasPlayerQuit)},
     {"StageNumber", kGameStateChanged, VALUE(State(m).StageNumber)},
     {"StageProgress", kTimePassed, VALUE(StageProgress(m))},
-    {"ShouldShowUnitDetailsInfoButton", kGameStateChanged, VALUE(State(m).IsGamePaused || State(m).IsWaveBreakActive)},
+    {"ShouldShowUnitDetailsInfoButton", kGameStateChanged, VALUE((State(m).IsGamePaused && !State(m).IsAtPointOfLoss) || State(m).IsWaveBreakActive)},
     {"BlockVisualAlias", kGameStateChanged, VALUE(m.CombatDef->BattleProperties->BoardAssetInfo.BlockVisualAlias)},
     {"HasWaterSurge", 0, VALUE(m.CombatDef->WaveData.HasWaterSurge)},
     {"BossIsAlive", kBossChanged, VALUE(m.CombatGuiData->BossGuiData.BossIsAlive)},

@@ -14,6 +14,7 @@
 #include "client/combat/simbridge/GameSimulationSummary.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
+#include "client/gameflow/landing/GameLandingModel.h"
 #include "client/gameflow/machine/GameStateController.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/progression/TrackController.h"
@@ -76,7 +77,11 @@ void GameOverState::ShowResult(const GroveNova::DynamicDifficulty::AbilityRating
     _context.Navigation.HandleNavigationRequest(screen);
 }
 
-void GameOverState::ReturnToHub() { Service<GameStateController>().TransitionTo(TallowGameStateId::GameHub); }
+void GameOverState::ReturnToHub() {
+    const bool isReplay = Service<GameLandingModel>().ReplayedBattle.has_value();
+    Service<GameStateController>().TransitionTo(isReplay ? TallowGameStateId::LevelSelectHub
+                                                         : TallowGameStateId::GameHub);
+}
 
 FtueSilentlyAbandonCombatState::FtueSilentlyAbandonCombatState(CombatSceneState& scene)
     : CombatPhase(scene, "FtueSilentlyAbandonCombatState"),

@@ -6,6 +6,7 @@
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
+#include "client/gameflow/landing/GameLandingModel.h"
 #include "client/meta/progression/screens/AuthoredNames.h"
 #include "client/meta/progression/TrackController.h"
 #include "client/ui/core/UIDataProvider.h"
@@ -29,11 +30,12 @@ class TempLevelSelectGameLandingDataProvider final : public UIDataProvider {
 
     const GameDataModelProvider* _gameData = nullptr;
     const ILocalizationManager* _localization = nullptr;
+    const GameLandingModel* _gameLandingModel = nullptr;
     GameEventManager* _gameEventManager = nullptr;
 };
 AUTHORED(TempLevelSelectGameLandingDataProvider, UIDataProviderBase);
 INJECT_FIELDS(TempLevelSelectGameLandingDataProvider, UIDataProvider, _gameData, _gameEventManager,
-              _localization)
+              _localization, _gameLandingModel)
 
 void TempLevelSelectGameLandingDataProvider::Initialize() {
     const CompositeGameplayDatabase& database = _gameData->GameplayDatabase();
@@ -42,20 +44,22 @@ void TempLevelSelectGameLandingDataProvider::Initialize() {
         if (!battle.HideInGame()) names[battle.Id()] = ShownName(*_localization, battle.Name());
 
     auto levels = AddModel(ListModelCollection::Create("Levels"));
+    const auto add = [&](int32_t id, const std::string& name) {
+        levels->Add(NewModel<RegularBattleModel>(id, name, _gameLandingModel->ReplayedBattle == id));
+    };
     for (const TrackDefinition& track : database.TrackDatabase().Tracks()) {
         int32_t place = 0;
         for (const TrackLevelEntry& level : track.Levels()) {
             const int32_t number = TrackController::NumberOf(level, ++place);
             if (const auto battle = names.extract(level.BattleId()))
-                levels->Add(NewModel<RegularBattleModel>(battle.key(),
-                                                         fmt::format("{}. {}", number, battle.mapped())));
+                add(battle.key(), fmt::format("{}. {}", number, battle.mapped()));
         }
     }
     std::multimap<std::string, int32_t> others;
     for (const auto& [id, name] : names)
         others.emplace(name, id);
     for (const auto& [name, id] : others)
-        levels->Add(NewModel<RegularBattleModel>(id, name));
+        add(id, name);
     AddDataActionListener<&TempLevelSelectGameLandingDataProvider::EnterLevel>("enter_level", this);
 }
 
