@@ -306,6 +306,22 @@ TEST_F(HudControls, TheBossBarTakesItsMarksWhenTheBossComes) {
     player.WaitFor("levelName");
 }
 
+TEST_F(HudControls, AHugeWaveLeavesTheStreakInSight) {
+    EnterPractice();
+    Model().SetKillstreak(12, 30);
+    Model().SetKillstreakCooldownPercent(0.6f);
+    for (auto [width, height] : {std::pair{1280, 720}, {1152, 720}, {1024, 768}, {1680, 720}}) {
+        Engine::Screen::Resize(width, height);
+        Model().SetHugeWaveSpawned();
+        player.Wait(1);
+        player.SavePicture("hud-huge-wave-" + std::to_string(width));
+        const Engine::Rect ribbon = Engine::Canvas::ScreenRectOf(Engine::Hand::Find("ribbon"));
+        EXPECT_GT(ribbon.x, Engine::Canvas::ScreenRectOf(Engine::Hand::Find("streak")).Max().x) << width;
+        EXPECT_LE(ribbon.Max().x, width);
+        player.Wait(3);
+    }
+}
+
 TEST_F(HudControls, NothingOfTheLastBattleShowsInTheNext) {
     for (int32_t bossHealth : {600, 300}) {
         EnterPractice();
