@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "app/Pupil.h"
+#include "engine/platform/DeviceLocale.h"
 #include "engine/pointer/Hand.h"
 
 namespace Tallow {
@@ -58,7 +59,9 @@ void JoinAClub(Player& player) {
 }  // namespace
 
 void PlayTour(bool usesOlderBoot) {
+    const std::string locale = Engine::DeviceLocale::Get();
     Player player;
+    if (locale.find('_') != std::string::npos) player.SetLocale(locale);
     Pupil pupil(player);
     player.UseOlderBoot(usesOlderBoot);
     player.Start();
@@ -68,6 +71,14 @@ void PlayTour(bool usesOlderBoot) {
         player.WaitForScreen("ageGate");
         player.SavePicture("tour-age-gate");
         player.PassAgeGate();
+        // Only some countries are asked.
+        player.WaitUntil("the next question",
+                         [&] { return player.IsOn("consent") || player.IsOn("agreement"); });
+        if (player.IsOn("consent")) {
+            player.WaitForScreen("consent");
+            player.SavePicture("tour-consent");
+            player.Tap("acceptConsent");
+        }
     }
     player.WaitForScreen("agreement");
     player.SavePicture("tour-agreement");

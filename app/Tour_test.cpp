@@ -1,0 +1,17 @@
+#include "app/Tour.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/platform/DeviceLocale.h"
+
+namespace Tallow {
+
+// There the boot asks for consent as well.
+TEST(Tour, SpeaksTheDevicesLanguageAndAnswersAllThatItsCountryIsAsked) {
+    const std::string before = Engine::DeviceLocale::Get();
+    Engine::DeviceLocale::Set("es_ES");
+    EXPECT_NO_THROW(PlayTour(true));
+    Engine::DeviceLocale::Set(before);
+}
+
+}  // namespace Tallow
