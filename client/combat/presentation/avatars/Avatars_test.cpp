@@ -63,6 +63,45 @@ TEST_F(Avatars, EveryShippedUnitDoesAllThatItCanAndDies) {
     EXPECT_EQ(effects.Count(), 0u);
 }
 
+// It leaps at one in the next lane, on a machine that stutters.
+TEST_F(Avatars, ALungingPlantStandsInItsOwnCellAgainWhateverBreaksItOff) {
+    UnitPuppet& plant = Spawn("prefab.gourdling", PLANTS, {2, 3});
+    IUnitPuppetAvatarView& body = plant.UnitAvatar();
+    body.Transform(1);
+    Run(1);
+    Vector3 home = body.GetPosition();
+    auto lunge = [&] { body.Attack(DEFAULT_ABILITY, home + Vector3{2, 0, 1}, {2500, 0}); };
+    auto stutter = [&](float seconds) {
+        for (int frame = 0; seconds > 0; ++frame) {
+            const float duration = frame % 3 ? 0.01f : 0.07f;
+            puppets.UpdateFromGameTimer(duration);
+            seconds -= duration;
+        }
+    };
+    const std::pair<const char*, std::function<void()>> breaks[] = {
+        {"nothing", [] {}},
+        {"the next lunge", lunge},
+        {"a rest", [&] { body.Idle(); }},
+        {"plant food",
+         [&] {
+             body.Attack(PLANT_FOOD_ABILITY, {1200, 0});
+         }},
+        {"a move to another cell",
+         [&] {
+             plant.MoveTo(home += Vector3{0, 0, 1});
+         }},
+    };
+    for (const auto& [name, happens] : breaks)
+        for (float after = 0.1f; after < 1.5f; after += 0.1f) {
+            lunge();
+            stutter(after);
+            happens();
+            EXPECT_EQ(body.GetPosition(), home) << name << " after " << after;
+            stutter(2);
+            EXPECT_EQ(body.Object().Position() - body.GetVisualOffset(), home) << name << " after " << after;
+        }
+}
+
 TEST_F(Avatars, AFlatOneSwapsItsSpriteDropsItsEffectAndGoesAtOnce) {
     Engine::Assets::AddJson("test.flat", R"({"components": [
         {"type": "UnitPuppet2DAvatarView", "_armedSprite": "atlas.battle_effects.ring",

@@ -54,7 +54,7 @@ void UnitPuppetAvatarView::CleanupVisualNoiseForCelebration() {
 void UnitPuppetAvatarView::OnReturnToPool() {
     _onBossIntroCompleteCallback = nullptr;
     _avatarAnimator->Stop();
-    _positionTweener.Stop();
+    StopLunge();
     SetHeightAboveFloor(0);
     _scaleController.Reset();
     _visualOffset = {};
@@ -129,7 +129,7 @@ void UnitPuppetAvatarView::Die() {
     _isDying = true;
     RemoveModifierVfx();
     _avatarAnimator->PrepareToDie();
-    _positionTweener.Stop();
+    StopLunge();
     _stateChangeController.TriggerVisualEvent(PuppetEvent::Die);
     _stateChangeController.TriggerAudioEvent(PuppetEvent::Die);
     AnimationController().Die(Object());
@@ -180,8 +180,33 @@ void UnitPuppetAvatarView::FlipMovementDirection(bool queueUntilNextAnimation) {
         _scaleController.Flip();
 }
 
+void UnitPuppetAvatarView::MoveTo(Vector3 position) {
+    _positionTweener.Stop();
+    UnitBodyView::MoveTo(position + _visualOffset);
+    if (_lungesFrom) _lungesFrom = Object().LocalPosition();
+}
+
+// ---- Lunges
+
 void UnitPuppetAvatarView::OnStartMoveToTarget(const MoveToTargetArgs& args) {
-    _positionTweener.SetTargetPosition(args.Target, args.TotalMovementDuration, args.MovementHeight);
+    Vector3 target = args.Target;
+    if (_lungesFrom)
+        target = *std::exchange(_lungesFrom, std::nullopt);
+    else
+        _lungesFrom = Object().LocalPosition();
+    _positionTweener.SetTargetPosition(target, args.TotalMovementDuration, args.MovementHeight);
+}
+
+void UnitPuppetAvatarView::OnAnimationWillPlay() {
+    constexpr float kSecondsHome = 0.15f;  // the next lunge crouches for longer
+    _scaleController.FlipQueuedRequest();
+    if (_lungesFrom)
+        _positionTweener.SetTargetPosition(*std::exchange(_lungesFrom, std::nullopt), kSecondsHome, 0);
+}
+
+void UnitPuppetAvatarView::StopLunge() {
+    _positionTweener.Stop();
+    _lungesFrom.reset();
 }
 
 void UnitPuppetAvatarView::SetHeightAboveFloor(float height) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "client/combat/animation/PuppetAvatarAnimator.h"
 #include "client/combat/presentation/avatars/UnitBodyView.h"
 
@@ -123,8 +125,11 @@ class UnitPuppetAvatarView : public UnitBodyView {
     bool ShouldShowStealthVfx() const override { return _shouldShowStealthVfx; }
 
     void FlipMovementDirection(bool queueUntilNextAnimation) override;
-    void MoveTo(Vector3 position) override { UnitBodyView::MoveTo(position + _visualOffset); }
-    Vector3 GetPosition() const override { return Object().Position() - _visualOffset; }
+    void MoveTo(Vector3 position) override;
+    // Where it belongs, also while it lunges.
+    Vector3 GetPosition() const override {
+        return _lungesFrom.value_or(_positionTweener.Destination()) - _visualOffset;
+    }
     void SetVisualOffset(Vector3 offset) override { _visualOffset = offset; }
     Vector3 GetVisualOffset() const override { return _visualOffset; }
     void SetHeightAboveFloor(float height) override;
@@ -141,10 +146,11 @@ class UnitPuppetAvatarView : public UnitBodyView {
     void ShowCharges(int32_t abilityId, int32_t charges);
     void ShowSpawnParts(bool areShown);
 
-    void OnAnimationWillPlay() { _scaleController.FlipQueuedRequest(); }
+    void OnAnimationWillPlay();
     void OnAudioEvent(int32_t eventId) { _stateChangeController.TriggerAudioEvent(PuppetEvent(eventId)); }
     void OnStartMoveToTarget(const MoveToTargetArgs& args);
-    void OnEndMoveToTarget() { _positionTweener.Stop(); }
+    void OnEndMoveToTarget() { _positionTweener.Arrive(); }
+    void StopLunge();
     void OnBossIntroComplete() { _onBossIntroCompleteCallback(); }
     void OnDeathPlayed();
 
@@ -162,6 +168,7 @@ class UnitPuppetAvatarView : public UnitBodyView {
 
     std::unique_ptr<TransformablePuppetAvatarAnimator> _avatarAnimator;
     PuppetPositionTweener _positionTweener;
+    std::optional<Vector3> _lungesFrom;  // until it sets off for the way back
     IPuppetAudioManager* _puppetAudioManager = nullptr;
     PuppetThresholdComponent *_healthThresholdController = nullptr, *_armorThresholdController = nullptr;
     std::vector<AbilityChargeMappingComponent*> _chargeMappings;

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "engine/core/SceneObject.h"
 #include "engine/math/Scalar.h"
 
 namespace Tallow {
@@ -17,12 +16,15 @@ void PuppetPositionTweener::SetTargetPosition(Vector3 position, float moveDurati
     _top = std::max(height, _initialPosition.y + kMinHeight);
 }
 
+void PuppetPositionTweener::Arrive() {
+    if (std::exchange(_shouldMove, false)) _object->SetLocalPosition(_targetPosition);
+}
+
 bool PuppetPositionTweener::UpdateFromGameTimer(float deltaTime) {
     if (!_shouldMove) return false;
     _elapsedTime += deltaTime;
     if (_elapsedTime > _duration || _duration <= 0) {
-        _shouldMove = false;
-        _object->SetLocalPosition(_targetPosition);
+        Arrive();
         return true;
     }
     const float share = _elapsedTime / _duration;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/combat/presentation/Names.h"
+#include "engine/core/SceneObject.h"
 
 namespace Tallow {
 
@@ -12,6 +13,8 @@ class PuppetPositionTweener {
     // The top is at that height, but at least a little above the start.
     void SetTargetPosition(Vector3 position, float moveDuration, float height);
     void Stop() { _shouldMove = false; }
+    void Arrive();  // at once, if it is still on its way
+    Vector3 Destination() const { return _shouldMove ? _targetPosition : _object->Position(); }
     bool UpdateFromGameTimer(float deltaTime);  // true in the update in which it arrives
 
   private:
