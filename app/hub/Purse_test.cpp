@@ -147,8 +147,10 @@ TEST_F(Purse, ABoostThatHasRunOutIsBoughtInThePreview) {
     EXPECT_TRUE(player.Sees("boostChosen")) << "it was bought to be taken along";
     player.Wait(0.5);
     player.SavePicture("hub-preview-boost");
+    EXPECT_FALSE(player.Sees("boostHint")) << "a tap takes it away again";
     player.Tap("boost");
     player.WaitUntilGone("boostChosen");
+    player.WaitFor("boostHint");
     player.Tap("boost");
     player.WaitFor("boostChosen");
 }
