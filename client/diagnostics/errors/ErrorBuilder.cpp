@@ -104,6 +104,11 @@ ErrorBuilder& ErrorBuilder::SetStackTrace(const Larkhill::StackTrace& trace) {
     return *this;
 }
 
+ErrorBuilder& ErrorBuilder::SetUserErrorTitleOverride(std::string locId) {
+    _data.userTitle = std::move(locId);
+    return *this;
+}
+
 ErrorBuilder& ErrorBuilder::SetUserErrorMessageOverride(std::string translatedText) {
     _data.userMessage = std::move(translatedText);
     return *this;

@@ -71,6 +71,7 @@ class TallowError {
     IRetryableObject* RetryableObject() const { return Get().retryable.get(); }
     IIgnorableObject* IgnorableObject() const { return Get().ignorable.get(); }
     const std::vector<TallowError>& InnerErrors() const { return Get().innerErrors; }
+    const std::string& UserTitleOverride() const { return Get().userTitle; }
     const std::string& UserMessageOverride() const { return Get().userMessage; }
 
     bool IsOk() const { return IsCode(ErrorDomain::None, 0); }
@@ -101,7 +102,7 @@ class TallowError {
         std::shared_ptr<IRetryableObject> retryable;
         std::shared_ptr<IIgnorableObject> ignorable;
         std::vector<TallowError> innerErrors;
-        std::string userMessage;
+        std::string userTitle, userMessage;
         TallowErrorFlags flags = TallowErrorFlags::None;
     };
 
@@ -118,6 +119,7 @@ class TallowError::ErrorBuilder {
     ErrorBuilder& SetMessage(std::string message);
     ErrorBuilder& SetContext(ErrorContext context);
     ErrorBuilder& SetStackTrace(const Larkhill::StackTrace& trace);  // else that of Build
+    ErrorBuilder& SetUserErrorTitleOverride(std::string locId);
     ErrorBuilder& SetUserErrorMessageOverride(std::string translatedText);
     ErrorBuilder& AddInnerError(TallowError error);
     ErrorBuilder& AddInnerError(const std::vector<TallowError>& errors);

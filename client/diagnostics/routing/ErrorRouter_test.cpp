@@ -89,6 +89,11 @@ TEST_F(Routing, TextsFallBackAndTakeDownloadedValuesOnlyWhenAllAreThere) {
     above.overrides["ERROR_SERVER_DOWN_MESSAGE_URL"] = "https://news.example";
     EXPECT_EQ(show().Message, "News, WHEN we can");
     EXPECT_EQ(show().Title, "ERROR_GAME_HEADER");
+    EXPECT_EQ(Get<ErrorDisplayInfoProvider>()
+                  .GetDisplayInfo(TallowError::HttpErrorBuilder(503).SetUserErrorTitleOverride("Not today"),
+                                  DisplayedErrorAction::Retry)
+                  .Title,
+              "Not today");
     EXPECT_EQ(show().ErrorCode, "1:503");
     EXPECT_EQ(show().DiagnosticMessage, "[001:503]\n\nkey-7\n12:00:00");
     EXPECT_EQ(

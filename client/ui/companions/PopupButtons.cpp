@@ -1,5 +1,7 @@
 // What puts a popup, or another state of the game, behind a click.
 
+#include "client/content/localisation/ILocalizationManager.h"
+#include "client/ui/binders/LabelBinder.h"
 #include "client/ui/buttons/TallowButton.h"
 #include "client/ui/popups/IUIPopupService.h"
 #include "client/ui/screens/IGameStateTransitions.h"
@@ -8,6 +10,10 @@
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {
+
+// What the question beside it has in place of "{0}", "{1}" and so on.
+class ConfirmedValues final : public UIBinderBase<PrimitiveModel> {};
+AUTHORED(ConfirmedValues);
 
 // Asks the player before the TallowBaseButton on its object acts.
 class ConfirmButtonBehavior final : public Larkhill::GameComponent {
@@ -32,16 +38,22 @@ class ConfirmButtonBehavior final : public Larkhill::GameComponent {
   private:
     void Ask(Larkhill::Action<> proceed) {
         if (!_popupService) return;
+        GenericMessageBoxParameters question{.Title = _title, .Message = _body};
+        if (const auto* values = Object().Get<ConfirmedValues>()) {
+            question.Message = _localization->Translate(
+                _body, LabelBinderUtils::CreateStringParamsFromBindables(*values, _localization));
+            question.ShouldLocalizeMessage = false;
+        }
         _popupService->ActivateGenericMessageBox(
-            {.Title = _title, .Message = _body},
-            {{_yesButtonText, std::move(proceed)}, {_noButtonText, {}, true}});
+            question, {{_yesButtonText, std::move(proceed)}, {_noButtonText, {}, true}});
     }
 
     IUIPopupService* _popupService = nullptr;
+    const ILocalizationManager* _localization = nullptr;
     std::string _title, _body, _yesButtonText, _noButtonText;
 };
 AUTHORED(ConfirmButtonBehavior);
-INJECT_FIELDS(ConfirmButtonBehavior, GameComponent, _popupService)
+INJECT_FIELDS(ConfirmButtonBehavior, GameComponent, _popupService, _localization)
 
 // Sends its action for a click that may have to be confirmed, which an ActionButton would not wait for.
 class ConfirmedAction final : public TallowBaseButton {

@@ -59,7 +59,8 @@ ErrorDisplayInfo ErrorDisplayInfoProvider::GetDisplayInfo(const TallowError& err
     const ErrorMessageInfo& info = ErrorMessages::GetMessageInfo(error, displayedActions);
     const ErrorMessageInfo& fallback = ErrorMessages::GameErrorMessage;
     ErrorDisplayInfo display{
-        .Title = Translate(info.TitleId, fallback.TitleId),
+        .Title = Translate(error.UserTitleOverride().empty() ? info.TitleId : error.UserTitleOverride(),
+                           fallback.TitleId),
         .Message = MessageOf(error, info),
         .ErrorCode = fmt::format("{}:{}", static_cast<int>(error.Domain()), error.ErrorCode()),
         .DiagnosticMessage = _markup->GetDiagnosticMessage(error),

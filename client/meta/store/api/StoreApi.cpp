@@ -83,7 +83,7 @@ void StoreApi::OnFail(const TallowError& error) {
         error.ToBuilder().SetIgnorableObject(pending ? *pending : DoNothingIgnorableObject::Instance);
     // It may end while the question is open.
     if (IsRefusal(error, {InvalidOffer, OfferExpired}))
-        refusal.SetUserErrorMessageOverride("STORE_OFFER_GONE");
+        refusal.SetUserErrorTitleOverride("STORE_NOT_TODAY").SetUserErrorMessageOverride("STORE_OFFER_GONE");
     BaseServerApi::OnFail(refusal);
 }
 
