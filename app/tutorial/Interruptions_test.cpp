@@ -100,7 +100,7 @@ TEST_F(Interruptions, AWrongTouchChangesNothing) {
 
     // There any tap goes on, and does nothing else.
     WinAndPlayOn();
-    pupil.FollowUpTo("Tap to see");
+    pupil.FollowUpTo("all by itself");
     player.PressBack();
     player.Hand().Tap(PointOf("PAUSE"));
     pupil.FollowUpTo("Make a wish");
@@ -125,7 +125,7 @@ TEST_F(Interruptions, ABattleThatEndsUnderAScriptLeavesNothingBehind) {
     player.Tap("openPreview");
     const std::pair<int32_t, const char*> steps[] = {
         {1, "marked patch"},        {1, "Beautifully"}, {1, "daylight"},         {1, "to gather it"},
-        {2, "best view"},           {2, "dig it up"},   {3, "onto the Burrbow"}, {4, "Tap to see"},
+        {2, "best view"},           {2, "dig it up"},   {3, "onto the Burrbow"}, {4, "all by itself"},
         {5, "middle of the crowd"}, {5, "Good morning"}};
     for (const auto& [level, text] : steps) {
         SCOPED_TRACE(text);

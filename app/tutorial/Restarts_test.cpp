@@ -16,7 +16,7 @@ struct Restarts : LessonsTest {
     };
 
     static bool IsNarrative(const Pupil::Step& step) {
-        return step.Text.starts_with("Dusk falls") || step.Text.starts_with("Somebody’s alarm clock");
+        return step.Text.starts_with("Dusk falls") || step.Text.starts_with("An alarm clock");
     }
 
     static bool HasMetTheSleepwalkers() {
