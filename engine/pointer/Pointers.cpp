@@ -36,6 +36,7 @@ const std::vector<Graphic*>& TouchedAt(Vector2 screen) {
 }
 
 void OnPointerDown(PointerTrack& track, Vector2 position) {
+    Pointers::AnyPress().Raise();
     if (track.IsDown()) track.Cancel();  // its release was lost
     SceneObject* hit = Pointers::FindHit(position);
     auto isInTheWay = [&](const PointerTrack& other) {
@@ -108,6 +109,11 @@ void RunPointerEvents() {
 int Pointers::DragThreshold() { return dragThreshold; }
 void Pointers::SetDragThreshold(int pixels) { dragThreshold = pixels; }
 void Pointers::SetMultiTouch(bool isOn) { isMultiTouchOn = isOn; }
+
+EventList<>& Pointers::AnyPress() {
+    static EventList<> event;
+    return event;
+}
 
 void Pointers::CancelAll() {
     for (PointerTrack& track : tracks)

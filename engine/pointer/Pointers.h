@@ -4,6 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
+#include "engine/fields/EventList.h"
 #include "engine/pointer/PointerEvent.h"
 
 // Turns what fingers, mouse and keys do into the events of PointerEvent.h, once in each frame.
@@ -15,6 +16,9 @@ void SetDragThreshold(int pixels);
 
 // Without it, further fingers are ignored while one is down.
 void SetMultiTouch(bool isOn);
+
+// Raised for each press, before it goes to whatever is touched.
+EventList<>& AnyPress();
 
 // Ends all presses and drags, without a click.
 void CancelAll();

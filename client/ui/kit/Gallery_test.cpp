@@ -179,7 +179,7 @@ TEST_F(Gallery, EveryControlIsInReachInEachShapeOfTheWindow) {
     }
 }
 
-TEST_F(Gallery, ATooltipStaysOnTheScreenUntilTheNextTapOrTheBackKey) {
+TEST_F(Gallery, ATooltipStaysOnTheScreenUntilTheNextTouchOrTheBackKey) {
     Open("Controls");
     hand.Tap("info");
     hand.Wait(0.4f);
@@ -187,9 +187,20 @@ TEST_F(Gallery, ATooltipStaysOnTheScreenUntilTheNextTapOrTheBackKey) {
     const Engine::Rect bubble = Engine::Canvas::ScreenRectOf(Hand::Find("bubble"));
     EXPECT_GE(bubble.x, 9.9f);
     EXPECT_GT(bubble.y, Engine::Canvas::ScreenRectOf(Hand::Find("info")).Max().y);
-    hand.Tap(Engine::Canvas::ScreenRectOf(Hand::Find("leave")).Center());
+    hand.Tap("leave");
     Settle();
     EXPECT_FALSE(IsShown("bubble"));
+    EXPECT_EQ(provider->TakeHeard(), "Leave") << "the touch does what it would have done without a tooltip";
+
+    for (const char* place : {"bubble", "info"}) {
+        hand.Tap("info");
+        hand.Wait(0.4f);
+        EXPECT_TRUE(IsShown("bubble"));
+        hand.Tap(place);
+        Settle();
+        EXPECT_FALSE(IsShown("bubble")) << place;
+        EXPECT_EQ(provider->TakeHeard(), "") << "nothing under the bubble is meant";
+    }
 
     hand.Tap("info");
     PressBack();

@@ -7,6 +7,7 @@
 #include "engine/core/Scene.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/platform/Screen.h"
+#include "engine/pointer/Pointers.h"
 #include "engine/ui/Canvas.h"
 
 namespace Tallow {
@@ -65,11 +66,15 @@ AUTHORED(TooltipLayerController);
 INJECT_FIELDS(TooltipLayerController, GameComponent, _backButtonInputProvider)
 
 void TooltipLayerController::OnCreated() {
-    _inputBlocker->Clicked.Listen(*this, [this] { HideTooltips(); });
+    Engine::Pointers::AnyPress().Listen(*this, [this] { OnAnyPress(); });
+}
+
+void TooltipLayerController::OnAnyPress() {
+    _targetOfPressed = _activeTooltip ? _target : nullptr;
     HideTooltips();
 }
 
-// Else a tooltip would point at nothing on the next screen, and take the first tap there.
+// Else a tooltip would point at nothing on the next screen.
 void TooltipLayerController::OnFrame(float) {
     if (_activeTooltip && !(_target && _target->IsActive())) HideTooltips();
 }
@@ -77,16 +82,14 @@ void TooltipLayerController::OnFrame(float) {
 // It listens for the back key only while it shows one: so it is the newest handler, and is asked first.
 void TooltipLayerController::PlaceDefaultTooltip(Engine::SceneObject& target, const std::string& titleLocId,
                                                  const std::string& messageLocId) {
-    if (_activeTooltip) return;
+    if (_activeTooltip || _targetOfPressed == &target) return;  // a second tap on its button closes it
     _target = target;
     _activeTooltip = Engine::Instantiate(*_tooltipDefault, &Object());
     _activeTooltip->Initialize(target, titleLocId, messageLocId);
-    _inputBlocker->Object().SetActive(true);
     _backButtonInputProvider->RegisterHandler(this);
 }
 
 void TooltipLayerController::HideTooltips() {
-    _inputBlocker->Object().SetActive(false);
     TallowTooltip* tooltip = std::exchange(_activeTooltip, nullptr);
     if (!tooltip) return;
     Engine::Destroy(tooltip->Object());

@@ -37,15 +37,15 @@ class TallowTooltip final : public Engine::Component {
     Engine::Ref<AnimationTrigger> _animation;
 };
 
-// Shows one tooltip at a time, until the next tap, the back key, or its target goes. It is found by the tag
-// "TooltipController".
+// Shows one tooltip at a time, until the next touch, the back key, or its target goes. A touch that ends it
+// still does what it would have done without it. It is found by the tag "TooltipController".
 class TooltipLayerController final : public Larkhill::GameComponent, public IBackButtonHandler {
     INJECTABLE();
 
   public:
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
-        f("_tooltipDefault", &T::_tooltipDefault)("_inputBlocker", &T::_inputBlocker);
+        f("_tooltipDefault", &T::_tooltipDefault);
     }
 
     void PlaceDefaultTooltip(Engine::SceneObject& target, const std::string& titleLocId,
@@ -57,10 +57,12 @@ class TooltipLayerController final : public Larkhill::GameComponent, public IBac
     void OnFrame(float) override;
 
   private:
+    void OnAnyPress();
+
     IBackButtonInputProvider* _backButtonInputProvider = nullptr;
     Engine::Ref<TallowTooltip> _tooltipDefault, _activeTooltip;
     Engine::Ref<Engine::SceneObject> _target;
-    Engine::Ref<Engine::Button> _inputBlocker;
+    Engine::Ref<Engine::SceneObject> _targetOfPressed;  // of the tooltip that the present touch has ended
 };
 
 }  // namespace Tallow
