@@ -14,7 +14,7 @@ struct Profile : AccountsTest {};
 TEST_F(Profile, ANewAliasIsCheckedKeptAndToldToTheServer) {
     player.ReachHub();
     const std::pair<const char*, const char*> kAliases[] = {
-        {"  ", "WHITESPACE"}, {"ива", "TOO_SHORT"},     {"four", ""},
+        {"  ", "WHITESPACE"}, {"ива ", "TOO_SHORT"},    {"four", ""},
         {"🌱🌱", ""},           {"sixteen letters.", ""}, {"seventeen letters", "TOO_LONG"}};
     for (const auto& [alias, flaw] : kAliases)
         EXPECT_EQ(AliasRules::FindFlaw(alias, player.Get<INamedValueService>()),
@@ -49,7 +49,30 @@ TEST_F(Profile, ANewAliasIsCheckedKeptAndToldToTheServer) {
     EXPECT_EQ(player.Read("aliasError"), "Please enter a new name.");
 }
 
-TEST_F(Profile, UnderTheShippedBootThePopupSetsAnAliasThatTheProfileNeverShows) {
+TEST_F(Profile, ANameHoldsOnBothBoots) {
+    player.UseOlderBoot(false);
+    player.ReachHub();
+    OpenSettings("openProfile");
+    EXPECT_EQ(player.Read("alias"), "Choose a name");
+    EXPECT_FALSE(player.Sees("level"));  // while it is 0
+    player.Tap("editAlias");
+    TypeInto("aliasInput", "Holly ");
+    player.Tap("saveAlias");
+    player.WaitForScreen("profileShown");
+    EXPECT_EQ(player.Read("alias"), "Holly");
+    EXPECT_FALSE(player.Sees("nameForNow"));
+    EXPECT_EQ(player.Server().Requests("registration/v1/alias").size(), 1u) << "others read it there";
+
+    for (const bool isOlder : {false, true}) {
+        player.Kill();
+        player.UseOlderBoot(isOlder);
+        player.ReachHub();
+        OpenSettings("openProfile");
+        EXPECT_EQ(player.Read("alias"), "Holly") << isOlder;
+    }
+}
+
+TEST_F(Profile, ThePopupAsksUntilAnAliasIsTaken) {
     player.UseOlderBoot(false);
     player.ReachHub();
     bool isDone = false;
@@ -64,10 +87,6 @@ TEST_F(Profile, UnderTheShippedBootThePopupSetsAnAliasThatTheProfileNeverShows) 
     player.SavePicture("accounts-alias-popup");
     player.Tap("saveAlias");
     player.WaitUntil("the popup's end", [&] { return isDone; });
-
-    OpenSettings("openProfile");
-    EXPECT_EQ(player.Read("alias"), "Choose a name");
-    EXPECT_FALSE(player.Sees("level"));  // while it is 0
     EXPECT_EQ(KestrelBridge_KeystoneService::GetDisplayName(), "Holly");
 }
 

@@ -3,6 +3,7 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/network/session/IBackendAuthenticationProvider.h"
+#include "client/sdkbridge/keystone/KestrelBridge_KeystoneService.h"
 
 namespace Tallow {
 
@@ -19,6 +20,7 @@ void BackendIdentityProviderAdapter::Initialize(Larkhill::Callback<> onInitializ
 void BackendIdentityProviderAdapter::OnAuthenticated() {
     Unsubscribe<&BackendIdentityProviderAdapter::OnAuthenticated>(
         _backendAuthenticationProvider->OnAuthenticated, this);
+    ReadName();
     _eventManager->Broadcast(GameEvents::Identity::IdentityAvailable);
     _onInitialized();
 }
@@ -36,8 +38,17 @@ std::string BackendIdentityProviderAdapter::CurrentPersonaId() const {
     return IsIdentityAvailable() ? _backendAuthenticationProvider->UserId() : "";
 }
 
+// A new name shows at once, and also where no new token can be had.
 void BackendIdentityProviderAdapter::RefreshIdentity() {
-    if (IsIdentityAvailable()) _backendAuthenticationProvider->Refresh([this] { OnPersonaUpdated(); });
+    if (!IsIdentityAvailable()) return;
+    ReadName();
+    OnPersonaUpdated();
+    _backendAuthenticationProvider->Refresh([this] { OnPersonaUpdated(); });
+}
+
+// The backend knows of none.
+void BackendIdentityProviderAdapter::ReadName() {
+    _persona.displayName = _persona.nickName = KestrelBridge_KeystoneService::GetDisplayName();
 }
 
 }  // namespace Tallow

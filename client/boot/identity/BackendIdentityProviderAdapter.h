@@ -8,7 +8,8 @@ namespace Tallow {
 class GameEventManager;
 class IBackendAuthenticationProvider;
 
-// The backend's anonymous user as the player: their id is both persona id and anonymous key.
+// The backend's anonymous user as the player: their id is both persona id and anonymous key. Their name is the
+// one that the SDK's identity service keeps.
 class BackendIdentityProviderAdapter final : public Larkhill::Object, public IIdentityProvider {
     INJECTABLE();
 
@@ -23,6 +24,7 @@ class BackendIdentityProviderAdapter final : public Larkhill::Object, public IId
 
   private:
     void OnAuthenticated();
+    void ReadName();
 
     IBackendAuthenticationProvider* _backendAuthenticationProvider = nullptr;
     GameEventManager* _eventManager = nullptr;

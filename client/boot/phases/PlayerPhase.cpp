@@ -1,5 +1,6 @@
 // One row a line.
 // clang-format off
+#include "client/boot/accounts/keystone/DisplayNames.h"
 #include "client/boot/phases/BootSteps.h"
 #include "client/combat/hud/start/BattleDataController.h"
 #include "client/combat/rating/DynamicDifficultyController.h"
@@ -119,6 +120,7 @@ void PostPlayerDataInitialization::Initialize(Larkhill::Callback<> onInitialized
         Get<CrashPlayerDataInfo>(),
         Get<DeeplinkNativeWrapper>(),
         Get<ToastPresenter>(),
+        Get<RegistrationApiController>(),
     }, std::move(onInitialized));
 }
 

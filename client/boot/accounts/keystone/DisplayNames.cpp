@@ -3,6 +3,7 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/foundation/text/StringUtils.h"
 #include "client/network/account/RegistrationApi.h"
 
 namespace Tallow {
@@ -29,8 +30,8 @@ void KestrelKeystoneDisplayNameHelper::SetDisplayName(const std::string& newAlia
     SetName(newAlias, GameEvents::Identity::DisplayNameUpdated, std::move(callback));
 }
 
-void KestrelKeystoneDisplayNameHelper::SetNickname(const std::string& newAlias,
-                                                   SetNickNameCallback callback) {
+void KestrelKeystoneDisplayNameHelper::SetNickname(const std::string& typed, SetNickNameCallback callback) {
+    const std::string newAlias(Larkhill::StringUtils::Trim(typed));
     _setNameApi->CheckSingleName(newAlias, [this, newAlias, callback](bool isAllowed) {
         if (!isAllowed) return callback(newAlias, SetNameErrorStatus::NotAllowed);
         SetName(newAlias, GameEvents::Identity::NickNameUpdated,

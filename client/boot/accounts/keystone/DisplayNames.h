@@ -29,8 +29,8 @@ class KestrelKeystoneDisplayNameHelper final : public Larkhill::Object {
     using SetNickNameCallback = Larkhill::Action<const std::string& /* name */, SetNameErrorStatus>;
 
     void SetDisplayName(const std::string& newAlias, SetDisplayNameCallback callback);
-    void SetNickname(const std::string& newAlias,
-                     SetNickNameCallback callback);  // if the game server allows it
+    // Without the blanks around it, and if the game server allows it.
+    void SetNickname(const std::string& typed, SetNickNameCallback callback);
 
   private:
     void SetName(const std::string& name, const GameEvent<>& updated, SetDisplayNameCallback callback);
@@ -40,7 +40,7 @@ class KestrelKeystoneDisplayNameHelper final : public Larkhill::Object {
     SetNameApi* _setNameApi = nullptr;
 };
 
-// A step of the older boot: from then on the game server hears of each new name.
+// A step of both boots: from then on the game server hears of each new name, and so do other players.
 class RegistrationApiController final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 

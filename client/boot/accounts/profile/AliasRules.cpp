@@ -8,7 +8,7 @@ namespace Tallow {
 
 std::string_view AliasRules::FindFlaw(std::string_view alias, const INamedValueService& namedValues) {
     if (StringExtensions::IsNullOrWhiteSpace(alias)) return "ALIAS_VALIDATION_FAILED_WHITESPACE";
-    const int length = TextLengths(alias).Chars;
+    const int length = TextLengths(Larkhill::StringUtils::Trim(alias)).Chars;
     if (length < namedValues.IntValue(NamedInts::PlayerAliasMinimumLength))
         return ConvertErrorStatusToLocId(SetNameErrorStatus::TooShort);
     if (length > namedValues.IntValue(NamedInts::PlayerAliasMaximumLength))
