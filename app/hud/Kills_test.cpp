@@ -126,6 +126,27 @@ TEST_P(Kills, ALossAndASkipAreBookedWhole) {
     });
 }
 
+TEST_P(Kills, OnlyABattleThatEndsCostsABoost) {
+    Inventory().AddBoost(kBoost, 1);
+    const int64_t boosts = Inventory().BoostsOnHand(kBoost);
+    const std::string before = Belongings();
+    const auto begin = [&] {
+        OpenPreview();
+        player.Tap("boost");
+        player.Tap("play");
+        WaitUntilRunning();
+        EXPECT_EQ(Inventory().BoostsOnHand(kBoost), boosts - 1);
+    };
+    EXPECT_THAT(Outcomes(begin), testing::ElementsAre(before));
+
+    begin();
+    Cheat<CheatLoseGameMessage>();
+    player.WaitForScreen("loss");
+    player.Kill();
+    player.ReachHub();
+    EXPECT_EQ(Inventory().BoostsOnHand(kBoost), boosts - 1);
+}
+
 TEST_P(Kills, WhatHasAPriceIsPaidForAndThere) {
     Inventory().AddBoost(kBoost, -1);
     Player::Get<IPlayerLivesDataManager>().ConsumeOneLife();

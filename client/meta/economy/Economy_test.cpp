@@ -120,6 +120,28 @@ TEST_F(Economy, ABoostThatRanOutIsListedButNotStored) {
     EXPECT_TRUE(Stored<PlayerInventory>().Boosts().empty());
 }
 
+TEST_F(Economy, WhatABattleHasTakenComesBackUnlessItEnds) {
+    Begin();
+    Inventory().AddBoost(kBoost, 2);
+    const auto take = [&] {
+        EXPECT_TRUE(Inventory().TryConsumeBoost(kBoost, 1) && Inventory().TryConsumeBoost(kBoost, 1));
+        Inventory().DeductCoins(
+            60, {BackendResourceChangeType::Spend, BackendResourceChangeSource::LossAversion});
+        Inventory().DeductCoins(10, kCheat);
+    };
+    take();
+    for (int start = 0; start < 2; ++start) {  // the first of them changes nothing on the disk
+        Begin();
+        EXPECT_EQ(Inventory().Coins(), 90);
+        EXPECT_EQ(Inventory().BoostsOnHand(kBoost), 2);
+    }
+    take();
+    Inventory().EndBattle();
+    Begin();
+    EXPECT_EQ(Inventory().Coins(), 20);
+    EXPECT_EQ(Inventory().BoostsOnHand(kBoost), 0);
+}
+
 TEST_F(Economy, GarbledRecordsGiveWhatANewPlayerHas) {
     Begin();
     Inventory().AddCoins(5, kCheat);

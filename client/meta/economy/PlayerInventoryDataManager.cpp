@@ -17,6 +17,16 @@ namespace {
 
 int64_t SaturatedSum(int64_t owned, int64_t change) { return owned + std::min(change, INT64_MAX - owned); }
 
+void Write(int64_t coins, const std::vector<BoostOnHand>& boosts, PlayerInventory& record) {
+    record.SetCoins(coins);
+    for (const auto& [id, quantity] : boosts) {
+        if (quantity == 0) continue;
+        IntIdItemCount& boost = *record.MutableBoosts()->Add();
+        boost.SetId(id);
+        boost.SetQuantity(quantity);
+    }
+}
+
 }  // namespace
 
 INJECT_FIELDS(PlayerInventoryDataManager, Larkhill::Object, _persister, _gameData, _combatPresence)
@@ -26,6 +36,11 @@ void PlayerInventoryDataManager::Initialize(Larkhill::Callback<> onInitialized) 
     _coins = std::max<int64_t>(0, record.Coins());
     for (const IntIdItemCount& boost : record.Boosts())
         _boosts[boost.Id()] = std::max<int64_t>(0, boost.Quantity());
+
+    const PlayerInventory& taken = record.TakenByBattle();
+    _coins = SaturatedSum(_coins, std::max<int64_t>(0, taken.Coins()));
+    for (const IntIdItemCount& boost : taken.Boosts())
+        ChangeBoost(boost.Id(), std::max<int64_t>(0, boost.Quantity()));
     onInitialized();
 }
 
@@ -45,8 +60,15 @@ void PlayerInventoryDataManager::AddBoost(int32_t boostId, int32_t quantity) {
 bool PlayerInventoryDataManager::TryConsumeBoost(int32_t boostId, int32_t amount) {
     if (BoostsOnHand(boostId) < amount) return false;
     ChangeBoost(boostId, -int64_t{amount});
+    _boostsTakenByBattle.push_back({boostId, amount});
     Save();
     return true;
+}
+
+void PlayerInventoryDataManager::EndBattle() {
+    _boostsTakenByBattle.clear();
+    _coinsTakenByBattle = 0;
+    Save();
 }
 
 void PlayerInventoryDataManager::PurchaseBoost(int32_t boostId, int32_t quantity, int32_t totalCoinCost) {
@@ -82,6 +104,7 @@ void PlayerInventoryDataManager::ChangeCoins(int64_t change, const ResourceChang
     const int64_t after = SaturatedSum(before, change);
     if (after < 0) return;
     _coins = after;
+    if (context.ChangeSource == BackendResourceChangeSource::LossAversion) _coinsTakenByBattle -= change;
     Save();
     if (ICoinChangeObserver* observer = Larkhill::FindService<ICoinChangeObserver>())
         observer->OnCoinsChanged(before, after, context);
@@ -94,13 +117,9 @@ void PlayerInventoryDataManager::ChangeBoost(int32_t boostId, int64_t change) {
 
 void PlayerInventoryDataManager::Save() {
     PlayerInventory record;
-    record.SetCoins(_coins);
-    for (const auto& [id, quantity] : _boosts) {
-        if (quantity == 0) continue;
-        IntIdItemCount& boost = *record.MutableBoosts()->Add();
-        boost.SetId(id);
-        boost.SetQuantity(quantity);
-    }
+    Write(_coins, BoostsOnHand(), record);
+    if (_coinsTakenByBattle != 0 || !_boostsTakenByBattle.empty())
+        Write(_coinsTakenByBattle, _boostsTakenByBattle, *record.MutableTakenByBattle());
     _persister->Write(record);
     InventoryUpdated();
 }

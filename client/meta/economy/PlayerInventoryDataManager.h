@@ -35,11 +35,13 @@ class IPlayerInventoryDataManager : public IInitializable {
     virtual int64_t Coins() const = 0;
     virtual void AddCoins(int32_t amount, const ResourceChangeContext& context) = 0;
     virtual void DeductCoins(int32_t amount, const ResourceChangeContext& context) = 0;
-    virtual void AddBoost(int32_t boostId, int32_t quantity) = 0;  // less than 0 removes, down to none
-    virtual bool TryConsumeBoost(int32_t boostId, int32_t amount) = 0;
+    virtual void AddBoost(int32_t boostId, int32_t quantity) = 0;       // less than 0 removes, down to none
+    virtual bool TryConsumeBoost(int32_t boostId, int32_t amount) = 0;  // for a battle
     virtual void PurchaseBoost(int32_t boostId, int32_t quantity, int32_t totalCoinCost) = 0;
     virtual int64_t BoostsOnHand(int32_t boostId) const = 0;
     virtual std::vector<BoostOnHand> BoostsOnHand() const = 0;  // as they came, with those that ran out
+    // Until then the next start gives back what the battle has taken: closing the program costs nothing.
+    virtual void EndBattle() = 0;
 };
 
 // Hears of every change of the coins, after it is stored. The analytics bind it.
@@ -63,6 +65,7 @@ class PlayerInventoryDataManager final : public Larkhill::Object, public IPlayer
     void PurchaseBoost(int32_t boostId, int32_t quantity, int32_t totalCoinCost) override;
     int64_t BoostsOnHand(int32_t boostId) const override;
     std::vector<BoostOnHand> BoostsOnHand() const override;
+    void EndBattle() override;
 
   private:
     void ChangeCoins(int64_t change, const ResourceChangeContext& context);
@@ -75,6 +78,8 @@ class PlayerInventoryDataManager final : public Larkhill::Object, public IPlayer
 
     Larkhill::LinkedHashMap<int32_t, int64_t> _boosts;
     int64_t _coins = 0;
+    std::vector<BoostOnHand> _boostsTakenByBattle;
+    int64_t _coinsTakenByBattle = 0;
 };
 
 }  // namespace Tallow

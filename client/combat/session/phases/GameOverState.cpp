@@ -16,6 +16,7 @@
 #include "client/foundation/events/GameEvents.h"
 #include "client/gameflow/landing/GameLandingModel.h"
 #include "client/gameflow/machine/GameStateController.h"
+#include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/progression/TrackController.h"
 #include "client/persistence/records/WinStreakDataManager.h"
@@ -37,6 +38,7 @@ DynamicDifficultyController::BoostsUsed BoostsUsedInBattle() {
 
 void GameOverState::OnEnter() {
     _combatModel.SetGameEnded(_endCombatCause);
+    Service<IPlayerInventoryDataManager>().EndBattle();
     if (_endCombatCause == EndCombatCause::Won)
         Service<FakeBattleApi>().WinBattle({this, &GameOverState::OnWinRecorded});
     else
