@@ -90,6 +90,7 @@ void InputField::SelectAll() {
 
 void InputField::OnEnabled() {
     Selectable::OnEnabled();
+    _waitsForSight = EditsAtOnce;
     ShowText();
 }
 
@@ -100,6 +101,7 @@ void InputField::OnDisabled() {
 
 void InputField::OnLateFrame() {
     Selectable::OnLateFrame();
+    if (_waitsForSight) BeginEditInSight();
     if (_isEditing && !IsInteractable()) EndEdit();
     if (!TextLabel || (!_isEditing && !_caretGraphic)) return;
     if (!_isEditing) {
@@ -193,9 +195,33 @@ void InputField::OnKey(const KeyPress& press) {
             return;
         case Key::Escape:
             return EndEdit();
+        case Key::Tab:
+            return EditNextField(press.withShift ? -1 : 1);
         default:
             if (press.withControl) OnShortcut(press.key);
     }
+}
+
+void InputField::BeginEditInSight() {
+    if (!CanBeUsed() || !Pointers::IsUncovered(Object())) return;
+    _waitsForSight = false;
+    if (const SceneObject* selected = Pointers::Selected(); !selected || !selected->Get<IKeyHandler>())
+        BeginEdit();
+}
+
+// Of those that a touch would reach, in the order of the tree; after the last comes the first.
+void InputField::EditNextField(int step) {
+    const Canvas* canvas = Canvas::RootOf(Object());
+    if (!canvas) return;
+    std::vector<InputField*> fields = canvas->Object().GetAllBelow<InputField>();
+    std::erase_if(fields, [](const InputField* field) {
+        return !field->CanBeUsed() || !Pointers::IsUncovered(field->Object());
+    });
+    const auto own = std::ranges::find(fields, this);
+    if (own == fields.end() || fields.size() < 2) return;
+    InputField& next = *fields[(own - fields.begin() + step + fields.size()) % fields.size()];
+    next.BeginEdit();
+    next.SelectAll();
 }
 
 void InputField::OnText(std::string_view text) {

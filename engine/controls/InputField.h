@@ -20,6 +20,7 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
     Ref<SceneObject> Placeholder;  // shown while the text is empty
     bool Wraps = false;            // over several lines; the enter key submits all the same
     bool StaysOnSubmit = false;    // for one line after the other, as in a chat
+    bool EditsAtOnce = false;      // from when it is in sight, unless another field has the keys by then
     int CharacterLimit = 0;        // of what is typed, in code points; 0 is none
     Color SelectionColor{0.35f, 0.6f, 1, 0.4f};
 
@@ -31,7 +32,7 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
     static void Fields(FieldList<T>& f) {
         Selectable::Fields(f);
         f("label", &T::TextLabel)("placeholder", &T::Placeholder)("text", &T::_text)("wraps", &T::Wraps);
-        f("staysOnSubmit", &T::StaysOnSubmit);
+        f("staysOnSubmit", &T::StaysOnSubmit)("editsAtOnce", &T::EditsAtOnce);
         f("characterLimit", &T::CharacterLimit)("selectionColor", &T::SelectionColor);
         f("onTextChanged", &T::TextChanged)("onSubmit", &T::Submitted)("onEditEnded", &T::EditEnded);
         f("SetText", &T::SetText)("BeginEdit", &T::BeginEdit);
@@ -73,6 +74,8 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
     bool Insert(std::string_view character, std::string& text, size_t position) const;
     void Erase(size_t otherEnd);
     void OnShortcut(Key key);
+    void BeginEditInSight();
+    void EditNextField(int step);
     void SelectWord();
     void MoveCaret(size_t position, bool selects);
     void MoveCaretTo(Vector2 screen, bool selects);
@@ -84,6 +87,7 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
     size_t _caret = 0, _anchor = 0;  // the selection lies between them
     std::string _composed;           // shown in its place while an input method is at work
     bool _isEditing = false;
+    bool _waitsForSight = false;
     double _caretMovedAt = 0;
     double _pressedAt = -1;  // not by the second press of a double click
     Vector2 _pressPosition;

@@ -84,6 +84,37 @@ TEST_F(InputFieldTest, ControlGoesByWordsAndADoubleClickSelectsOne) {
     EXPECT_EQ(field.SelectedText(), "Plant");
 }
 
+TEST_F(InputFieldTest, OneThatEditsAtOnceWaitsUntilItIsInSight) {
+    field.EditsAtOnce = true;
+    field.Object().SetActive(false);
+    SceneObject& lid = Box("lid", screen, {0, 0, 1000, 1000});
+    field.Object().SetActive(true);
+    hand.Wait(0.1f);
+    EXPECT_FALSE(field.IsEditing());
+    lid.SetActive(false);
+    hand.Wait(0.1f);
+    EXPECT_TRUE(field.IsEditing());
+    field.EndEdit();
+    hand.Wait(0.1f);
+    EXPECT_FALSE(field.IsEditing());
+}
+
+TEST_F(InputFieldTest, TheTabKeyLeadsToTheNextFieldThatCanBeTouched) {
+    InputField& covered = Box("covered", screen, {100, 200, 300, 60}).Add<InputField>();
+    Box("lid", screen, {100, 200, 300, 60});
+    InputField& last = Box("last", screen, {100, 300, 300, 60}).Add<InputField>();
+    last.SetText("old");
+    hand.PressKey(Key::Tab);
+    EXPECT_TRUE(last.IsEditing() && !field.IsEditing() && !covered.IsEditing());
+    hand.Type("new");
+    EXPECT_EQ(last.Text(), "new");
+    for (const Key modifier : {Key::None, Key::LeftShift}) {
+        hand.PressKey(Key::Tab, modifier);
+        EXPECT_EQ(field.IsEditing(), modifier == Key::None);
+    }
+    last.EndEdit();
+}
+
 TEST_F(InputFieldTest, ShowsWhatAnInputMethodIsMaking) {
     field.SetText("ab");
     hand.PressKey(Key::Left);
