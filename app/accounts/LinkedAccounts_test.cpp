@@ -123,9 +123,13 @@ TEST_F(LinkedAccounts, AWrongCodeIsAskedForAgainAndTheMailsLinkLogsIn) {
     AskForCode();
     EnterCode("12e45");
     player.WaitFor("codeError");
-    EnterCode("-1234");
+    TypeInto("codeInput", "-");
+    player.WaitUntilGone("codeError", 1);
+    player.Type("1234");
+    player.Tap("confirmCode");
     player.WaitFor("button1");
     player.SavePicture("accounts-wrong-code");
+    EXPECT_FALSE(player.Sees("button2"));
     player.Tap("button1");
     player.Tap("resendCode");
     player.WaitFor("codeResent");

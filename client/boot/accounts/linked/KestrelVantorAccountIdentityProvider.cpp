@@ -20,17 +20,11 @@ INJECT_FIELDS(KestrelVantorAccountIdentityProvider, LinkedAccountProvider, _pref
 // The mail's link may be what starts the game again.
 static constexpr char kEmailAwaitingCode[] = "EmailAwaitingCode";
 
-// The answers of its dialog. Neither repeats the request: the screen goes back to that step.
-class KestrelVantorAccountIdentityProvider::FailedStep final : public IRetryableObject,
-                                                               public IIgnorableObject {
+// The answer to its dialog: the screen goes back to that step, where another address or code can be tried.
+class KestrelVantorAccountIdentityProvider::FailedStep final : public IIgnorableObject {
   public:
     FailedStep(KestrelVantorAccountIdentityProvider& provider, VantorAccountLoginState failure)
         : _provider(provider), _failure(failure) {}
-
-    void Retry(Larkhill::Callback<> onRetryComplete, const TallowError&) override {
-        _provider.Tell(_failure);
-        onRetryComplete();
-    }
 
     void Ignore(const TallowError& error) override {
         _provider.Tell(_failure);
@@ -120,8 +114,7 @@ void KestrelVantorAccountIdentityProvider::RaiseError(const std::string& logPref
                   fmt::format("Oops, something went wrong.\nError reason : {}[{}] \nPlease try again later.",
                               error.GetReason(), Larkhill::EnumUtil::ToString(error.GetCode())));
     if (isOfRegistration) builder.SetFlag(TallowErrorFlags::DontSendToCrashReport);
-    const auto step = std::make_shared<FailedStep>(*this, failure);
-    _errorRouter->OnError(builder.SetRetryableObject(step).SetIgnorableObject(step));
+    _errorRouter->OnError(builder.SetIgnorableObject(std::make_shared<FailedStep>(*this, failure)));
 }
 
 }  // namespace Tallow

@@ -167,6 +167,7 @@ void VantorLoginDataProvider::OnEmailInputChanged(ActionParams params) {
         _emailInput->SetValue(_email);
     }
     _canSubmitEmail->SetValue(IsValidEmail(_email));
+    _hasError->SetValue(false);
 }
 
 void VantorLoginDataProvider::OnConfirmEmail() {
@@ -198,7 +199,10 @@ void VantorLoginDataProvider::SetCode(const std::string& code) {
 }
 
 void VantorLoginDataProvider::OnCodeInputChanged(ActionParams params) {
-    if (const std::string* text = TextOf(params)) SetCode(*text);
+    const std::string* text = TextOf(params);
+    if (!text) return;
+    SetCode(*text);
+    if (!text->empty()) _hasError->SetValue(false);  // a refused code is cleared, and the error stays
 }
 
 bool VantorLoginDataProvider::IsValidCode(const std::string& code) const {
