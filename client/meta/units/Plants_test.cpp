@@ -108,6 +108,8 @@ TEST_F(Units, APlantKeepsInStepWithItemsOffersAndFeatures) {
         std::vector{static_cast<int32_t>(UnlockableFeature::PlantFood)});
     Settle(2);
     EXPECT_TRUE(plant.PlantFoodLevelInfo.CanLevelUp);
+    Own({{1, 1, 10}}, 49);
+    EXPECT_TRUE(plant.PlantFoodLevelInfo.IsNextLevelOnOffer && !plant.PlantFoodLevelInfo.CanLevelUp);
 
     Own({{1, 2, 10}}, 100);
     EXPECT_TRUE(plant.BaseLevelInfo.IsAtMaxLevel);

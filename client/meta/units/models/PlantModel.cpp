@@ -151,6 +151,7 @@ const std::vector<PlantKey>& PlantKeys() {
         Valued<StringModel>("PlantFoodAbilityDescription", Of(kFood, &Track::GetLocalizedDescription)),
         Valued<IntModel>("PlantFoodLevel", Of(kFood, &Track::CurrentLevel)),
         Valued<BoolModel>("CanUpgradePlantFood", Of(kFood, &Track::CanLevelUp)),
+        Valued<BoolModel>("IsPlantFoodUpgradeOnOffer", Of(kFood, &Track::IsNextLevelOnOffer)),
         StatsOf("PlantFoodStats", kFood),
         CostOf("PlantFoodUpgradeCost", kFood),
 

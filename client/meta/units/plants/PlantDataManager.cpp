@@ -111,11 +111,16 @@ PlantUpgradeOfferPtr PlantDataManager::GetUpgradeOffer(const PlantInfo& plant, P
     return _offers->TryGetPlantUpgradeOffer(plant.UnitId(), plant.LevelInfo(type).CurrentLevel() + 1, type);
 }
 
-bool PlantDataManager::CanLevelUpPlant(const PlantInfo& plant, PlantUpgradeType type) const {
+bool PlantDataManager::IsNextLevelOnOffer(const PlantInfo& plant, PlantUpgradeType type) const {
     if (!plant.IsUsable() || (type == PlantUpgradeType::PlantFoodLevel && !IsPlantFoodUnlocked()))
         return false;
     const PlantUpgradeOfferPtr offer = GetUpgradeOffer(plant, type);
-    return offer && _offers->HaveResourcesForUpgrade(*offer, plant.UnitId());
+    return offer && plant.CurrentLevel() >= offer->MinPlantLevel;
+}
+
+bool PlantDataManager::CanLevelUpPlant(const PlantInfo& plant, PlantUpgradeType type) const {
+    return IsNextLevelOnOffer(plant, type) &&
+           _offers->HaveResourcesForUpgrade(*GetUpgradeOffer(plant, type), plant.UnitId());
 }
 
 bool PlantDataManager::IsPlantFoodUnlocked() const {
@@ -189,6 +194,7 @@ bool PlantDataManager::UpdatePlantData(PlantInfo& plant) const {
     const auto update = [&](auto& field, auto value) { hasChanged |= std::exchange(field, value) != value; };
     update(plant.SeedsNeeded, _offers->GetSeedCountNeeded(plant.PlantItem()));
     for (PlantLevelInfo* track : tracks) {
+        update(track->IsNextLevelOnOffer, IsNextLevelOnOffer(plant, track->UpgradeType));
         update(track->CanLevelUp, CanLevelUpPlant(plant, track->UpgradeType));
         update(track->IsAtMaxLevel, plant.IsUsable() && !GetUpgradeOffer(plant, track->UpgradeType));
     }

@@ -60,6 +60,7 @@ class PlantDataManager final : public BaseGameDataManager<const PlantInfo*> {
     void CreatePlantInfo(const UnitDefinition& unit);
     void RefreshPlantInfos();
     bool UpdatePlantData(PlantInfo& plant) const;  // whether anything has changed
+    bool IsNextLevelOnOffer(const PlantInfo& plant, PlantUpgradeType type) const;
     bool CanLevelUpPlant(const PlantInfo& plant, PlantUpgradeType type) const;
     bool IsPlantFoodUnlocked() const;
     void UpdateTeamManagerNewPlantsBadge();

@@ -35,7 +35,8 @@ class PlantLevelInfo {
     void AddLevelUpCost(const PlantUpgradeOffer& offer);  // only that for its next level counts
 
     const PlantUpgradeType UpgradeType;
-    bool CanLevelUp = false;  // now
+    bool IsNextLevelOnOffer = false;  // whether the player can pay for it or not
+    bool CanLevelUp = false;          // now
     bool IsAtMaxLevel = false;
     std::vector<CurrencyInfo> CostToLevelUp;
 
