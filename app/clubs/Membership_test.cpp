@@ -113,13 +113,14 @@ TEST_F(Membership, AFounderLeadsAfterARestartAndManagesHerMembers) {
     player.ExpectError("There is no such user");
     for (const auto& [id, answer] : {std::pair<std::string, std::string>{OwnId(), "your own ID"},
                                      {"nobody", "Is the ID right?"},
-                                     {" 7001", "on its way"}}) {
+                                     {" 7001", "on its way"},
+                                     {"7001", "friends already"}}) {
         Fill("friendField", id);
         player.Tap("inviteFriend");
         WaitForText("denyMessage", answer);
     }
     WaitForText("friendName", "Bramble Jo");
-    EXPECT_EQ(player.Read("friendField/_label"), "");
+    EXPECT_EQ(player.Read("friendField/_label"), "7001");
     Picture("friends");
     player.PressBack();
 
@@ -215,6 +216,7 @@ TEST_F(Membership, NewsOfItReachThePlayerWhereverTheyAre) {
     player.PressBack();
     player.Tap("closeClubs");
     player.WaitForScreen("home");
+    KestrelClubs::Join("club-2", "7043");  // who wants seeds that the player has
     KestrelClubs::Join("club-2", OwnId());
     WaitForText("toastTitle", "Welcome");
     Picture("approved");
@@ -227,7 +229,7 @@ TEST_F(Membership, NewsOfItReachThePlayerWhereverTheyAre) {
     WaitForText("joinRequestCount/_label", "1");
     player.Tap("closeClubs");
     player.WaitForScreen("home");
-    player.WaitFor("openClubs/_berry");  // somebody there needs seeds
+    player.WaitFor("openClubs/_berry");
     KestrelClubs::Kick("club-2", OwnId());
     WaitForText("toastTitle", "no club");
     Picture("kicked");

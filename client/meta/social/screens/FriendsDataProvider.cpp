@@ -60,6 +60,8 @@ class FriendsDataProvider final : public UIDataProvider {
         const std::string personaId(Larkhill::StringUtils::Trim(typed.Value()));
         if (personaId.empty() || _isInviting) return;
         if (personaId == _identity->CurrentPersonaId()) return Tell("CLUBS_FRIENDS_INVITED_SELF");
+        if (std::ranges::count(_friends->GetIndexedModels(), personaId, &ModelBase::Name) > 0)
+            return Tell("CLUBS_FRIENDS_INVITED_FRIEND");
         _isInviting = true;
         KestrelFriendsWrapper::SendInvite(personaId, {this, &FriendsDataProvider::OnAnswer});
     }

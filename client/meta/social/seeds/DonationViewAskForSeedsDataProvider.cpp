@@ -56,7 +56,6 @@ INJECT_FIELDS(DonationViewAskForSeedsDataProvider, UIDataProvider, _requests, _p
 
 void DonationViewAskForSeedsDataProvider::Initialize() {
     Larkhill::Subscribe<&Self::OnPlantsUpdated>(_plants->DataUpdated(), this);
-    Larkhill::Subscribe<&Self::OnRequestsUpdated>(_requests->DataUpdated(), this);
     AddActionListener<&Self::OnEnterList>("EnterAskForSeedList", this);
     AddDataActionListener<&Self::OnDonate>("DonateSeed", this);
     AddDataActionListener<&Self::OnExpired>("AskForSeedsExpired", this);
@@ -78,6 +77,7 @@ void DonationViewAskForSeedsDataProvider::Initialize() {
         });
     };
     _sync = std::make_unique<Sync>(*_requests, *_rows, create, update, filter, sort);
+    Larkhill::Subscribe<&Self::OnRequestsUpdated>(_requests->DataUpdated(), this);  // after the rows
     RefreshHasOwnRequest();
 }
 
@@ -103,9 +103,14 @@ ModelRef<AskForSeedsModel> DonationViewAskForSeedsDataProvider::CreateRow(const 
     return _ownRow = ReplaceModel(_ownRow, NewModel<AskForSeedsModel>("YourAskForSeeds", true), false);
 }
 
+// The badge counts those whom the player can help.
 void DonationViewAskForSeedsDataProvider::OnRequestsUpdated(const std::vector<std::string>&) {
-    const auto& requests = _requests->DataDictionary();
-    SetBadge(requests.size() - requests.contains(_identity->CurrentPersonaId()));
+    int32_t count = 0;
+    for (int index = 0; index < _rows->Count(); ++index) {
+        const auto& row = *_rows->ItemAs<AskForSeedsModel>(index);
+        count += row.AskForSeedsInfo()->AskerPersonaId != _identity->CurrentPersonaId() && row.CanGive();
+    }
+    SetBadge(count);
     RefreshHasOwnRequest();
 }
 
