@@ -277,6 +277,9 @@ TEST_F(StoreUpkeep, AQuickStoreTopsUpWhatItsOwnOfferLacks) {
     player.PressBack();
     player.WaitUntilGone("missing");
     TapBuy("acorns_500");
+    player.Tap("cancelPurchase");
+    player.WaitForScreen("noPurchase");
+    TapBuy("acorns_500");
     player.Tap("confirm");
     AcceptThanks();
     player.WaitUntilGone("quickOffers");

@@ -17,6 +17,7 @@ class TransactionDto {
     std::string OfferAlias;  // empty for a resumed payment that no offer matches
     std::shared_ptr<const IKestrelMtxTransaction> MtxTransaction = nullptr;  // of a resumed payment
     bool IsPendingTransaction = false;
+    bool IsBought = false;  // told at its end
 };
 
 }  // namespace Tallow

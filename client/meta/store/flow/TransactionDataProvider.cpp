@@ -226,6 +226,7 @@ void TransactionDataProvider::PurchaseCompleted(bool success, PurchaseFailed, co
     if (!success) return CloseConfirmation();
     StopWaiting();
     _stage = Stage::Succeeded;
+    _transaction.IsBought = true;
     _isSuccessfulPurchase->SetValue(true);
     _navigationService->HandleNavigationRequest("close_purchase_confirmation");  // the thanks take its place
 }

@@ -151,7 +151,9 @@ void QuickStoreDataProvider::Buy(QuickStoreOfferModel& offer) {
     _navigationService->HandleNavigationRequest("open_transaction_flow");
 }
 
+// Who has thought better of it finds the other offers where they were.
 void QuickStoreDataProvider::OnTransactionComplete(const TransactionDto& transaction) {
+    if (!transaction.IsBought) return ForgetPurchase();
     const Kind& kind = transaction.Source == _persistent.source ? _persistent : _outOfCurrency;
     if (transaction.Source != kind.source || !_transactingModel) return;
 
