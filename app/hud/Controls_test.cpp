@@ -4,6 +4,7 @@
 #include "client/combat/input/PointerDisplay.h"
 #include "client/combat/presentation/avatars/IUnitPuppetAvatarView.h"
 #include "client/combat/presentation/cameras/CombatCameraUtils.h"
+#include "client/persistence/records/WinStreakDataManager.h"
 #include "combat/schemas/shared/TargetPatternDefinition.proto.h"
 #include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "engine/audio/Recording_testing.h"
@@ -219,6 +220,10 @@ TEST_F(HudControls, PauseAndTurbo) {
     player.PressBack();
     player.WaitUntilGone("description");
     EXPECT_TRUE(Context().GuiData->CombatStateGuiData.IsGamePaused);
+    EXPECT_FALSE(player.Sees("streakAtStake"));
+    for (int win = 0; win < 3; ++win)
+        Player::Get<IWinStreakDataManager>().RecordWin();
+    EXPECT_EQ(player.Read("streakAtStake"), "It ends your streak of 3 wins, too.");
     player.SavePicture("hud-paused");
     player.Tap("resume");
     WaitForPhase("RunningGame", 1);
