@@ -4,7 +4,7 @@
 
 namespace Tallow {
 
-// Shows one object where there is room for it, and another where there is less.
+// Shows one object where there is room for it, and another, if there is one, where there is less.
 class ShapeByWidth final : public Engine::Component {
   public:
     template <class T>
@@ -20,7 +20,7 @@ class ShapeByWidth final : public Engine::Component {
         const float width = Object().Size().x;
         if (width <= 0 || std::exchange(_width, width) == width) return;
         _wide->SetActive(width >= _neededWidth);
-        _narrow->SetActive(width < _neededWidth);
+        if (_narrow) _narrow->SetActive(width < _neededWidth);
     }
 
     float _neededWidth = 0, _width = 0;
