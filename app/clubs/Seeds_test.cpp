@@ -29,6 +29,14 @@ class Seeds : public ClubsTest {
         OpenClubs("inClub");
     }
 
+    // Of the highest one on the screen.
+    static float HeightOf(const char* name) {
+        float height = 0;
+        for (const Engine::SceneObject* label : Engine::Hand::FindAll(name))
+            height = std::max(height, Engine::Canvas::ScreenRectOf(*label).Center().y);
+        return height;
+    }
+
     void Donate(const std::string& asker) {
         TapBeside("asker", asker, "give");
         player.Tap("confirmDonation");
@@ -64,6 +72,8 @@ TEST_F(Seeds, EachGiverGetsOneToastAndTheSeedsArrive) {
     player.PressBack();
     player.Tap("requestSeed");
     player.WaitFor("ownRequest");
+    player.Rest();
+    EXPECT_GT(HeightOf("ownRequest"), HeightOf("asker")) << "it comes first";
     const SeedRequestPtr own = Player::Get<AskForSeedsInfoDataManager>().Find(OwnId());
     const PlantInfo& plant = *Player::Get<PlantDataManager>().GetPlantInfoBySeedItemAlias(own->SeedItemId);
     const int32_t before = plant.SeedCount;

@@ -69,12 +69,15 @@ void DonationViewAskForSeedsDataProvider::Initialize() {
     const auto filter = [this](const std::string&, const SeedRequestPtr& request) {
         return IsListed(request);
     };
-    const auto sort = [](ListModelCollection& rows) {
-        rows.Sort<AskForSeedsModel>([](const AskForSeedsModel& x, const AskForSeedsModel& y) {
-            const AskForSeedsInfo &left = *x.AskForSeedsInfo(), &right = *y.AskForSeedsInfo();
-            return std::tie(left.Expiration, left.AskerPersonaId) <
-                   std::tie(right.Expiration, right.AskerPersonaId);
-        });
+    // The player's own comes first, to be seen as soon as it is sent.
+    const auto sort = [this](ListModelCollection& rows) {
+        const auto place = [ownId = _identity->CurrentPersonaId()](const AskForSeedsModel& row) {
+            const AskForSeedsInfo& request = *row.AskForSeedsInfo();
+            const std::string_view asker = request.AskerPersonaId;
+            return std::tuple(asker != ownId, request.Expiration, asker);
+        };
+        rows.Sort<AskForSeedsModel>(
+            [&](const AskForSeedsModel& x, const AskForSeedsModel& y) { return place(x) < place(y); });
     };
     _sync = std::make_unique<Sync>(*_requests, *_rows, create, update, filter, sort);
     Larkhill::Subscribe<&Self::OnRequestsUpdated>(_requests->DataUpdated(), this);  // after the rows
