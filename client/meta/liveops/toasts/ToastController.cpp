@@ -59,6 +59,7 @@ void ToastController::RemoveToastsOfType(ToastType type,
 std::optional<ToastInfo> ToastController::GetNextToast() {
     if (!_suppressions.empty()) return std::nullopt;
     if (IsTutorialActive()) RefreshAllowedToasts();  // nothing tells of a lesson's start
+    std::erase_if(_toastInfos, [this](const ToastInfo& toast) { return IsPageOpen(toast); });
     const auto next =
         std::ranges::find_if(_toastInfos, [this](const ToastInfo& toast) { return IsAllowed(toast.Type); });
     if (next == _toastInfos.end()) return std::nullopt;
@@ -79,6 +80,7 @@ void ToastController::UnsuppressToasts(const std::string& id) {
 }
 
 void ToastController::RefreshAllowedToasts() {
+    _roomAbove = FindRoomAbove();
     std::set<ToastType> allowed = FindAllowedToastTypes();
     if (allowed == _allowedToastTypes) return;
     _allowedToastTypes = std::move(allowed);
@@ -89,18 +91,48 @@ bool ToastController::IsTutorialActive() const {
     return _tutorialScriptManager && _tutorialScriptManager->HasActiveTutorial();
 }
 
+// Each with those above it.
+std::vector<const StatelyState*> ToastController::ActiveStates() const {
+    std::vector<const StatelyState*> states;
+    for (const StatelyNavSpaceModel& space : _navigationBehaviour->ReadOnlyNavSpaces())
+        for (const StatelyState* state = _navigationService->GetCurrentState(space.NavSpaceId); state;
+             state = state->StateMachine())
+            states.push_back(state);
+    return states;
+}
+
+// A dialog over a screen counts, too.
+float ToastController::FindRoomAbove() const {
+    std::optional<float> least;
+    for (const StatelyNavSpaceModel& space : _navigationBehaviour->ReadOnlyNavSpaces()) {
+        const StatelyState* state = _navigationService->GetCurrentState(space.NavSpaceId);
+        while (state && !state->GetBehaviour<UINavigationState>())
+            state = state->StateMachine();
+        if (!state) continue;
+        const float room = state->GetBehaviour<UINavigationState>()->RoomAboveToasts();
+        least = std::min(least.value_or(room), room);
+    }
+    return least.value_or(0);
+}
+
+bool ToastController::IsPageOpen(const ToastInfo& toast) const {
+    if (toast.NavigationActionName.empty()) return false;
+    const std::vector<const StatelyState*> states = ActiveStates();
+    return std::ranges::any_of(states, [&](const StatelyState* state) {
+        const StateTransition* transition = state->GetLocalTransition(toast.NavigationActionName);
+        return transition && std::ranges::find(states, transition->Target) != states.end();
+    });
+}
+
 // What all active states show together, unless one of them restricts toasts.
 std::set<ToastType> ToastController::FindAllowedToastTypes() const {
     if (IsTutorialActive() || _checkpoints->PreventDeepLinks()) return {};
     std::set<ToastType> allowed;
-    for (const StatelyNavSpaceModel& space : _navigationBehaviour->ReadOnlyNavSpaces()) {
-        for (const StatelyState* state = _navigationService->GetCurrentState(space.NavSpaceId); state;
-             state = state->StateMachine()) {
-            const auto* screen = state->GetBehaviour<UINavigationState>();
-            if (!screen) continue;
-            if (screen->RestrictToasts()) return {};
-            allowed.insert(screen->ShowableToasts().begin(), screen->ShowableToasts().end());
-        }
+    for (const StatelyState* state : ActiveStates()) {
+        const auto* screen = state->GetBehaviour<UINavigationState>();
+        if (!screen) continue;
+        if (screen->RestrictToasts()) return {};
+        allowed.insert(screen->ShowableToasts().begin(), screen->ShowableToasts().end());
     }
     return allowed;
 }

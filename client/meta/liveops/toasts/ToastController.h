@@ -18,6 +18,7 @@ namespace Tallow {
 class CheckpointStateDataSource;
 class INavigationService;
 class ITutorialScriptManager;
+class StatelyState;
 class TallowNavigationBehaviour;
 class UIDatabaseProvider;
 struct ISpecificToastData;
@@ -47,9 +48,11 @@ class ToastController final : public Larkhill::Object, public IInitializable {
     void AddUniqueToast(ToastType type, Data data = {});
     void RemoveAllToastsOfType(ToastType type);
     void RemoveToastsOfType(ToastType type, const std::function<bool(const ToastInfo&)>& filter);
-    std::optional<ToastInfo> GetNextToast();  // takes the oldest that is allowed
+    // Takes the oldest that is allowed. One whose button leads to the page that is open has nothing to tell.
+    std::optional<ToastInfo> GetNextToast();
     void PutBackLast();  // unless it has been removed since, as by a newer one of its kind
     bool IsAllowed(ToastType type) const { return _allowedToastTypes.contains(type); }
+    float RoomAbove() const { return _roomAbove; }  // from the screen's top to the toast, on the open screen
 
     // Each suppression is released once, under its id.
     void SuppressToasts(const std::string& id) { _suppressions.insert(id); }
@@ -60,6 +63,9 @@ class ToastController final : public Larkhill::Object, public IInitializable {
     void RefreshAllowedToasts();
     bool IsTutorialActive() const;
     std::set<ToastType> FindAllowedToastTypes() const;
+    float FindRoomAbove() const;
+    bool IsPageOpen(const ToastInfo& toast) const;
+    std::vector<const StatelyState*> ActiveStates() const;
 
     INavigationService* _navigationService = nullptr;
     const TallowNavigationBehaviour* _navigationBehaviour = nullptr;
@@ -70,6 +76,7 @@ class ToastController final : public Larkhill::Object, public IInitializable {
     std::vector<ToastInfo> _toastInfos;  // the oldest first
     std::optional<ToastInfo> _lastTaken;
     std::set<ToastType> _allowedToastTypes;
+    float _roomAbove = 0;
     std::multiset<std::string> _suppressions;
 };
 

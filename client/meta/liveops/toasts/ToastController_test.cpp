@@ -16,9 +16,9 @@ constexpr const char* kToastScreens = R"({
   "components": [{"type": "NavigationRoot"},
                  {"type": "TallowNavigationBehaviour", "_navSpaces": [["Screens", 0, "@screens"], ["Popups", 1, "@popups"]]}],
   "children": [
-    {"id": "screens", "base": "nav.Screen", "toasts": ["VideoAdWatched"], "default": "@home",
+    {"id": "screens", "base": "nav.Screen", "toasts": ["VideoAdWatched", "ClubJoined"], "default": "@home",
      "transitions": [["@club", "enter_club"], ["@home", "enter_home"]],
-     "children": [{"id": "home", "base": "nav.Screen"}, {"id": "club", "base": "nav.Screen", "toasts": ["SeedsDonated"]}]},
+     "children": [{"id": "home", "base": "nav.Screen", "roomAboveToasts": 150}, {"id": "club", "base": "nav.Screen", "toasts": ["SeedsDonated"]}]},
     {"id": "popups", "base": "nav.Space", "default": "@none", "transitions": [["@purchase", "buy"], ["@none", "close"]],
      "children": [{"id": "none", "base": "nav.Space"},
                   {"id": "purchase", "base": "nav.Screen", "components": [{"type": "UINavigationState", "_restrictToasts": true}]}]}]})";
@@ -42,7 +42,9 @@ struct Toasts : UITest, Larkhill::Object {
         screens->Get<TallowNavigationBehaviour>()->Initialize({});
 
         auto metaData = std::make_shared<UIMetaData>();
-        metaData->Toasts = {{SeedsDonated, "seeds", "", "", ""}, {VideoAdWatched, "video", "", "", ""}};
+        metaData->Toasts = {{SeedsDonated, "seeds", "", "", ""},
+                            {VideoAdWatched, "video", "", "", ""},
+                            {ClubJoined, "news", "", "", "enter_club"}};
         Get<UIDatabaseProvider>().SetDataOnAssetLoaded(std::shared_ptr<const UIMetaData>(metaData));
         toasts = &Get<ToastController>();
         toasts->Initialize({});
@@ -72,6 +74,26 @@ TEST_F(Toasts, WaitForAScreenThatShowsTheirType) {
     Navigate("close");
     EXPECT_EQ(Next(), "seeds");
     EXPECT_EQ(Next(), "");
+}
+
+TEST_F(Toasts, VanishWhereThePageIsOpenToWhichTheyLead) {
+    toasts->AddToast(ClubJoined);
+    EXPECT_EQ(Next(), "news");
+    Navigate("enter_club");
+    toasts->AddToast(ClubJoined);
+    EXPECT_EQ(Next(), "");
+    Navigate("enter_home");
+    EXPECT_EQ(Next(), "");
+}
+
+TEST_F(Toasts, LieLowerOnlyWhereNothingCoversTheScreenThatAsksForIt) {
+    EXPECT_EQ(toasts->RoomAbove(), 150);
+    Navigate("buy");
+    EXPECT_LT(toasts->RoomAbove(), 50);
+    Navigate("close");
+    EXPECT_EQ(toasts->RoomAbove(), 150);
+    Navigate("enter_club");
+    EXPECT_LT(toasts->RoomAbove(), 50);
 }
 
 TEST_F(Toasts, GoBackToTheQueueOnlyWhileNoneOfTheirKindIsNewer) {

@@ -1,6 +1,7 @@
 #include "client/meta/liveops/toasts/ToastPresenter.h"
 
 #include "client/foundation/frame/IFrameEventNotifierSystem.h"
+#include "client/foundation/injection/GameComponent.h"
 #include "client/meta/liveops/toasts/ToastModel.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/layers/IUILayerService.h"
@@ -81,5 +82,17 @@ class ToastDataProvider final : public UIDataProvider {
     float _secondsLeft = 0;
 };
 AUTHORED(ToastDataProvider, UIDataProviderBase);
+
+// Hangs the toasts where the open screen has room for them.
+class ToastPlace final : public Larkhill::GameComponent {
+    INJECTABLE(Larkhill::GameComponent, _toasts);
+
+  public:
+    void OnFrame(float) override { Object().SetAnchoredPosition({0, -_toasts->RoomAbove()}); }
+
+  private:
+    const ToastController* _toasts = nullptr;
+};
+AUTHORED(ToastPlace);
 
 }  // namespace Tallow
