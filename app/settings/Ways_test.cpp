@@ -11,6 +11,7 @@
 #include "engine/fields/NamedClass.h"
 #include "engine/fields/Template.h"
 #include "engine/pointer/Hand.h"
+#include "server/LocalServer.h"
 
 namespace Tallow {
 
@@ -60,6 +61,20 @@ TEST_F(Ways, EachScreenAndPopupIsLeftByItsButtonAndByTheBackKey) {
             EXPECT_FALSE(player.Get<InputBlockerController>().IsActive());
         }
     }
+}
+
+TEST_F(Ways, WhoLeavesTheListOfLevelsTwiceWhileTheServerThinksComesHomeOnce) {
+    player.ReachHub();
+    player.Navigate("open_level_preview");
+    player.Navigate("open_level_list");
+    player.WaitForScreen("levelList");
+    player.Server().Script("nvs/v1/global", {.delivery = GameServer::Delivery::HeldBack});
+    player.PressBack();
+    player.Wait(2);
+    if (Engine::Hand::CanTouch("closeLevels")) player.Hand().Tap("closeLevels");
+    player.Wait(2);
+    player.Server().ReleaseHeld();
+    player.WaitForScreen("landing");
 }
 
 TEST_F(Ways, TheGameCanEndOrRebootAtAnyFrameBetweenTwoScreens) {
