@@ -137,6 +137,7 @@ TEST_F(ClubChat, IsSeenOnceItsLinesAreInTheirPlaces) {
     std::set<std::vector<float>> seen;  // the heights of all lines, as long as some can be seen
     for (int frame = 0; frame < 60; ++frame) {
         player.Frame();
+        EXPECT_FALSE(player.Sees("prefab.clubs.Entry")) << "there is nothing to wait for";
         std::vector<float> heights;
         for (const Engine::SceneObject* line : Engine::Hand::FindAll("chatRows/line"))
             if (Engine::CanvasGroup::AlphaOf(*line) > 0)

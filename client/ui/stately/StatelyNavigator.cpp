@@ -102,9 +102,11 @@ void StatelyNavigator::Plan(StatelyState& destination) {
         _statesToEnter.emplace_front(state);
     if (boundary && boundary->Mode() == StatelyStateMode::Loading) _statesToEnter.emplace_front(boundary);
     for (StatelyStateMachine* machine = destination.AsMachine();
-         machine && machine->DefaultState && std::ssize(_statesToEnter) < kMostStepsAtOnce;
-         machine = machine->DefaultState->AsMachine())
-        _statesToEnter.push_back(machine->DefaultState);
+         machine && std::ssize(_statesToEnter) < kMostStepsAtOnce;) {
+        StatelyState* next = machine->ChooseDefaultState();
+        if (next) _statesToEnter.emplace_back(next);
+        machine = next ? next->AsMachine() : nullptr;
+    }
     _panelFilterList.RequestAllPanelsForSequence(_statesToEnter);
 
     _statesToLeave.clear();
@@ -173,8 +175,8 @@ bool StatelyNavigator::StepEntering(StatelyState& state) {
 
     StatelyStateMachine* machine = state.AsMachine();
     if (!machine || IsTransitioning()) return true;
-    if (machine->DefaultState)
-        _statesToEnter.push_back(machine->DefaultState);
+    if (StatelyState* next = machine->ChooseDefaultState())
+        _statesToEnter.emplace_back(next);
     else
         Engine::Log::Error("Failed to navigate to next state. " + state.Path() +
                            " is missing the default state");

@@ -130,6 +130,13 @@ void StatelyStateMachine::Initialize(StatelyManager& manager, StatelyStateMachin
     }
 }
 
+StatelyState* StatelyStateMachine::ChooseDefaultState() const {
+    for (StatelyBehaviour* behaviour : _behaviours)
+        if (const std::string_view chosen = behaviour->ChooseDefault(); !chosen.empty())
+            return GetTransitionDestination(chosen);
+    return DefaultState;
+}
+
 StatelyState* StatelyStateMachine::Active() {
     if (!_hasChildren || Mode() == StatelyStateMode::Loading || Mode() == StatelyStateMode::Unloading)
         return this;

@@ -81,8 +81,8 @@ class StatelyState : public InjectableBehaviour {
 // A state with states on the objects directly below it, of which one is active. Without any it is a leaf.
 class StatelyStateMachine : public StatelyState {
   public:
-    Engine::Ref<StatelyState> DefaultState;  // entered where a navigation names none of them
-    bool IsReferenceInstance = false;        // then it adds nothing to paths
+    Engine::Ref<StatelyState> DefaultState;
+    bool IsReferenceInstance = false;  // then it adds nothing to paths
 
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -91,6 +91,8 @@ class StatelyStateMachine : public StatelyState {
     }
 
     StatelyStateMachine* AsMachine() override { return _hasChildren ? this : nullptr; }
+    // What is entered now where a navigation names none of them; the behaviours may know better than the file.
+    StatelyState* ChooseDefaultState() const;
     // The deepest active state; a machine that is loading or unloading counts as that.
     StatelyState* Active();
 
@@ -144,6 +146,8 @@ class StatelyBehaviour : public InjectableBehaviour {
         return false;
     }
     virtual bool NeedsReenter() const;
+    // The transition to the state below that a navigation to this one shall open; none for its default state.
+    virtual std::string_view ChooseDefault() { return {}; }
 
   protected:
     void QueueTransition(std::string_view transitionName);  // in its own tree, past the navigation's queue

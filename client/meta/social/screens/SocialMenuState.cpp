@@ -24,11 +24,16 @@ void SocialMenuEntry::Enter() {
 
 std::string_view SocialMenuEntry::FindWay() {
     if (!_groups->IsEnabled()) return "enter_home";  // a link has led here
-    const bool hasClub = !_currentGroups->CurrentGroups().empty();
-    _isWaiting = hasClub && !IsCurrentClubLoaded();
-    if (!_isWaiting) return hasClub ? "enter_in_club" : "enter_no_club";
-    _groups->FetchGroupMembersWithDetails(_currentGroups->CurrentClub());
-    return {};
+    const std::string_view known = KnownWay();
+    _isWaiting = known.empty();
+    if (_isWaiting) _groups->FetchGroupMembersWithDetails(_currentGroups->CurrentClub());
+    return known;
+}
+
+std::string_view SocialMenuEntry::KnownWay() const {
+    if (!_groups->IsEnabled()) return {};
+    if (_currentGroups->CurrentGroups().empty()) return "enter_no_club";
+    return IsCurrentClubLoaded() ? "enter_in_club" : "";
 }
 
 bool SocialMenuEntry::IsCurrentClubLoaded() const {
@@ -55,10 +60,11 @@ class SocialMenuBehaviour final : public StatelyBehaviour {
     INJECTABLE();
 
   public:
+    // Else the screen for waiting would come first.
+    std::string_view ChooseDefault() override { return Larkhill::New<SocialMenuEntry>()->KnownWay(); }
     void OnStateEnter() override {
         _entry = Larkhill::New<SocialMenuEntry>();
         Larkhill::Subscribe<&SocialMenuBehaviour::OnClubsChanged>(_currentGroups->DataUpdated(), this);
-        // At once: through the navigation's queue, the screen for waiting would come first.
         if (const std::string_view way = _entry->FindWay(); !way.empty()) QueueTransition(way);
     }
     void OnStateLeave() override {

@@ -18,6 +18,7 @@ class SocialMenuEntry final : public Larkhill::Object {
     void Enter();
     // The transition that leads there; none while the members are on their way, of which it then hears.
     std::string_view FindWay();
+    std::string_view KnownWay() const;  // the same, and it asks nobody
 
   private:
     void PostConstruct() override;
