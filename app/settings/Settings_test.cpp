@@ -1,9 +1,13 @@
+#include "ApiError.proto.h"
 #include "app/Player_testing.h"
 #include "client/content/audio/GameSoundManager.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/meta/navigation/UriHelper.h"
+#include "client/network/account/ClientVariablesApi.h"
 #include "engine/audio/Recording_testing.h"
+#include "engine/platform/Clipboard.h"
 #include "engine/platform/Links.h"
+#include "server/LocalServer.h"
 
 namespace Tallow {
 namespace {
@@ -93,6 +97,32 @@ TEST_F(Settings, OnlyWebAddressesLeaveTheGameAndTheyArePersonalised) {
     EXPECT_THAT(Engine::Links::TakeRecorded(),
                 ElementsAre("https://a.example/?p=" + player.Get<IIdentityProvider>().AnonymousPlayerKey() +
                             "&q=$PID&PLATFORM=Android"));
+}
+
+// No browser takes an address that begins with a dash.
+TEST_F(Settings, AnAddressThatNothingOpensIsNamedAndCopied) {
+    player.SetString("ClientUpdateAppStoreUrl", "-store.example/grove-siege");
+    Open();
+    const std::string address = "-legal.vantor.example/legalapp/WEBPRIVACY/US/en/PC/";
+    Player::Get<IOpenUrlHelper>().OpenUrl(address + "?tptk=secret");
+    player.WaitFor("subtext");
+    EXPECT_EQ(player.Read("subtext"), address);
+    player.SavePicture("settings-no-browser");
+    player.Tap("option1");
+    player.WaitUntilGone("subtext");
+    EXPECT_EQ(Engine::Clipboard::Text(), address + "?tptk=secret");
+
+    player.ExpectError("ServerApi");
+    player.Server().Script("client-variables/v1/",
+                           {GameServer::Response::Error(400, grovenova::ClientUpdateRequired)});
+    Player::Get<ClientVariablesApi>().SyncClientVariables({});
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        player.Tap("button1");
+        player.WaitFor("subtext");
+        EXPECT_EQ(player.Read("subtext"), "-store.example/grove-siege");
+        player.Tap("option2");
+        player.WaitFor("button1");
+    }
 }
 
 }  // namespace

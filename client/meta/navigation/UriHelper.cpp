@@ -15,16 +15,28 @@
 #include "client/foundation/util/Uri.h"
 #include "client/meta/deeplinks/DeeplinkHandler.h"
 #include "client/namedvalues/AppSettingsModel.h"
+#include "client/ui/popups/IUIPopupService.h"
 #include "client/ui/widgets/DenyMessages.h"
+#include "engine/platform/Clipboard.h"
 #include "engine/platform/Links.h"
 
 namespace Tallow {
 
-INJECT_FIELDS(OpenUrlHelper, Larkhill::Object, _gameEvents)
+INJECT_FIELDS(OpenUrlHelper, Larkhill::Object, _gameEvents, _popups)
 
 void OpenUrlHelper::OpenUrl(const std::string& url) {
-    if (!Engine::Links::Open(url))
-        _gameEvents->Broadcast(GameEvents::Application::OnDenyMessage, {"GENERIC_NO_BROWSER"});
+    if (Engine::Links::Open(url)) return;
+    const auto copy = [url, events = _gameEvents] {
+        Engine::Clipboard::SetText(url);
+        events->Broadcast(GameEvents::Application::OnDenyMessage, {"GENERIC_ADDRESS_COPIED"});
+    };
+    // The query is long, and may hold a token: it is only copied.
+    _popups->ActivateErrorMessageBox({.LayerId = UILayerType::SystemPopupLayer,
+                                      .Title = "GENERIC_NO_BROWSER_TITLE",
+                                      .Message = "GENERIC_NO_BROWSER",
+                                      .SubText = url.substr(0, url.find('?')),
+                                      .ShouldLocalizeSubtext = false},
+                                     {{"GENERIC_COPY_ADDRESS", copy}, {"GENERIC_BACK", {}, true}});
 }
 
 INJECT_FIELDS(ParameterizedURLHelper, Larkhill::Object, _appSettingsModel, _identityProvider,

@@ -14,8 +14,9 @@ class GameEventManager;
 class IAppSettingsModel;
 class IIdentityProvider;
 class IPlatformProvider;
+class IUIPopupService;
 
-// The player's browser. Where none can be opened, a notice says so.
+// The player's browser. Where none can be opened, a message names the address, so that it can be read elsewhere.
 class OpenUrlHelper final : public Larkhill::Object, public IOpenUrlHelper {
     INJECTABLE();
 
@@ -24,6 +25,7 @@ class OpenUrlHelper final : public Larkhill::Object, public IOpenUrlHelper {
 
   private:
     GameEventManager* _gameEvents = nullptr;
+    IUIPopupService* _popups = nullptr;
 };
 
 // Opens a web address with "$PID", "$PLATFORM", "$VERSION", "$ENVIRONMENT" and "$DATAVERSION" filled in: the
