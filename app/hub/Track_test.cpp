@@ -66,6 +66,7 @@ TEST_F(Track, WhoHasWonTheFirstTrackGoesOnToTheOtherAndToTheListOfLevels) {
     player.Tap("allLevels");
     player.WaitForScreen("levelList");
     player.SavePicture("hub-level-list");
+    EXPECT_EQ(player.Read("trackName"), "The Long Night");
     EXPECT_EQ(player.Read("name"), "1. First Watch");
     player.Tap("closeLevels");
 

@@ -18,7 +18,17 @@
 
 namespace Tallow {
 
-// Every battle that is not hidden: those of the tracks in the order in which they are played, with their numbers,
+// Levels below the name of their track.
+class LevelGroupModel final : public TallowModelBase {
+  public:
+    explicit LevelGroupModel(const std::string& trackName) {
+        AddModel(StringModel::Create("TrackName", trackName));
+    }
+
+    const ModelRef<ListModelCollection> Levels = AddModel(ListModelCollection::Create("Levels"));
+};
+
+// Every battle that is not hidden: those of each track in the order in which they are played, with their numbers,
 // then all others by the names that the player reads. A tap starts one.
 class TempLevelSelectGameLandingDataProvider final : public UIDataProvider {
     INJECTABLE();
@@ -43,23 +53,27 @@ void TempLevelSelectGameLandingDataProvider::Initialize() {
     for (const BattleElementaryDefinition& battle : database.WaveDatabase().Battles())
         if (!battle.HideInGame()) names[battle.Id()] = ShownName(*_localization, battle.Name());
 
-    auto levels = AddModel(ListModelCollection::Create("Levels"));
-    const auto add = [&](int32_t id, const std::string& name) {
-        levels->Add(NewModel<RegularBattleModel>(id, name, _gameLandingModel->ReplayedBattle == id));
+    auto groups = AddModel(ListModelCollection::Create("LevelGroups"));
+    const auto add = [&](LevelGroupModel& group, int32_t id, const std::string& name) {
+        group.Levels->Add(NewModel<RegularBattleModel>(id, name, _gameLandingModel->ReplayedBattle == id));
     };
     for (const TrackDefinition& track : database.TrackDatabase().Tracks()) {
+        const auto group = NewModel<LevelGroupModel>(ShownName(*_localization, track.Name()));
         int32_t place = 0;
         for (const TrackLevelEntry& level : track.Levels()) {
             const int32_t number = TrackController::NumberOf(level, ++place);
             if (const auto battle = names.extract(level.BattleId()))
-                add(battle.key(), fmt::format("{}. {}", number, battle.mapped()));
+                add(*group, battle.key(), fmt::format("{}. {}", number, battle.mapped()));
         }
+        groups->Add(group);
     }
     std::multimap<std::string, int32_t> others;
     for (const auto& [id, name] : names)
         others.emplace(name, id);
+    const auto rest = NewModel<LevelGroupModel>("");
     for (const auto& [name, id] : others)
-        add(id, name);
+        add(*rest, id, name);
+    if (!others.empty()) groups->Add(rest);
     AddDataActionListener<&TempLevelSelectGameLandingDataProvider::EnterLevel>("enter_level", this);
 }
 
