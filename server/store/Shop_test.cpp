@@ -159,11 +159,16 @@ TEST_F(StoreRows, DealsChangeAtSevenAndForAnAd) {
     world.timeOffset += 23 * kHour - 1;
     EXPECT_THAT(Offers(), Contains("gift_acorns"));
     world.timeOffset += 1;
-    EXPECT_THAT(Offers(), Contains("gift_tonic"));
+    const auto before = Offers();
+    EXPECT_THAT(before, Contains("gift_tonic"));
 
     EXPECT_EQ(Buy("deals_refresh", 1, "AdCost"), 0);
     EXPECT_THAT(Listed(), testing::UnorderedElementsAre("gift_acorns", "seeds_barrichoke", "crate_tonics",
                                                         "seeds_gourdling", "deals_refresh"));
+    for (const std::string& alias : Listed()) {
+        if (alias == "crate_tonics" || alias == "deals_refresh") continue;
+        EXPECT_THAT(before, Not(Contains(alias))) << "who has watched a video for it wants something new";
+    }
     EXPECT_EQ(Buy("deals_refresh", 1, "AdCost"), 16);
     world.timeOffset += 3 * kDay;
     EXPECT_THAT(Offers(), Not(Contains("bundle_starter")));
