@@ -10,6 +10,18 @@ namespace {
 
 using Store = StoreTest;
 
+TEST_F(Store, WritesPricesAsThePlayersLanguageDoes) {
+    for (const auto& [locale, price] :
+         {std::pair{"es_ES", "4,99\u00a0$"}, {"ru_RU", "4,99\u00a0$"}, {"en_US", "$4.99"}}) {
+        player.SetLocale(locale);
+        player.ReachHub();
+        OpenStore();
+        EXPECT_EQ(player.Read(Card("gems_550") + "/price"), price);
+        player.SavePicture(std::string("store-") + locale);
+        player.Quit();
+    }
+}
+
 TEST_F(Store, SellsForNothingForGemsAndForMoneyAndRenewsItsDeals) {
     player.ReachHub();
     player.Wait(0.5);

@@ -1,7 +1,10 @@
 #include "sdk/kestrel/services/Catalog.h"
 
 #include <cmath>
+#include <cstdlib>
+#include <cstring>
 #include <fstream>
+#include <memory>
 #include <nlohmann/json.hpp>
 
 #include "sdk/kestrel/core/Errors.h"
@@ -76,8 +79,12 @@ float KestrelBridge_MTXCatalogItem_getPriceDecimal(KestrelNativeCatalogItem* ite
 
 char* KestrelBridge_MTXCatalogItem_getPriceWithCurrencyAndFormat(KestrelNativeCatalogItem* item) {
     const long cents = std::lround(item->price * 100);
-    return NewText("$" + std::to_string(cents / 100) + (cents % 100 < 10 ? ".0" : ".") +
-                   std::to_string(cents % 100));
+    const std::string whole = std::to_string(cents / 100);
+    const std::string part = (cents % 100 < 10 ? "0" : "") + std::to_string(cents % 100);
+    const std::unique_ptr<char, decltype(&std::free)> language(
+        KestrelBridge_ApplicationEnvironment_getApplicationLanguageCode(), &std::free);
+    const bool hasComma = !std::strcmp(language.get(), "es") || !std::strcmp(language.get(), "ru");
+    return NewText(hasComma ? whole + "," + part + "\u00a0$" : "$" + whole + "." + part);
 }
 
 int32_t KestrelBridge_MTXCatalogItem_getItemType(KestrelNativeCatalogItem*) { return kConsumable; }

@@ -1,5 +1,6 @@
 #include "client/meta/store/catalog/KestrelCatalogProvider.h"
 
+#include "client/content/localisation/ILocalizationManager.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/log/TallowLog.h"
@@ -8,6 +9,7 @@
 #include "client/meta/store/catalog/MtxDataManager.h"
 #include "client/meta/store/mtx/KestrelMtxServiceWrapper.h"
 #include "client/namedvalues/INamedValueService.h"
+#include "client/sdkbridge/environment/KestrelBridge_ApplicationEnvironment.h"
 #include "client/sdkbridge/notifications/KestrelBridge_NotificationCenter.h"
 #include "client/sdkbridge/purchases/KestrelBridge_MTX.h"
 
@@ -76,9 +78,13 @@ void KestrelCatalogProvider::NotifyListeners() {
         listener(_refreshStatus, items);
 }
 
-INJECT_FIELDS(KestrelCatalogService, Larkhill::Object, _catalogProvider, _mtxDataSource, _gameEventManager)
+INJECT_FIELDS(KestrelCatalogService, Larkhill::Object, _catalogProvider, _mtxDataSource, _gameEventManager,
+              _localization)
 
 void KestrelCatalogService::InitializeCatalog() {
+    // Prices are written as this language does it.
+    const std::string& locale = _localization->CurrentLocale();
+    KestrelBridge_ApplicationEnvironment::SetApplicationLanguageCode(locale.substr(0, locale.find('-')));
     Subscribe<&KestrelCatalogService::RefreshAvailableCatalogItems>(_gameEventManager,
                                                                     GameEvents::Store::StoreEntry, this);
     RefreshAvailableCatalogItems();

@@ -7,6 +7,7 @@
 namespace Tallow {
 
 class GameEventManager;
+class ILocalizationManager;
 class INamedValueService;
 class IServerClock;
 class KestrelMtxServiceWrapper;
@@ -53,6 +54,7 @@ class KestrelCatalogService final : public Larkhill::Object {
     KestrelCatalogProvider* _catalogProvider = nullptr;
     MtxDataSource* _mtxDataSource = nullptr;
     GameEventManager* _gameEventManager = nullptr;
+    const ILocalizationManager* _localization = nullptr;
 };
 
 // The step of the boot after which the catalogue may be asked for.
