@@ -138,6 +138,22 @@ TEST_F(Membership, AFounderLeadsAfterARestartAndManagesHerMembers) {
     EXPECT_THAT(TakeGroupEvents(), ElementsAre("leave Leader 2", "join Member 8"));
 }
 
+TEST_F(Membership, OnlyWhomThePlayerInvitedIsAFriendAlsoAfterARestart) {
+    StartInClub();
+    player.Tap("openFriends");
+    player.WaitFor("noFriends");
+    Picture("no-friends");
+    Fill("friendField", "7001");
+    player.Tap("inviteFriend");
+    WaitForText("friendName", "Bramble Jo");
+    EXPECT_FALSE(player.Sees("noFriends"));
+    player.Quit();
+
+    OpenClubs("inClub");
+    player.Tap("openFriends");
+    WaitForText("friendName", "Bramble Jo");
+}
+
 TEST_F(Membership, ARequestIsApprovedAndAKickEndsIt) {
     player.ReachHub();
     Picture("home");

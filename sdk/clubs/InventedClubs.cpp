@@ -11,7 +11,7 @@ NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(InventedClubs::Member, id, role)
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(InventedClubs::Line, minutesAgo, author, text)
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(InventedClubs::Club, id, name, attributes, isOpen, maxSize, members, chat,
                                    answers)
-NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(InventedClubs, people, clubs, friends, drifters)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(InventedClubs, people, clubs, drifters)
 
 namespace {
 

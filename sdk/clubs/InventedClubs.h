@@ -38,7 +38,6 @@ struct InventedClubs {
 
     std::map<std::string, Person> people;  // by persona id
     std::vector<Club> clubs;
-    std::vector<std::string> friends;   // the player's
     std::vector<std::string> drifters;  // have no club, and come to one that the player founds
 };
 

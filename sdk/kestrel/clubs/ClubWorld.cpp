@@ -53,6 +53,7 @@ void ClubWorld::Load() {
     StateFile::Load("clubs", [this](const nlohmann::json& kept) {
         const std::vector<Club> read = kept.at("clubs");
         _clubsFounded = kept.at("founded");
+        friends = kept.value("friends", friends);
         for (const Club& club : read)
             clubs.push_back(std::make_shared<Club>(club));
     });
@@ -64,7 +65,9 @@ void ClubWorld::Save() const {
         kept.push_back(*club);
     // A text that is no UTF-8 could not be written.
     const std::string repaired = kept.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
-    StateFile::Save("clubs", {{"clubs", nlohmann::json::parse(repaired)}, {"founded", _clubsFounded}});
+    StateFile::Save(
+        "clubs",
+        {{"clubs", nlohmann::json::parse(repaired)}, {"founded", _clubsFounded}, {"friends", friends}});
 }
 
 void ClubWorld::Seed(const Clubs::InventedClubs::Club& model) {

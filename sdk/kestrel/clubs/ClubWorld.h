@@ -78,6 +78,7 @@ class ClubWorld {
     Clubs::InventedClubs invented;
     std::vector<std::shared_ptr<Club>> clubs;
     std::set<std::string> hiddenRecommendations;
+    std::vector<std::string> friends;  // the player's, by persona id
 
   private:
     void Load();

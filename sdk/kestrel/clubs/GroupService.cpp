@@ -182,7 +182,7 @@ void KestrelBridge_FriendsService_fetchConsolidatedFriendList(char** platforms,
         [=, asked = Take(platforms)](KestrelNativeError* error) {
             const auto world = Use<ClubWorld>();
             std::vector<NativeConsolidatedFriend> friends;
-            for (const std::string& id : world->invented.friends) {
+            for (const std::string& id : world->friends) {
                 char* const name = Lend(world->invented.people[id].name);
                 if (!error && !asked.empty())
                     friends.push_back({.displayName = name,
@@ -202,7 +202,9 @@ void KestrelBridge_FriendsService_sendInvitation(const char* userId, KestrelOutc
         const auto world = Use<ClubWorld>();
         if (!world->invented.people.contains(id))
             throw ClubRefusal{107, "There is no such user", "Friends2Error"};
-        if (std::ranges::count(world->invented.friends, id) == 0) world->invented.friends.push_back(id);
+        if (std::ranges::count(world->friends, id) > 0) return;
+        world->friends.push_back(id);
+        world->Save();
     };
     Attempt(__func__, data, invite, [=](KestrelNativeError* error) { callback(error, data); });
 }
