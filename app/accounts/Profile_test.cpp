@@ -56,7 +56,7 @@ TEST_F(Profile, ANameHoldsOnBothBoots) {
     EXPECT_EQ(player.Read("alias"), "Choose a name");
     EXPECT_FALSE(player.Sees("level"));  // while it is 0
     player.Tap("editAlias");
-    TypeInto("aliasInput", "Holly ");
+    TypeInto("aliasInput", "Holly \u202E");
     player.Tap("saveAlias");
     player.WaitForScreen("profileShown");
     EXPECT_EQ(player.Read("alias"), "Holly");

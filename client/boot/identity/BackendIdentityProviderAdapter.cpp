@@ -2,6 +2,7 @@
 
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
+#include "client/foundation/text/PlayersText.h"
 #include "client/network/session/IBackendAuthenticationProvider.h"
 #include "client/sdkbridge/keystone/KestrelBridge_KeystoneService.h"
 
@@ -48,7 +49,8 @@ void BackendIdentityProviderAdapter::RefreshIdentity() {
 
 // The backend knows of none.
 void BackendIdentityProviderAdapter::ReadName() {
-    _persona.displayName = _persona.nickName = KestrelBridge_KeystoneService::GetDisplayName();
+    _persona.displayName = _persona.nickName =
+        PlayersText::Name(KestrelBridge_KeystoneService::GetDisplayName());
 }
 
 }  // namespace Tallow

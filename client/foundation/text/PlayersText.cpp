@@ -28,6 +28,14 @@ bool LeavesItsPlace(UChar32 character) {
     }
 }
 
+// A mark needs a letter to stand on.
+bool CanBeSeen(UChar32 character) {
+    constexpr UChar32 kBlankOfBraille = 0x2800;
+    return u_isgraph(character) && character != kBlankOfBraille &&
+           !(U_GET_GC_MASK(character) & (U_GC_MN_MASK | U_GC_ME_MASK)) &&
+           !u_hasBinaryProperty(character, UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
+}
+
 std::string Take(std::string_view text, int longest) {
     size_t end = 0;
     while (end < text.size() && longest-- > 0)
@@ -46,6 +54,22 @@ std::string Take(std::string_view text, int longest) {
 }  // namespace
 
 std::string PlayersText::Name(std::string_view text) { return Take(text, kName); }
+
+std::string PlayersText::OwnName(std::string_view typed) {
+    const std::string name = Name(typed);
+    size_t begin = name.size(), end = 0;
+    bool canBeSeen = false;
+    for (size_t index = 0; index < name.size();) {
+        const size_t start = index;
+        UChar32 character;
+        U8_NEXT(name.data(), index, name.size(), character);
+        if (u_isUWhiteSpace(character)) continue;
+        begin = std::min(begin, start);
+        end = index;
+        canBeSeen |= CanBeSeen(character);
+    }
+    return canBeSeen ? name.substr(begin, end - begin) : "";
+}
 
 std::string PlayersText::DisplayName(std::string_view text) {
     const size_t id = std::min(text.rfind('#'), text.size());

@@ -8,7 +8,8 @@
 // line that reads as if the game had written it.
 namespace Tallow::PlayersText {
 
-std::string Name(std::string_view text);         // of a player or a club
+std::string Name(std::string_view text);      // of a player or a club
+std::string OwnName(std::string_view typed);  // without blanks around it; empty if nothing of it can be seen
 std::string DisplayName(std::string_view text);  // a player's, that may end in "#" and an id
 std::string Description(std::string_view text);  // of a club
 std::string ChatLine(std::string_view text);

@@ -71,6 +71,14 @@ TEST(PlayersText, IsNoLongerThanItsFieldAndBeginsNoLine) {
     EXPECT_EQ(DisplayName(std::string(30, 'W') + "#1649c68f"), std::string(24, 'W') + "#1649c68f");
 }
 
+TEST(PlayersText, AnOwnNameCanBeSeenAndHasNoBlanksAroundIt) {
+    using Tallow::PlayersText::OwnName;
+    for (const char* name : {"Ivy  Jo", "❤️", "👨‍👩‍👧‍👦", "é", "שָׁלוֹם", "ﷺ"})
+        EXPECT_EQ(OwnName(std::string("\u202E \u3000") + name + "\n\u00A0"), name);
+    for (const char* nothing : {"", " \u3000", "\u200B\u200B", "\u0301\u0301", "\u3164", "\u2800", "\uFE0F"})
+        EXPECT_EQ(OwnName(nothing), "");
+}
+
 TEST(StringUtils, SplitsAndTruncates) {
     using namespace Larkhill::StringUtils;
     EXPECT_THAT(CommaDelimitedToArray(" a, b;c,,"), testing::ElementsAre("a", "b", "c"));

@@ -3,7 +3,7 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
-#include "client/foundation/text/StringUtils.h"
+#include "client/foundation/text/PlayersText.h"
 #include "client/network/account/RegistrationApi.h"
 
 namespace Tallow {
@@ -31,7 +31,7 @@ void KestrelKeystoneDisplayNameHelper::SetDisplayName(const std::string& newAlia
 }
 
 void KestrelKeystoneDisplayNameHelper::SetNickname(const std::string& typed, SetNickNameCallback callback) {
-    const std::string newAlias(Larkhill::StringUtils::Trim(typed));
+    const std::string newAlias = PlayersText::OwnName(typed);
     _setNameApi->CheckSingleName(newAlias, [this, newAlias, callback](bool isAllowed) {
         if (!isAllowed) return callback(newAlias, SetNameErrorStatus::NotAllowed);
         SetName(newAlias, GameEvents::Identity::NickNameUpdated,

@@ -29,7 +29,7 @@ class KestrelKeystoneDisplayNameHelper final : public Larkhill::Object {
     using SetNickNameCallback = Larkhill::Action<const std::string& /* name */, SetNameErrorStatus>;
 
     void SetDisplayName(const std::string& newAlias, SetDisplayNameCallback callback);
-    // Without the blanks around it, and if the game server allows it.
+    // As PlayersText::OwnName leaves it, and if the game server allows it.
     void SetNickname(const std::string& typed, SetNickNameCallback callback);
 
   private:

@@ -1,14 +1,15 @@
 #include "client/boot/accounts/profile/AliasRules.h"
 
-#include "client/foundation/text/StringUtils.h"
+#include "client/foundation/text/PlayersText.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/ui/widgets/InputFields.h"
 
 namespace Tallow {
 
 std::string_view AliasRules::FindFlaw(std::string_view alias, const INamedValueService& namedValues) {
-    if (StringExtensions::IsNullOrWhiteSpace(alias)) return "ALIAS_VALIDATION_FAILED_WHITESPACE";
-    const int length = TextLengths(Larkhill::StringUtils::Trim(alias)).Chars;
+    const std::string name = PlayersText::OwnName(alias);
+    if (name.empty()) return "ALIAS_VALIDATION_FAILED_WHITESPACE";
+    const int length = TextLengths(name).Chars;
     if (length < namedValues.IntValue(NamedInts::PlayerAliasMinimumLength))
         return ConvertErrorStatusToLocId(SetNameErrorStatus::TooShort);
     if (length > namedValues.IntValue(NamedInts::PlayerAliasMaximumLength))
