@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <optional>
 
+#include "engine/math/Vector3.h"
+
 namespace Tallow {
 
 class CombatSceneStateContext;
@@ -14,6 +16,8 @@ class ZombiePreview {
     explicit ZombiePreview(CoreSimWrapper& coreSim) : _coreSim(coreSim) {}
 
     void SetupPreview(CombatSceneStateContext& context);  // writes them into the start state
+    // Where one is seen whole: there, or if that is too near to another, where there is most room.
+    static Engine::Vector3 FindPlace(const CombatSceneStateContext& context, Engine::Vector3 wanted);
     void RemoveZombies();
 
   private:

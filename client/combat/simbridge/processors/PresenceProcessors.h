@@ -6,6 +6,7 @@
 #include "client/combat/presentation/terrain/TerrainTileView.h"
 #include "client/combat/presentation/text/CombatSceneTextEffects.h"
 #include "client/combat/session/TerrainMap.h"
+#include "client/combat/session/UnitPreviews.h"
 #include "client/combat/simbridge/processors/CoreSimMessageProcessor.h"
 #include "client/combat/simbridge/StatModifierVisualProcessor.h"
 #include "client/combat/simbridge/SunText.h"
@@ -244,14 +245,21 @@ struct PartiallySubmergedUnitProcessor : CoreSimMessageProcessor {
 struct ZombiePreviewProcessor : CoreSimMessageProcessor {
     void On(const ZombiePreviewSpawnedEventArgs& e) {
         const UnitState& state = e.PreviewUnit;
+        const Vector3 place = SimToWorldPosition(state.Position);
+        const auto& kinds = Context().DefinitionData.InitState().PreviewZombies().UnitIds();
+        if (std::ranges::count(kinds, int32_t{state.UnitId}) > 0)
+            _shift = ZombiePreview::FindPlace(Context(), place) - place;
         UnitPuppet& puppet =
             Lifecycle().CreateUnitPuppet(Context().DefinitionData.GetUnit(state.UnitId), state);
-        puppet.MoveTo(SimToWorldPosition(state.Position));
+        puppet.MoveTo(place + _shift);
         puppet.UnitAvatar().Walk();
     }
     void On(const ZombiePreviewRemovedEventArgs& e) {
         if (Puppets().HasUnit(e.InstanceId)) Lifecycle().RemoveUnitPuppet(e.InstanceId);
     }
+
+  private:
+    Vector3 _shift;  // of the last one; what he pushes comes next, and stays before him
 };
 
 }  // namespace Tallow::Processors
