@@ -225,6 +225,8 @@ TEST_F(HudControls, PauseAndTurbo) {
         Player::Get<IWinStreakDataManager>().RecordWin();
     EXPECT_EQ(player.Read("streakAtStake"), "It ends your streak of 3 wins, too.");
     player.SavePicture("hud-paused");
+    for (std::string_view tool : {"packet1/card", "plantFood", "shovel"})
+        EXPECT_FALSE(Engine::Hand::CanTouch(tool)) << tool;
     player.Tap("resume");
     WaitForPhase("RunningGame", 1);
     player.PressBack();
