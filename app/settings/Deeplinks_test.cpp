@@ -112,6 +112,7 @@ TEST_F(Deeplinks, ThatAreWrongSayWhyAndGoNowhere) {
         {nav + "type=state", 0x280},
         {nav + "type=state+id=inbox", 0xA0480},
         {nav + "type=state+id=events", 0x6482},
+        {nav + "type=state+id=levels", 0xA0480},
         {nav + "type=state+id=screens", 0xA0480},
         {nav + "type=state+id=root", 0xA0480},
         {nav + "type=state+id=settings&type=State+id=map", 0x300280},
