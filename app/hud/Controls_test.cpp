@@ -214,7 +214,7 @@ TEST_F(HudControls, PauseAndTurbo) {
     EXPECT_TRUE(Context().GuiData->CombatStateGuiData.IsGamePaused);
     player.Tap("packet1/info");
     player.Wait(0.3);
-    EXPECT_THAT(player.Read("description"), testing::HasSubstr("Stands in the way"));
+    EXPECT_THAT(player.Read("description"), testing::HasSubstr("Blocks the way"));
     EXPECT_FALSE(player.Sees("unlockText"));
     player.SavePicture("hud-plant-details");
     player.PressBack();
