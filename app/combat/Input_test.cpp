@@ -136,6 +136,15 @@ TEST_F(BattleInput, PickupsAreTakenUpAndUsedByALaterTouch) {
     player.Frame();
     EXPECT_FALSE(puppets.FindClosestPlantFoodBoost({}, 100));
 
+    player.Wait(10);  // until it has had its fill
+    Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
+    const Engine::Vector2 tapped =
+        PointOf(puppets.FindClosestPlantFoodBoost({}, 100)->Avatar().GetPosition());
+    player.Hand().Tap(tapped);
+    Drag(tapped, {0, 0});
+    player.Frame();
+    EXPECT_FALSE(puppets.FindClosestPlantFoodBoost({}, 100));
+
     // Also with a packet in the hand.
     Cheat<CheatSpawnOnBoardInstantUsePlantBoostMessage>(120);
     TapPacket(1);

@@ -184,6 +184,32 @@ TEST_F(HudControls, TheShovelDigsAndAFreeChargeOfABoostGoesFirst) {
     EXPECT_EQ(Inventory().BoostsOnHand(kFirstBoost), 1);
 }
 
+TEST_F(HudControls, ATappedToolCanStillBeDraggedAndIsPutBackByASecondTap) {
+    player.ReachHub();
+    SetBoosts(kFirstBoost, 0);
+    EnterPractice([](StartCombatConfig& config) {
+        GivePlantFood(config);
+        (*config.GameInitState.MutableInstantUseLoadoutData()->MutablePlants())[0].SetUses(3);
+    });
+    PlantShooter({1, 1});
+    for (const char* tool : {"plantFood", "boost0/use", "shovel"}) {
+        player.Tap(tool);
+        const std::string inHand = InputMode();
+        player.Tap(tool);
+        EXPECT_EQ(InputMode(), "NoSelection") << tool;
+        player.Tap(tool);
+        player.Hand().Press(Engine::Hand::PointOf(tool));
+        player.Hand().MoveTo(PointOf(GridCell{1, 1}), 8);
+        EXPECT_EQ(InputMode(), inHand) << tool;
+        player.Hand().Release();
+        EXPECT_EQ(InputMode(), "NoSelection") << tool;
+        player.Wait(2);
+    }
+    EXPECT_EQ(PlantFood(), 2);
+    EXPECT_EQ(player.Read("boost0/charges"), "2");
+    EXPECT_EQ(PlantOn({1, 1}), UnitId::Invalid);
+}
+
 TEST_F(HudControls, ABoostThatHasRunOutIsOffered) {
     player.ReachHub();
     SetBoosts(kFirstBoost, 0);

@@ -51,10 +51,14 @@ TEST_F(FirstLevels, ANewPlayerWinsFiveLevelsByDoingWhatHeIsAskedAndThenIsLeftAlo
     EXPECT_THAT(steps, ElementsAre("rrTTrrrrrDrrrT", "rrrDr", "rD", "rrr", "rrDr", "r"));
 }
 
-TEST_F(FirstLevels, TheLessonsCanBeFollowedOnTheNarrowestScreenAndOnTheOlderBoot) {
+TEST_F(FirstLevels, TheLessonsCanBeFollowedOnTheNarrowestScreenOnTheOlderBootAndWithATapTooMany) {
     Engine::Screen::Resize(1024, 768);
     player.UseOlderBoot();
     WriteDownSteps("narrow");
+    pupil.OnStep = [this, write = pupil.OnStep](const Pupil::Step& step) {
+        write(step);
+        if (step.Kind == Kind::Drag) player.Hand().Tap(step.From);
+    };
     player.ReachHub();
     for (int level = 1; level <= 5; ++level) {
         steps.emplace_back();

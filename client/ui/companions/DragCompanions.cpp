@@ -1,5 +1,7 @@
 // What stands beside a DraggableUI.
 
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/injection/Injector.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/ui/binding/SmartBinder.h"
 #include "client/ui/dragging/DraggableUI.h"
@@ -30,6 +32,30 @@ class DragInteractivityBinder final : public UIBinderBase<PrimitiveModel> {
     Engine::Ref<DraggableUI> _draggable;
 };
 AUTHORED(DragInteractivityBinder);
+
+// A drag takes its object up with an event, unless the value tells that a tap did so already.
+class DragTakesUpBinder final : public UIBinderBase<PrimitiveModel> {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        UIBinderBase::Fields(f);
+        f("_takeUp", &T::_takeUp);
+    }
+
+    void OnCreated() override {
+        if (auto* draggable = Object().Get<DraggableUI>())
+            Subscribe<&DragTakesUpBinder::OnBeginDrag>(draggable->OnBeginDragEvent, this);
+    }
+
+  private:
+    void OnBeginDrag(const Engine::PointerEvent& event) {
+        if (!IsBound() || !DataContext()->AsBool())
+            _takeUp.Broadcast(Larkhill::Service<GameEventManager>(), event.pressPosition);
+    }
+
+    PointerGameEvent _takeUp;
+};
+AUTHORED(DragTakesUpBinder);
 
 enum class ToggleBehaviour { None, On, Off };
 
