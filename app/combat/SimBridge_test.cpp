@@ -51,13 +51,24 @@ TEST_F(SimBridge, TheSummaryTellsWhatWasPlantedDugUpAndSpent) {
         summary.GetAllTrackedEventsInSimulationOrder().back().BoardUnit.Location.PositionGridCell.Column, 8);
 }
 
-TEST_F(SimBridge, TheTripwireStandsUntilTheLastMowerHasRun) {
-    EnterPractice([](StartCombatConfig& config) {
+TEST_F(SimBridge, TheTripwireStandsUntilTheLastMowerHasRunAndOnlyPlantingRaisesDust) {
+    RequestPractice([](StartCombatConfig& config) {
         InstantUsePlantData& mower = *config.GameInitState.MutableInstantDefensePlant();
         mower.SetCurrentCharges(1);
         mower.MutableCurrentInstantUsePlant()->SetEnabled(true);
         mower.MutableCurrentInstantUsePlant()->SetUnitId(124);
     });
+    const auto seesDust = [] { return !Engine::Hand::FindAll("vfx.moment.planted").empty(); };
+    bool wasDusty = false;
+    player.WaitUntil("the battle", [&] {
+        wasDusty |= seesDust();
+        return IsInBattle() && Phase() == "RunningGame";
+    });
+    EXPECT_FALSE(wasDusty) << "the mower has come, and waits beside the lawn";
+    Scene().EnterUnlimitedResourcesMode();
+    Scene().CoreSim().PlacePlant(kWall, {0, 1});
+    player.Frame();
+    EXPECT_TRUE(seesDust());
     ASSERT_TRUE(Context().Puppets->SmartMowerTripWire);
     SpawnZombie(kWalker, {2, 1});
     player.Wait(1);

@@ -84,8 +84,12 @@ struct UnitSpawnedProcessor : UnitCreatingProcessor {
 
     void ShowSpawnEffect(UnitPuppet& puppet, const UnitState& state) {
         IUnitPuppetAvatarView& avatar = puppet.UnitAvatar();
-        if (puppet.IsPlantUnit())
-            return SpawnVfx(Context().PresentationConfig.PlantSpawnVFXId, avatar.Object().Position());
+        if (puppet.IsPlantUnit()) {
+            // The house's guard isn't planted: it waits beside the lawn, out of sight.
+            if (BoardPositionUtils::IsWorldPositionOnBoard(avatar.GetPosition()))
+                SpawnVfx(Context().PresentationConfig.PlantSpawnVFXId, avatar.Object().Position());
+            return;
+        }
         if (!Puppets().IsUnit(state.SourceId)) return;
         const std::string id = Avatar(state.SourceId).GetSpawnVfxForAbility(state.SourceAbilityId);
         if (state.IsSummoningIn)
