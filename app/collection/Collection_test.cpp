@@ -113,6 +113,7 @@ TEST_F(Collection, ListsEveryPlantAndShowsEachWithItsPuppet) {
     // A text or a picture that is missing is an error in the log.
     for (const PlantInfo* plant : Player::Get<PlantDataManager>().GetAllPlants()) {
         OpenDetails(plant->UnitId());
+        EXPECT_EQ(player.Sees("unlockText"), !plant->HasArrived) << plant->Alias();
         player.Tap("puppet");
         if (plant->Alias() == "sparkbell" || plant->Alias() == "barrichoke") Picture(plant->Alias());
         if (plant->Alias() == "sparkbell") {
