@@ -259,6 +259,27 @@ TEST_F(HudControls, PauseAndTurbo) {
     player.WaitFor("paused");
 }
 
+TEST_F(HudControls, WhatIsInTheHandAsAPauseBeginsIsNotUsed) {
+    constexpr GridCell kFree{3, 2}, kPlanted{2, 2};
+    EnterPractice(GivePlantFood);
+    PlantShooter(kPlanted);
+    const int32_t food = PlantFood();
+    for (const auto& [tool, cell] : {std::pair{PointOfPacket(1), kFree},
+                                     {Engine::Hand::PointOf("plantFood"), kPlanted},
+                                     {Engine::Hand::PointOf("shovel"), kPlanted}}) {
+        player.Hand().Press(tool);
+        player.Hand().MoveTo(PointOf(cell), 10);
+        player.PressBack();
+        player.WaitFor("paused");
+        player.Hand().Release();
+        player.Tap("resume");
+        player.Wait(1);
+    }
+    EXPECT_EQ(PlantOn(kFree), -1);
+    EXPECT_EQ(PlantOn(kPlanted), kShooter);
+    EXPECT_EQ(PlantFood(), food);
+}
+
 // The speakers outlive the player.
 struct Speakers {
     Engine::Audio::RecordingDevice speakers;

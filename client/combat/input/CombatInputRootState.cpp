@@ -188,7 +188,10 @@ void CombatInputRootState::InterpretBoardDragBegin(Vector3 screen) {
 }
 
 void CombatInputRootState::InterpretBoardDragEnd(Vector3 screen) {
-    const Vector3 world = ToWorld(screen);
+    // What is let go in a pause falls beside the lawn.
+    constexpr Vector3 kBesideTheLawn{-100, 0, 0};
+    const bool isPaused = _context.GuiData->CombatStateGuiData.IsGamePaused;
+    const Vector3 world = isPaused ? kBesideTheLawn : ToWorld(screen);
     TryCollectSun(world);
     HandleBoardLocationInteracted(world);
 }
