@@ -123,9 +123,11 @@ TEST_F(HudControls, PlantFoodIsDraggedOrTappedToAPlantAPacketAndTheSunCounter) {
     EXPECT_TRUE(player.Sees("packet1/glow"));
     EXPECT_FALSE(player.Sees("packet0/glow"));
 
+    EXPECT_TRUE(Engine::Hand::CanTouch("plantFood"));
     DragTo("plantFood", Engine::Hand::PointOf("sunMeter"));
     EXPECT_EQ(PlantFood(), 0);
     player.Wait(0.2);
+    EXPECT_FALSE(Engine::Hand::CanTouch("plantFood")) << "there is none left to give";
     player.SavePicture("hud-fed");
 }
 
