@@ -34,6 +34,11 @@ namespace {
 
 int32_t CountDigits(int64_t amount) { return std::to_string(amount).size() - (amount < 0); }
 
+bool IsUngrouped(const ILocalizationManager& localization, int64_t amount) {
+    const CultureInfoOverride* cultureOverride = localization.GetCultureInfoOverride();
+    return cultureOverride && cultureOverride->IsUngrouped(amount);
+}
+
 }  // namespace
 
 INJECT_FIELDS(CompactNumberFormatManager, Larkhill::Object, _assetManager, _localizationManager)
@@ -63,7 +68,6 @@ std::pair<int64_t, std::string> CompactNumberFormatManager::FormatFor(int64_t am
 
 std::string CompactNumberFormatManager::FormatShortNumber(int64_t amount, int32_t displayDigits) const {
     const Culture& culture = _localizationManager->CurrentCultureInfo();
-    const CultureInfoOverride* cultureOverride = _localizationManager->GetCultureInfoOverride();
     const auto [divisor, suffix] = FormatFor(amount, displayDigits);
     const int64_t whole = amount / divisor;
 
@@ -72,8 +76,7 @@ std::string CompactNumberFormatManager::FormatShortNumber(int64_t amount, int32_
     for (int32_t digits = CountDigits(whole); digits < displayDigits; ++digits, rest %= divisor)
         decimals += char('0' + (rest *= 10) / divisor);
     const bool isWhole = decimals.find_first_not_of('0') == decimals.npos;
-    return *culture.FormatNumber(whole,
-                                 cultureOverride && cultureOverride->IsUngrouped(amount) ? "D" : "n0") +
+    return *culture.FormatNumber(whole, IsUngrouped(*_localizationManager, amount) ? "D" : "n0") +
            (isWhole ? "" : culture.DecimalSeparator + decimals) + suffix;
 }
 
@@ -92,7 +95,9 @@ std::string CompactNumberFormatManager::FormatShortNumber(float amount, int32_t 
         double(rounding == CompactNumberRounding::RoundDown ? std::floor(scaled) : std::nearbyint(scaled)) /
         scale;
     const int32_t decimals = result == std::floor(result) ? 0 : precision;
-    return *_localizationManager->CurrentCultureInfo().FormatNumber(result, "N" + std::to_string(decimals)) +
+    return *_localizationManager->CurrentCultureInfo().FormatNumber(
+               result, (IsUngrouped(*_localizationManager, wholeOf(float(result))) ? "F" : "N") +
+                           std::to_string(decimals)) +
            suffix;
 }
 

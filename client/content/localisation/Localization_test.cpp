@@ -104,6 +104,16 @@ TEST_F(Localization, WritesLargeAmountsShort) {
     EXPECT_EQ(numbers.FormatShortNumber(0.125f, 3, CompactNumberRounding::RoundToClosest, 2), "0.12");
 }
 
+TEST_F(Localization, SpanishGroupsDigitsFromTenThousandOnWhateverTheNumbersType) {
+    SwitchTo(Language::SpainSpanish);
+    auto& numbers = Get<CompactNumberFormatManager>();
+    for (const auto& [amount, text] : {std::pair{1200, "1200"}, {12000, "12.000"}}) {
+        EXPECT_EQ(numbers.FormatShortNumber(int64_t{amount}, 5), text);
+        EXPECT_EQ(numbers.FormatShortNumber(float(amount), 5, CompactNumberRounding::RoundToClosest, 1),
+                  text);
+    }
+}
+
 TEST_F(Localization, TheDeviceDecidesUntilThePlayerDoes) {
     using enum Language;
     const std::tuple<const char*, Language, Language> cases[] = {{"fr_FR", French, English},
