@@ -462,7 +462,8 @@ TEST_F(Membership, AChosenAvatarIsKeptAndTheClubSeesIt) {
         player.Tap(button);
     player.WaitFor("prefab.clubs.AvatarCard");
     EXPECT_EQ(Engine::Hand::FindAll("prefab.clubs.AvatarCard").size(), 8u);
-    EXPECT_THAT(Engine::Hand::FindAll("chosenAvatar"), IsEmpty());
+    EXPECT_EQ(Engine::Hand::FindAll("chosenAvatar").size(), 1u)
+        << "the gardener, as everybody is shown at first";
     player.Hand().Tap(Engine::Hand::PointOf(*Engine::Hand::FindAll("prefab.clubs.AvatarCard")[2]));
     Picture("avatars");
     EXPECT_EQ(Engine::Hand::FindAll("chosenAvatar").size(), 1u);
