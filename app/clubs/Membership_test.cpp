@@ -60,6 +60,10 @@ TEST_F(Membership, AFounderLeadsAfterARestartAndManagesHerMembers) {
     EXPECT_EQ(player.Read("currentName"), "<size=900>");
     EXPECT_EQ(player.Read("currentDescription"), "We grow {0} things");
     EXPECT_EQ(player.Read("ownRole"), "Leader");
+    player.Tap("leaveClub");
+    EXPECT_THAT(player.Read("message"), testing::HasSubstr("the club will close"));
+    Picture("leave-last");
+    player.Tap("option2");
     player.Tap("editClub");
     Fill("nameField", "Moss Bosses");
     player.Tap("saveClub");
@@ -125,6 +129,7 @@ TEST_F(Membership, AFounderLeadsAfterARestartAndManagesHerMembers) {
     player.PressBack();
 
     player.Tap("leaveClub");
+    EXPECT_THAT(player.Read("message"), testing::HasSubstr("lose your role"));
     Picture("leave");
     player.Tap("option1");
     player.WaitForScreen("noClub");

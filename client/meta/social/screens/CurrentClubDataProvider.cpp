@@ -52,7 +52,9 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
             news->ForgetClub();
             groups->LeaveCurrentClub();
         };
-        Ask({.Title = "CLUBS_LEAVE_TITLE", .Message = "CLUBS_LEAVE_QUESTION"},
+        const bool isLast = _record->MemberIds().size() == 1;
+        Ask({.Title = "CLUBS_LEAVE_TITLE",
+             .Message = isLast ? "CLUBS_LEAVE_LAST_QUESTION" : "CLUBS_LEAVE_QUESTION"},
             {{.ButtonText = "CLUBS_LEAVE", .ButtonCallback = leave, .IsLoss = true}, {"CLUBS_STAY"}});
     }
 
