@@ -32,6 +32,21 @@ TEST_F(ScreenFit, ARectangleIsPushedBackByItsOverhang) {
     EXPECT_NEAR(RectOf("it").y, 0, 0.01f);
 }
 
+TEST_F(ScreenFit, ABackdropCoversEveryScreenInItsOwnShape) {
+    Show(
+        R"({"anchors": [0, 0, 1, 1], "size": [0, 0], "children": [{"id": "it", "margins": [0, 0, 0, 0], "components": [
+            {"type": "UIImage", "sprite": "atlas.ui.logo"}, {"type": "CoversParent"}]}]})");
+    const Engine::Vector2 native = The<Engine::UIImage>().NativeSize();
+    for (auto [width, height] : {std::pair{1280, 720}, {1024, 768}, {1560, 300}, {300, 768}}) {
+        Engine::Screen::Resize(width, height);
+        Settle();
+        const Engine::Rect rect = RectOf("it");
+        EXPECT_NEAR(rect.width / rect.height, native.x / native.y, 0.001f);
+        EXPECT_NEAR(std::min(rect.width - width, rect.height - height), 0, 0.01f);
+        EXPECT_LT(Distance(rect.Center(), Engine::Vector2(width, height) * 0.5f), 0.01f);
+    }
+}
+
 TEST_F(ScreenFit, ACameraKeepsTheWidthOfItsView) {
     Show(
         R"({"components": [{"type": "Camera", "fieldOfView": 60}, {"type": "SetFovFromAspectRatio", "_intendedAspectRatio": [16, 9]}]})");
