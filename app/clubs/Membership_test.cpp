@@ -10,6 +10,8 @@
 #include "client/meta/social/records/TallowPlayerInfo.h"
 #include "client/namedvalues/NamedValueLayers.h"
 #include "client/persistence/records/PlayerDataManager.h"
+#include "engine/platform/Screen.h"
+#include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
 #include "server/LocalServer.h"
 #include "shared/dto/GroupsDTO.proto.h"
@@ -66,8 +68,17 @@ TEST_F(Membership, AFounderLeadsAfterARestartAndManagesHerMembers) {
     player.Tap("option2");
     player.Tap("editClub");
     Fill("nameField", "Moss Bosses");
+    Fill("descriptionField",
+         "Everybody is welcome here, whether you play once a week or every night. Please share your seeds, "
+         "ok?");
     player.Tap("saveClub");
     WaitForText("currentName", "Moss Bosses");
+    for (const auto& [width, height] : {std::pair(1024, 768), {1560, 720}, {1280, 720}}) {
+        Engine::Screen::Resize(width, height);
+        Picture("description-" + std::to_string(width));
+        EXPECT_FALSE(Engine::Hand::FindAll("currentDescription").at(0)->Get<Engine::Label>()->Layout().isCut)
+            << width;
+    }
 
     for (const char* drifter : {"7041", "7042", "7043"})
         KestrelClubs::AskToJoin(ClubId(), drifter);
