@@ -14,7 +14,7 @@ struct Profile : AccountsTest {};
 TEST_F(Profile, ANewAliasIsCheckedKeptAndToldToTheServer) {
     player.ReachHub();
     const std::pair<const char*, const char*> kAliases[] = {
-        {"  ", "WHITESPACE"}, {"ива ", "TOO_SHORT"},    {"four", ""},
+        {"  ", "WHITESPACE"}, {"и ", "TOO_SHORT"},      {"Ян", ""},
         {"🌱🌱", ""},           {"sixteen letters.", ""}, {"seventeen letters", "TOO_LONG"}};
     for (const auto& [alias, flaw] : kAliases)
         EXPECT_EQ(AliasRules::FindFlaw(alias, player.Get<INamedValueService>()),
@@ -24,10 +24,10 @@ TEST_F(Profile, ANewAliasIsCheckedKeptAndToldToTheServer) {
     player.Tap("copyId");
     EXPECT_EQ(Engine::Clipboard::Text(), PlayerId());
     player.Tap("editAlias");
-    TypeInto("aliasInput", "Ivy");
-    EXPECT_EQ(player.Read("aliasError"), "Too short: a name has at least 4 characters.");
+    TypeInto("aliasInput", "I");
+    EXPECT_EQ(player.Read("aliasError"), "Too short: a name has at least 2 characters.");
     player.SavePicture("accounts-alias-short");
-    player.Type(" <b>");
+    player.Type("vy <b>");
     SetNameResponse refusal;
     refusal.MutableResponse()->Add()->SetSetNameRequestText("Ivy <b>");
     player.Server().Script("setName/v1/check", {.answer = GameServer::Response::Of(refusal)});
