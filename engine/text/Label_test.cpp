@@ -94,15 +94,22 @@ TEST_F(LabelTest, BreaksLinesWhereReadersExpectIt) {
     EXPECT_EQ(Lines("One Three — and").at(0), "One ") << "no dash begins a line";
 }
 
-TEST_F(LabelTest, ACentredTextLeavesNoWordAloneInItsLastLine) {
-    label.Object().SetSize({600, 400});
-    label.SetText("One crow from Cockscomb wakes them");
-    for (const bool isCentred : {false, true}) {
-        label.Set(&TextFormat::align, isCentred ? TextAlign::Center : TextAlign::Left);
+TEST_F(LabelTest, NoWordIsLeftAloneInTheLastLine) {
+    const auto shareOfLastLine = [&](TextAlign align, bool isTyped = false) {
+        label.Set(&TextFormat::align, align);
+        label.Set(&TextFormat::markup, !isTyped);
         const auto& lines = label.Layout().lines;
-        ASSERT_EQ(lines.size(), 2u);
-        EXPECT_EQ(lines[1].rect.width > lines[0].rect.width / 2, isCentred);
-    }
+        EXPECT_EQ(lines.size(), 2u);
+        return lines[1].rect.width / lines[0].rect.width;
+    };
+    label.SetText("Is ready at once, and sows more of itself");
+    label.Object().SetSize({label.PreferredWidth() - 1, 400});
+    EXPECT_GT(shareOfLastLine(TextAlign::Center), 0.7f);
+    EXPECT_GT(shareOfLastLine(TextAlign::Left), 0.4f);
+    EXPECT_LT(shareOfLastLine(TextAlign::Left, true), 0.2f) << "it would jump while somebody writes";
+
+    label.Object().SetSize({label.PreferredWidth() * 0.7f, 400});
+    EXPECT_EQ(shareOfLastLine(TextAlign::Left), shareOfLastLine(TextAlign::Left, true)) << "nothing is alone";
 }
 
 TEST_F(LabelTest, AnOutlineWidensTheSpacesThatItReachesInto) {

@@ -38,6 +38,7 @@ class Paragraph {
     Vector2 Size() const { return {std::ranges::max(_lines, {}, &Line::width).width, Bottom(_lines.back())}; }
 
     size_t LineCount() const { return _lines.size(); }
+    float LastWidth() const { return _lines.back().width; }
 
     bool Fits(float height) const {
         return !_splitsWord && Size().x <= _room + kSlack && Size().y <= height + kSlack;
@@ -179,17 +180,19 @@ float SizeThatFits(const ShapedText& text, const TextFormat& format, Vector2 roo
     return small;
 }
 
-// Centred lines are about equally long, so that no word is left alone in the last one. This is the least room in
-// which there are no more of them.
+// No word is left alone in the last line: this is the least room in which there are no more lines, so that all
+// are about equally long. Centred texts always have it. At one side only those that need it do, and they keep most
+// of their room, while what people write breaks as it did in their field.
 float EvenWidth(const ShapedText& text, const TextFormat& format, float size, Vector2 room) {
-    if (format.align != TextAlign::Center) return room.x;
-    const size_t lines = Paragraph(text, format, size, room.x).LineCount();
-    if (lines == 1) return room.x;
-    float narrow = room.x / 2, wide = room.x;
+    const bool isCentred = format.align == TextAlign::Center;
+    if (!isCentred && !format.markup) return room.x;
+    const Paragraph full(text, format, size, room.x);
+    if (full.LineCount() == 1 || (!isCentred && full.LastWidth() > room.x / 3)) return room.x;
+    float narrow = room.x * (isCentred ? 0.5f : 0.7f), wide = room.x;
     for (int step = 0; step < kWidthSearchSteps; ++step) {
         const float middle = (narrow + wide) / 2;
         const Paragraph tried(text, format, size, middle);
-        (tried.LineCount() == lines && tried.Fits(room.y) ? wide : narrow) = middle;
+        (tried.LineCount() == full.LineCount() && tried.Fits(room.y) ? wide : narrow) = middle;
     }
     return wide;
 }
