@@ -163,8 +163,10 @@ int GridLayout::ColumnsThatFit() const {
 
 int GridLayout::CountAlong(Axis axis, int cells) const {
     const Axis filledFirst = FixedRows() > 0 ? Axis::Vertical : Axis::Horizontal;
-    const int perLine = _columns > 0 ? _columns : _rows > 0 ? _rows : ColumnsThatFit();
-    return axis == filledFirst ? std::min(cells, perLine) : (cells + perLine - 1) / perLine;
+    const int room = _columns > 0 ? _columns : _rows > 0 ? _rows : ColumnsThatFit();
+    const int lines = (cells + room - 1) / room;
+    if (axis != filledFirst) return lines;
+    return _balances && lines > 0 ? (cells + lines - 1) / lines : std::min(cells, room);
 }
 
 float GridLayout::SizeOf(Axis axis, int count) const {
@@ -184,9 +186,11 @@ void GridLayout::Arrange(Axis axis) {
     const int cells = static_cast<int>(members.size());
     const Axis filledFirst = FixedRows() > 0 ? Axis::Vertical : Axis::Horizontal;
     const int perLine = CountAlong(filledFirst, cells);
-    const float start = AlignedStart(axis, SizeOf(axis, CountAlong(axis, cells)));
+    float start = AlignedStart(axis, SizeOf(axis, CountAlong(axis, cells)));
     for (int cell = 0; cell < cells; ++cell) {
         const int place = axis == filledFirst ? cell % perLine : cell / perLine;
+        if (_balances && axis == filledFirst && place == 0)
+            start = AlignedStart(axis, SizeOf(axis, std::min(perLine, cells - cell)));
         Place(*members[cell], axis, start + place * Along(_cellSize + _spacing, axis),
               Along(_cellSize, axis));
     }

@@ -135,13 +135,15 @@ class ColumnLayout final : public LinearLayout {
 };
 
 // Cells of one size, row after row. With neither count, there are as many columns as fit; with a count of
-// rows it is filled column after column.
+// rows it is filled column after column. One that balances its lines fills as few as it must, each about as long as
+// the others, and a shorter last one is aligned for itself.
 class GridLayout : public LayoutGroup {
   public:
     template <class T>
     static void Fields(FieldList<T>& f) {
         LayoutGroup::Fields(f);
         f("cellSize", &T::_cellSize)("spacing", &T::_spacing)("columns", &T::_columns)("rows", &T::_rows);
+        f("balances", &T::_balances);
     }
 
     Vector2 CellSize() const { return _cellSize; }
@@ -154,6 +156,7 @@ class GridLayout : public LayoutGroup {
     void SetFixedColumns(int count) { Change(_columns, count); }
     void SetFixedRows(int count) { Change(_rows, count); }
     int ColumnsThatFit() const;  // at least one
+    void SetBalances(bool balances) { Change(_balances, balances); }
 
     void Arrange(Axis axis) override;
 
@@ -166,6 +169,7 @@ class GridLayout : public LayoutGroup {
 
     Vector2 _cellSize{100, 100}, _spacing;
     int _columns = 0, _rows = 0;
+    bool _balances = false;
 };
 
 }  // namespace Engine

@@ -146,5 +146,28 @@ TEST_F(LayoutTest, AGridHasAsManyColumnsAsFitUnlessItIsTold) {
     EXPECT_EQ(Places()[4], (Place{0, 120, 100, 100}));
 }
 
+TEST_F(LayoutTest, AGridBalancesItsLines) {
+    GridLayout& grid = root.Add<GridLayout>();
+    grid.SetAlignment(Alignment::UpperCenter);
+    grid.SetFixedColumns(3);
+    grid.SetBalances(true);
+    root.SetSize({300, 300});
+    EXPECT_TRUE(Places().empty());
+    const std::vector<std::vector<Place>> lastPlaces = {
+        {{100, 0, 100, 100}},                         // of one
+        {{50, 0, 100, 100}, {150, 0, 100, 100}},      // of two
+        {{200, 0, 100, 100}},                         // of three
+        {{50, 100, 100, 100}, {150, 100, 100, 100}},  // of four: two and two
+        {{50, 100, 100, 100}, {150, 100, 100, 100}},  // of five: three and two
+        {{200, 100, 100, 100}},                       // of six
+        {{100, 200, 100, 100}},                       // of seven, the last alone in the middle
+    };
+    for (const std::vector<Place>& last : lastPlaces) {
+        Child(root, {});
+        const auto places = Places();
+        EXPECT_EQ(std::vector<Place>(places.end() - last.size(), places.end()), last) << places.size();
+    }
+}
+
 }  // namespace
 }  // namespace Engine
