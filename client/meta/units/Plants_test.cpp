@@ -81,7 +81,7 @@ TEST_F(Units, StatsFollowTheRuleOfTheirAlias) {
         return stat.ValueDisplay + "|" + stat.ValueDeltaDisplay;
     };
     EXPECT_EQ(row("DPS"), "13.3|+2");
-    EXPECT_EQ(row("ArmingTime"), "2\u00a0s|-0.5");
+    EXPECT_EQ(row("ArmingTime"), "2\u00a0s|−0.5");
     EXPECT_EQ(row("Wit"), "7|");
 }
 
