@@ -4,6 +4,8 @@
 #include "client/combat/input/PointerDisplay.h"
 #include "client/combat/presentation/avatars/IUnitPuppetAvatarView.h"
 #include "client/combat/presentation/cameras/CombatCameraUtils.h"
+#include "client/combat/presentation/puppets/CombatScenePuppets.h"
+#include "client/combat/presentation/puppets/SmallPuppets.h"
 #include "client/persistence/records/WinStreakDataManager.h"
 #include "combat/schemas/shared/TargetPatternDefinition.proto.h"
 #include "combat/schemas/shared/WaveDefinition.proto.h"
@@ -280,6 +282,34 @@ TEST_F(HudControls, WhatIsInTheHandAsAPauseBeginsIsNotUsed) {
     EXPECT_EQ(PlantOn(kFree), -1);
     EXPECT_EQ(PlantOn(kPlanted), kShooter);
     EXPECT_EQ(PlantFood(), food);
+}
+
+TEST_F(HudControls, ADragThatGoesOnInAPauseGathersNoSun) {
+    EnterPractice([](StartCombatConfig& config) {
+        config.GameInitState.MutableResources()->SetFirstFallingSunDelayInMs(500);
+    });
+    const SunPuppet* sun = nullptr;
+    player.WaitUntil("a sun", [&] { return (sun = Context().Puppets->FindClosestSun({}, 100)); });
+    player.Wait(5);  // until it lies still
+    const int32_t before = Context().GuiData->SunGuiData.SunCount;
+    const Engine::Vector2 place = PointOf(sun->Avatar().GetPosition());
+    const Engine::Vector2 beside = place + Engine::Vector2{200, 0};
+
+    player.Hand().Press(beside);
+    player.Hand().MoveTo(beside + Engine::Vector2{30, 0}, 5);
+    player.PressBack();
+    player.WaitFor("paused");
+    player.Hand().MoveTo(place, 10);
+    player.Frame();
+    EXPECT_EQ(Context().GuiData->SunGuiData.SunCount, before);
+    player.Hand().Release();
+
+    player.Tap("resume");
+    player.Hand().Press(beside);
+    player.Hand().MoveTo(place, 10);
+    player.Frame();
+    EXPECT_GT(Context().GuiData->SunGuiData.SunCount, before);
+    player.Hand().Release();
 }
 
 // The speakers outlive the player.

@@ -175,23 +175,26 @@ void CombatInputRootState::OnInventoryUpdated() {
     }
 }
 
+// In a pause every touch falls beside the lawn, also one that began before it.
+Vector3 CombatInputRootState::PlaceTouched(Vector3 screen) const {
+    constexpr Vector3 kBesideTheLawn{-100, 0, 0};
+    return _context.GuiData->CombatStateGuiData.IsGamePaused ? kBesideTheLawn : ToWorld(screen);
+}
+
 void CombatInputRootState::InterpretBoardClick(Vector3 screen) {
-    const Vector3 world = ToWorld(screen);
+    const Vector3 world = PlaceTouched(screen);
     if (!TryCollectSun(world)) HandleBoardLocationInteracted(world);
 }
 
 void CombatInputRootState::InterpretBoardDragBegin(Vector3 screen) {
-    const Vector3 world = ToWorld(screen);
+    const Vector3 world = PlaceTouched(screen);
     TrySelectOnBoardBoost(world);
     if (PlantAt(world)) TriggerTransition(Transition::PlantOnBoardSelectedWithDrag);
     TriggerEvent(InputEvent::BoardDragBegin, world);
 }
 
 void CombatInputRootState::InterpretBoardDragEnd(Vector3 screen) {
-    // What is let go in a pause falls beside the lawn.
-    constexpr Vector3 kBesideTheLawn{-100, 0, 0};
-    const bool isPaused = _context.GuiData->CombatStateGuiData.IsGamePaused;
-    const Vector3 world = isPaused ? kBesideTheLawn : ToWorld(screen);
+    const Vector3 world = PlaceTouched(screen);
     TryCollectSun(world);
     HandleBoardLocationInteracted(world);
 }

@@ -59,11 +59,12 @@ class CombatInputRootState final : public CombatInputState {
     void PauseWithoutPlayer();
     void OnInventoryUpdated();
 
+    Engine::Vector3 PlaceTouched(Engine::Vector3 screen) const;  // in the world
     void InterpretBoardClick(Engine::Vector3 screen);
     void InterpretBoardDragBegin(Engine::Vector3 screen);
     void InterpretBoardDragEnd(Engine::Vector3 screen);
     void HandleBoardLocationInteracted(Engine::Vector3 world);
-    void SweepSun(Engine::Vector3 screen) { TryCollectSun(ToWorld(screen)); }
+    void SweepSun(Engine::Vector3 screen) { TryCollectSun(PlaceTouched(screen)); }
     bool TryCollectSun(Engine::Vector3 world);
     void TrySelectOnBoardBoost(Engine::Vector3 world);
 
