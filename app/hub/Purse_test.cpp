@@ -158,6 +158,20 @@ TEST_F(Purse, ABoostThatHasRunOutIsBoughtInThePreview) {
     player.WaitFor("boostChosen");
 }
 
+TEST_F(Purse, ABoostThatWasNotBoughtIsNotTakenAlongWhenItComesAsAGift) {
+    OpenPreview();
+    Inventory().AddBoost(kEarlyBud, -1);
+    player.Wait(0.2);
+    player.Tap("boost");
+    player.WaitForScreen("boostOffer");
+    player.PressBack();
+    player.WaitForScreen("noPopup");
+    Inventory().AddBoost(kEarlyBud, 1);
+    player.Wait(0.5);
+    EXPECT_EQ(player.Read("boostCount"), "1");
+    EXPECT_FALSE(player.Sees("boostChosen"));
+}
+
 TEST_F(Purse, ABoostThatIsTooDearHasNoButtonAndAWrongOfferNoModel) {
     OpenPreview();
     Inventory().AddBoost(kEarlyBud, -1);

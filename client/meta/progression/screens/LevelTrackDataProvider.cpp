@@ -53,6 +53,7 @@ class LevelTrackDataProvider final : public UIDataProvider {
     void Fill();
     void FillFromBattle(const BattleElementaryDefinition& battle);
     void RebuildBoosts();
+    void OnBoostPurchased(const BoostPurchaseEvent& purchase);
     void OnSelectBoost(PreBattleBoostModel& boost);
     void OnPromptBoostPurchase(PreBattleBoostModel& boost);
 
@@ -95,6 +96,7 @@ void LevelTrackDataProvider::Initialize() {
 
     Subscribe<&LevelTrackDataProvider::OnProgressChanged>(_trackController->ProgressChanged, this);
     Subscribe<&LevelTrackDataProvider::RebuildBoosts>(_inventory->InventoryUpdated, this);
+    Subscribe<&LevelTrackDataProvider::OnBoostPurchased>(_inventory->BoostPurchased, this);
     AddDataActionListener<&LevelTrackDataProvider::OnSelectBoost>("SelectPreBattleBoost", this);
     AddDataActionListener<&LevelTrackDataProvider::OnPromptBoostPurchase>("PromptBoostPurchase", this);
 }
@@ -102,6 +104,7 @@ void LevelTrackDataProvider::Initialize() {
 void LevelTrackDataProvider::OnDispose() {
     Unsubscribe<&LevelTrackDataProvider::OnProgressChanged>(_trackController->ProgressChanged, this);
     Unsubscribe<&LevelTrackDataProvider::RebuildBoosts>(_inventory->InventoryUpdated, this);
+    Unsubscribe<&LevelTrackDataProvider::OnBoostPurchased>(_inventory->BoostPurchased, this);
     UIDataProvider::OnDispose();
 }
 
@@ -134,12 +137,16 @@ void LevelTrackDataProvider::FillFromBattle(const BattleElementaryDefinition& ba
 }
 
 void LevelTrackDataProvider::RebuildBoosts() {
-    if (_wantedBoost && _inventory->BoostsOnHand(*_wantedBoost) > 0)
-        _boostController->SelectBoost(*std::exchange(_wantedBoost, {}));
     _boosts->Clear();
     for (const PreBattleBoostParameters& boost :
          _gameData->GameplayDatabase().GlobalParameters().PreBattleBoosts())
         if (auto model = _boostModelFactory->Create(boost.UnitId(), "")) _boosts->Add(model);
+}
+
+void LevelTrackDataProvider::OnBoostPurchased(const BoostPurchaseEvent& purchase) {
+    if (std::exchange(_wantedBoost, {}) != purchase.BoostId) return;
+    _boostController->SelectBoost(purchase.BoostId);
+    RebuildBoosts();
 }
 
 void LevelTrackDataProvider::OnSelectBoost(PreBattleBoostModel& boost) {
