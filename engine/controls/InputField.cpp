@@ -101,7 +101,7 @@ void InputField::OnDisabled() {
 
 void InputField::OnLateFrame() {
     Selectable::OnLateFrame();
-    if (_waitsForSight) BeginEditInSight();
+    if (_isEditing || EditsAtOnce || _waitsForSight) FollowSight();
     if (_isEditing && !IsInteractable()) EndEdit();
     if (!TextLabel || (!_isEditing && !_caretGraphic)) return;
     if (!_isEditing) {
@@ -202,9 +202,9 @@ void InputField::OnKey(const KeyPress& press) {
     }
 }
 
-void InputField::BeginEditInSight() {
-    if (!CanBeUsed() || !Pointers::IsUncovered(Object())) return;
-    _waitsForSight = false;
+void InputField::FollowSight() {
+    const bool isInSight = CanBeUsed() && Pointers::IsUncovered(Object());
+    if (!std::exchange(_waitsForSight, !isInSight) || !isInSight) return;
     if (const SceneObject* selected = Pointers::Selected(); !selected || !selected->Get<IKeyHandler>())
         BeginEdit();
 }

@@ -10,7 +10,8 @@ namespace Engine {
 
 class CaretGraphic;
 
-// A text that the player edits, in UTF-8; positions count bytes. It is being edited while it is selected.
+// A text that the player edits, in UTF-8; positions count bytes. It is being edited while it is selected. One
+// that a dialog covers meanwhile has the keys again afterwards.
 //
 // Its label fills a parent with a mask, within which the field moves it to keep the caret in sight. The label
 // shows the text letter for letter.
@@ -20,7 +21,7 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
     Ref<SceneObject> Placeholder;  // shown while the text is empty
     bool Wraps = false;            // over several lines; the enter key submits all the same
     bool StaysOnSubmit = false;    // for one line after the other, as in a chat
-    bool EditsAtOnce = false;      // from when it is in sight, unless another field has the keys by then
+    bool EditsAtOnce = false;      // whenever it comes in sight, unless another field has the keys by then
     int CharacterLimit = 0;        // of what is typed, in code points; 0 is none
     Color SelectionColor{0.35f, 0.6f, 1, 0.4f};
 
@@ -74,7 +75,7 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
     bool Insert(std::string_view character, std::string& text, size_t position) const;
     void Erase(size_t otherEnd);
     void OnShortcut(Key key);
-    void BeginEditInSight();
+    void FollowSight();
     void EditNextField(int step);
     void SelectWord();
     void MoveCaret(size_t position, bool selects);

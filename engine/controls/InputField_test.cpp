@@ -1,5 +1,8 @@
 #include "engine/controls/InputField.h"
 
+#include <tuple>
+
+#include "engine/controls/Button.h"
 #include "engine/fields/FieldList.h"
 #include "engine/platform/Clipboard.h"
 #include "engine/platform/Composition.h"
@@ -97,6 +100,29 @@ TEST_F(InputFieldTest, OneThatEditsAtOnceWaitsUntilItIsInSight) {
     field.EndEdit();
     hand.Wait(0.1f);
     EXPECT_FALSE(field.IsEditing());
+}
+
+TEST_F(InputFieldTest, OneThatADialogHasCoveredHasTheKeysAgainUnlessAnotherFieldHas) {
+    InputField& other = Box("other", screen, {100, 700, 300, 60}).Add<InputField>();
+    SceneObject& dialog = Box("dialog", screen, {0, 0, 600, 600});
+    dialog.Add<Button>();
+    // Of the others only what the player has begun goes on.
+    for (const auto& [editsAtOnce, isBegun, takes] :
+         {std::tuple{false, true, ""}, {true, false, ""}, {false, false, ""}, {false, true, "other"}}) {
+        field.EditsAtOnce = editsAtOnce;
+        dialog.SetActive(false);
+        hand.Wait(0.1f);
+        isBegun ? field.BeginEdit() : field.EndEdit();
+        dialog.SetActive(true);
+        hand.Wait(0.1f);
+        hand.Tap("dialog");
+        EXPECT_FALSE(field.IsEditing());
+        if (*takes) hand.Tap(takes);
+        dialog.SetActive(false);
+        hand.Wait(0.1f);
+        EXPECT_EQ(field.IsEditing(), !*takes && (editsAtOnce || isBegun)) << editsAtOnce << isBegun << takes;
+    }
+    other.EndEdit();
 }
 
 TEST_F(InputFieldTest, TheTabKeyLeadsToTheNextFieldThatCanBeTouched) {
