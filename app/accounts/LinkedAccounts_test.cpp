@@ -165,6 +165,26 @@ TEST_F(LinkedAccounts, AWrongCodeIsAskedForAgainAndTheMailsLinkLogsIn) {
     EXPECT_FALSE(IsLoggedIn(SecondaryAuthenticatorType::AuthenticatorLantern));
 }
 
+TEST_F(LinkedAccounts, AWrongCodeIsMendedWithoutLettingGoOfTheKeyboard) {
+    player.ExpectError("The code is not right");
+    player.ExpectError("Failed to verify Vantor Progressive account");
+    player.ReachHub();
+    AskForCode();
+    player.Wait(1);
+    for (const Engine::Key closes : {Engine::Key::Enter, Engine::Key::Escape}) {
+        player.Type("-1234");
+        player.Hand().PressKey(Engine::Key::Enter);
+        player.WaitFor("button1");
+        player.Wait(1);
+        player.Hand().PressKey(closes);
+        player.WaitUntilGone("button1", 2);
+        player.Wait(1);
+    }
+    player.Type(Kestrel::Control::CodeInTheMail());
+    player.Hand().PressKey(Engine::Key::Enter);
+    player.WaitFor("loginDone");
+}
+
 TEST_F(LinkedAccounts, TheMailsLinkLogsInWhileTheGameWaitsForTheCodeAndWhenItStartsTheGame) {
     player.ExpectError("The code is not right");
     player.ExpectError("Failed to verify Vantor Progressive account");

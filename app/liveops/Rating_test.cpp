@@ -13,6 +13,7 @@ TEST_F(Rating, EndsOnceOnEachOfItsFourWays) {
     const struct {
         const char *first, *second;
         const char *surveys, *opened;
+        bool isByBackKey = false;
     } ways[] = {
         {"likeGame", "rateGame", "sentiment_check:yes rating_prompt:yes ",
          "market://details?id=com.vantor.grovesiege"},
@@ -20,6 +21,8 @@ TEST_F(Rating, EndsOnceOnEachOfItsFourWays) {
         {"dislikeGame", "giveFeedback", "sentiment_check:no ",
          "https://surveys.example/grove-siege/feedback"},
         {"dislikeGame", "denyFeedback", "sentiment_check:no ", ""},
+        {"likeGame", "declineRating", "sentiment_check:yes rating_prompt:no ", "", true},
+        {"dislikeGame", "denyFeedback", "sentiment_check:no ", "", true},
     };
     player.UseOlderBoot();
     player.SetLocale("ru_RU");
@@ -37,7 +40,7 @@ TEST_F(Rating, EndsOnceOnEachOfItsFourWays) {
         player.WaitFor(way.second);
         player.SavePicture(std::string("rating-") + way.first);
         EXPECT_EQ(ends, 0);
-        player.Tap(way.second);
+        way.isByBackKey ? player.PressBack() : player.Tap(way.second);
         player.WaitUntilGone(way.second);
         EXPECT_EQ(ends, 1);
 

@@ -48,7 +48,7 @@ TEST_F(ErrorDialog, OffersARetryWaitsForItAndGoesWhenItWasGood) {
         [&](Larkhill::Callback<> onComplete) { complete = std::move(onComplete); });
     Route(TallowError::HttpErrorBuilder(503).SetRetryableObject(retry).SetIgnorableObject(
         DoNothingIgnorableObject::Instance));
-    PressBack();
+    hand.PressKey(Engine::Key::Enter);
     hand.Tap(Engine::Vector2{20, 20});
     hand.Wait(1);
     EXPECT_EQ(Hand::Read("code"), "1:503");
@@ -59,6 +59,8 @@ TEST_F(ErrorDialog, OffersARetryWaitsForItAndGoesWhenItWasGood) {
     EXPECT_TRUE(IsShown("waiting") && IsInputBlocked());
     EXPECT_FALSE(IsShown("button1") || IsShown("button2"));
     KeepPicture("error-waiting");
+    PressBack();
+    EXPECT_TRUE(IsShown("waiting"));
 
     complete();
     hand.Wait(1);
@@ -70,6 +72,27 @@ TEST_F(ErrorDialog, OffersARetryWaitsForItAndGoesWhenItWasGood) {
     KeepPicture("error-ignorable");
     Tap("button1");
     EXPECT_FALSE(IsShown("message"));
+}
+
+TEST_F(ErrorDialog, TheBackKeyPressesItsLastButtonAndTheEnterKeyTheOnlyOne) {
+    int retries = 0;
+    const auto retry = std::make_shared<RetryCallbackWrapper>([&](Larkhill::Callback<> onComplete) {
+        ++retries;
+        onComplete();
+    });
+    for (const Engine::Key key : {Engine::Key::Escape, Engine::Key::Enter}) {
+        Route(TallowError::HttpErrorBuilder(503).SetRetryableObject(retry));
+        hand.PressKey(key);
+        hand.Wait(1);
+        EXPECT_FALSE(IsShown("message"));
+    }
+    EXPECT_EQ(retries, 2);
+    Route(TallowError::HttpErrorBuilder(503).SetRetryableObject(retry).SetIgnorableObject(
+        DoNothingIgnorableObject::Instance));
+    PressBack();
+    hand.Wait(1);
+    EXPECT_FALSE(IsShown("message"));
+    EXPECT_EQ(retries, 2);
 }
 
 TEST_F(ErrorDialog, AThrowingFrameListenerLeadsToARestart) {

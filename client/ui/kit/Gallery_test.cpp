@@ -9,7 +9,9 @@
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
 #include "client/ui/kit/Kit_testing.h"
 #include "engine/audio/Recording_testing.h"
+#include "engine/controls/Button.h"
 #include "engine/platform/Screen.h"
+#include "engine/pointer/Pointers.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UIImage.h"
 
@@ -255,6 +257,23 @@ TEST_F(Gallery, MessageBoxesShowTheirOptionsAndClose) {
     hand.Tap("option1");
     Rest();
     EXPECT_FALSE(Popups().IsAnyPopupActive());
+}
+
+TEST_F(Gallery, EitherKeyPressesAMessagesOnlyButtonButNotByThePressThatOpenedIt) {
+    Show(R"({"children": [{"id": "it", "base": "ui.Button"}]})");
+    std::string heard;
+    Hand::Find("it").Get<Engine::Button>()->Clicked.Listen(
+        *shown, [&] { Popups().DisplaySystemDialog("G_WON", "G_HINT", [&] { heard += "read "; }); });
+    for (const Engine::Key key : {Engine::Key::Escape, Engine::Key::Enter}) {
+        Engine::Pointers::Select(&Hand::Find("it"));
+        hand.PressKey(Engine::Key::Enter);
+        Rest();
+        EXPECT_TRUE(Popups().IsAnyPopupActive());
+        hand.PressKey(key);
+        Rest();
+        EXPECT_FALSE(Popups().IsAnyPopupActive());
+    }
+    EXPECT_EQ(heard, "read read ");
 }
 
 // A base, so that the device outlasts the sound manager.

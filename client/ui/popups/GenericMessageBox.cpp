@@ -23,6 +23,7 @@ void GenericMessageBox::OnFirstInitialize() {
         GenericMessageBoxButton& button = OptionButtons[slot];
         button.Button->Clicked.Listen(*this, [this, slot] { Choose(slot); });
         if (button.Face) button.UsualSprite = button.Face->Sprite();
+        _answers.push_back(button.Button);
     }
 }
 
@@ -72,14 +73,6 @@ void GenericMessageBox::SetText(Engine::Label* label, const std::string& text, b
 
 void GenericMessageBox::Choose(size_t option) {
     CloseAfter(option < _buttonOptions.size() ? _buttonOptions[option].ButtonCallback : nullptr);
-}
-
-bool GenericMessageBox::HandleLayerEvent(int32_t eventId, ActionParams eventParameters) {
-    if (eventId != LayerEventId::BackButtonPressed ||
-        _androidBackButtonResponse != AndroidBackButtonPopupResponse::CloseWithDefaultAction)
-        return UIPopup::HandleLayerEvent(eventId, eventParameters);
-    Choose(1);
-    return true;
 }
 
 void GenericMessageBox::CleanUp() {

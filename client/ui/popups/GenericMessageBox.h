@@ -59,7 +59,6 @@ class GenericMessageBox final : public UIPopup {
 
     bool Initialize(const PopupInitializationDetails& details) override;
     void CleanUp() override;
-    bool HandleLayerEvent(int32_t eventId, ActionParams eventParameters) override;
 
   private:
     void OnFirstInitialize() override;

@@ -43,7 +43,7 @@ struct GenericMessageBoxParameters {
     PopupPosition InsertionPosition = PopupPosition::Active;
 };
 
-// A button of a message box. Each closes the box; the back key takes the second.
+// A button of a message box. Each closes the box; the back key takes the last.
 struct GenericMessageBoxOption {
     std::string ButtonText;
     Larkhill::Action<> ButtonCallback = {};

@@ -6,6 +6,7 @@
 #include "engine/anim/Animator.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
+#include "engine/pointer/Pointers.h"
 #include "engine/ui/CanvasGroup.h"
 
 namespace Tallow {
@@ -28,6 +29,28 @@ void UIPopup::PreAnimateIn() {
 void UIPopup::PreAnimateOut() {
     PopupBase::PreAnimateOut();
     _scrim.Release();
+}
+
+std::vector<TallowButton*> UIPopup::ShownAnswers() const {
+    std::vector<TallowButton*> shown;
+    for (TallowButton* answer : _answers)
+        if (answer && answer->IsActive()) shown.push_back(answer);
+    return shown;
+}
+
+bool UIPopup::HandleLayerEvent(int32_t eventId, ActionParams eventParameters) {
+    if (eventId != LayerEventId::BackButtonPressed || _answers.empty())
+        return PopupBase::HandleLayerEvent(eventId, eventParameters);
+    const std::vector<TallowButton*> answers = ShownAnswers();
+    if (!answers.empty()) answers.back()->OnSubmit({});  // without any, only the game closes it
+    return true;
+}
+
+// Not before, so that the press that has opened it doesn't answer it.
+void UIPopup::OnShowComplete() {
+    PopupBase::OnShowComplete();
+    const std::vector<TallowButton*> answers = ShownAnswers();
+    if (answers.size() == 1) Engine::Pointers::Select(&answers[0]->Object());
 }
 
 bool UIDataProvidedPopup::Initialize(const PopupInitializationDetails& details) {

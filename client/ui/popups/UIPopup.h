@@ -1,6 +1,7 @@
 #pragma once
 
 #include <stdexcept>
+#include <vector>
 
 #include "client/ui/buttons/TallowButton.h"
 #include "client/ui/core/ModelBase.h"
@@ -12,7 +13,8 @@ namespace Tallow {
 class GameEventManager;
 
 // The base of the game's popups. Its two buttons run the two actions at each click, and close nothing by
-// themselves.
+// themselves. One that names the buttons that answer it is answered by keys, too: the back key presses the
+// last of them that is shown, the enter key the only one.
 class UIPopup : public PopupBase {
   public:
     static constexpr float DefaultAnimationDuration = 0.2f;
@@ -23,9 +25,11 @@ class UIPopup : public PopupBase {
     static void Fields(Engine::FieldList<T>& f) {
         PopupBase::Fields(f);
         f("ScrimType", &T::ScrimType)("_defaultButton", &T::_defaultButton)("_closeButton", &T::_closeButton);
+        f("_answers", &T::_answers);
     }
 
     void OnDisabled() override { _scrim.Release(); }
+    bool HandleLayerEvent(int32_t eventId, ActionParams eventParameters) override;
 
   protected:
     void OnFirstInitialize() override;
@@ -33,10 +37,14 @@ class UIPopup : public PopupBase {
 
     void PreAnimateIn() override;
     void PreAnimateOut() override;
+    void OnShowComplete() override;
 
     Engine::Ref<TallowButton> _defaultButton, _closeButton;
+    std::vector<Engine::Ref<TallowButton>> _answers;  // the way back last
 
   private:
+    std::vector<TallowButton*> ShownAnswers() const;
+
     UIHold _scrim;
 };
 
