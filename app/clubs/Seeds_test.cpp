@@ -1,11 +1,16 @@
 #include "app/clubs/Clubs_testing.h"
 #include "app/clubs/Faults_testing.h"
+#include "client/meta/economy/offers/UpgradeOffers.h"
 #include "client/meta/social/records/SeedDonationRecords.h"
 #include "client/meta/social/seeds/SeedDonationApiV2.h"
+#include "client/meta/units/plants/PlantController.h"
 #include "client/meta/units/plants/PlantDataManager.h"
 #include "engine/text/Label.h"
 #include "engine/ui/Canvas.h"
 #include "server/LocalServer.h"
+#include "server/owned/Owned.h"
+#include "server/PlayerFile.proto.h"
+#include "server/PlayerStore.h"
 #include "shared/dto/GameApiResponse.proto.h"
 #include "shared/dto/gamestate/GameState.proto.h"
 #include "shared/dto/gamestate/group/GroupGameState.proto.h"
@@ -119,6 +124,23 @@ TEST_F(Seeds, TheWidestNameLeavesThePlantInSight) {
         EXPECT_LE(label.PreferredHeightAt(room.width * kUnitsToAPixel), room.height * kUnitsToAPixel + 1)
             << label.Text();
     }
+}
+
+TEST_F(Seeds, WhoHasSpentTheirSeedsElsewhereIsNotCalledToGiveThem) {
+    player.ReachHub();
+    player.Server().Change([](GameServer::World& world) {  // as many as an upgrade takes
+        GameServer::PlayerFile file = GameServer::PlayerStore::Load(world.dataFolder, OwnId());
+        GameServer::Owned(file).AddItems("burrbow_seed", 10 - SeedsOf("burrbow"));
+        GameServer::PlayerStore::Save(world.dataFolder, OwnId(), file);
+    });
+    StartInClub();
+    WaitForText("seedsTab/badgeCount/_label", "3");
+    player.Tap("closeClubs");
+    WaitForText("openClubs/badgeCount/_label", "3");
+    Player::Get<PlantController>().AttemptPlantUpgradeOfType(
+        Player::Get<PlantDataManager>().GetPlantInfoBySeedItemAlias("burrbow_SEED"), PlantUpgradeType::Level);
+    player.WaitUntil("the upgrade", [] { return SeedsOf("burrbow") == 0; });
+    WaitForText("openClubs/badgeCount/_label", "2");
 }
 
 TEST_F(Seeds, GivingTakesSeedsAndBringsBrindles) {

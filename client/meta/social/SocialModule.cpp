@@ -15,6 +15,7 @@
 #include "client/meta/social/seeds/ClubsNewSeedDonationToastController.h"
 #include "client/meta/social/seeds/DonationRewardFlyer.h"
 #include "client/meta/social/seeds/SeedDonationApiV2.h"
+#include "client/meta/social/seeds/SeedRequestBadge.h"
 #include "client/meta/social/telemetry/ClubTelemetryDispatchers.h"
 
 namespace Tallow {
@@ -46,6 +47,7 @@ void SocialModule::Configure() {
     BindConcreteType<ClubsConfigurationProvider>();
     BindConcreteType<ClubsNewSeedDonationToastController>();
     BindConcreteType<DonationRewardFlyer>();
+    BindConcreteType<SeedRequestBadge>();
 
     BindConcreteType<GroupTelemetryDispatcher>();
     BindConcreteType<SeedDonationTelemetryDispatcher>();

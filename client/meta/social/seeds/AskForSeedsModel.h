@@ -21,7 +21,6 @@ class AskForSeedsModel final : public TallowModelBase {
     AskForSeedsModel(std::string_view name, bool isFromSelf);
 
     const SeedRequestPtr& AskForSeedsInfo() const { return _request; }
-    bool CanGive() const { return _canGive->AsBool(); }
     void SetValue(const SeedRequestPtr& request);
     void UpdatePlantInfo(const std::vector<const PlantInfo*>& changedPlants);
 

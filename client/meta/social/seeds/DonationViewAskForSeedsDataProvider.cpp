@@ -1,14 +1,11 @@
-#include "client/foundation/events/GameEventManager.h"
-#include "client/foundation/events/GameEvents.h"
 #include "client/foundation/injection/New.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
-#include "client/meta/liveops/badges/BadgeInfoUtil.h"
-#include "client/meta/social/records/GroupDataManagers.h"
+#include "client/meta/social/records/SeedDonationRecords.h"
 #include "client/meta/social/seeds/AskForSeedsModel.h"
+#include "client/meta/social/seeds/SeedRequestBadge.h"
 #include "client/meta/units/plants/PlantDataManager.h"
-#include "client/network/calls/ServerClock.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/DictionaryDataPropagatorListModelSync.h"
 #include "engine/fields/NamedClass.h"
@@ -30,18 +27,14 @@ class DonationViewAskForSeedsDataProvider final : public UIDataProvider {
     void OnRequestsUpdated(const std::vector<std::string>&);
     void OnPlantsUpdated(const std::vector<const PlantInfo*>& plants);
     void RefreshHasOwnRequest();
-    void SetBadge(int32_t count);
-    void OnEnterList() { SetBadge(0); }
+    void OnEnterList() { _badge->Clear(); }
     void OnDonate(ModelBase& row);
     void OnExpired(ModelBase& row);
 
     AskForSeedsInfoDataManager* _requests = nullptr;
     PlantDataManager* _plants = nullptr;
-    const CurrentGroupsDataManager* _currentGroups = nullptr;
     const IIdentityProvider* _identity = nullptr;
-    const IServerClock* _serverClock = nullptr;
-    const BadgeInfoUtil* _badgeInfoUtil = nullptr;
-    GameEventManager* _gameEvents = nullptr;
+    SeedRequestBadge* _badge = nullptr;
     IGlobalDataTransfer* _dataTransfer = nullptr;
 
     std::unique_ptr<Sync> _sync;
@@ -51,8 +44,8 @@ class DonationViewAskForSeedsDataProvider final : public UIDataProvider {
 };
 
 AUTHORED(DonationViewAskForSeedsDataProvider, UIDataProviderBase);
-INJECT_FIELDS(DonationViewAskForSeedsDataProvider, UIDataProvider, _requests, _plants, _currentGroups,
-              _identity, _serverClock, _badgeInfoUtil, _gameEvents, _dataTransfer)
+INJECT_FIELDS(DonationViewAskForSeedsDataProvider, UIDataProvider, _requests, _plants, _identity, _badge,
+              _dataTransfer)
 
 void DonationViewAskForSeedsDataProvider::Initialize() {
     Larkhill::Subscribe<&Self::OnPlantsUpdated>(_plants->DataUpdated(), this);
@@ -92,12 +85,8 @@ void DonationViewAskForSeedsDataProvider::OnDispose() {
 }
 
 bool DonationViewAskForSeedsDataProvider::IsListed(const SeedRequestPtr& request) const {
-    const GroupInfoPtr club = _currentGroups->CurrentGroupInfo();
-    if (request->Expiration < _serverClock->ToTimestampSeconds() || !club ||
-        !club->HasMember(request->AskerPersonaId))
-        return false;
-    return request->AskerPersonaId == _identity->CurrentPersonaId() ||
-           request->ReceivedCount < request->RequestedCount;
+    return _badge->IsOpen(*request) && (request->AskerPersonaId == _identity->CurrentPersonaId() ||
+                                        request->ReceivedCount < request->RequestedCount);
 }
 
 ModelRef<AskForSeedsModel> DonationViewAskForSeedsDataProvider::CreateRow(const std::string& askerId) {
@@ -106,14 +95,8 @@ ModelRef<AskForSeedsModel> DonationViewAskForSeedsDataProvider::CreateRow(const 
     return _ownRow = ReplaceModel(_ownRow, NewModel<AskForSeedsModel>("YourAskForSeeds", true), false);
 }
 
-// The badge counts those whom the player can help.
 void DonationViewAskForSeedsDataProvider::OnRequestsUpdated(const std::vector<std::string>&) {
-    int32_t count = 0;
-    for (int index = 0; index < _rows->Count(); ++index) {
-        const auto& row = *_rows->ItemAs<AskForSeedsModel>(index);
-        count += row.AskForSeedsInfo()->AskerPersonaId != _identity->CurrentPersonaId() && row.CanGive();
-    }
-    SetBadge(count);
+    _badge->Count();
     RefreshHasOwnRequest();
 }
 
@@ -125,12 +108,6 @@ void DonationViewAskForSeedsDataProvider::RefreshHasOwnRequest() {
 void DonationViewAskForSeedsDataProvider::OnPlantsUpdated(const std::vector<const PlantInfo*>& plants) {
     for (int index = 0; index < _rows->Count(); ++index)
         _rows->ItemAs<AskForSeedsModel>(index)->UpdatePlantInfo(plants);
-}
-
-void DonationViewAskForSeedsDataProvider::SetBadge(int32_t count) {
-    const BadgeKey key{BadgeSource::SeedRequestCount, BadgeCondition::SeedRequestsUpdated};
-    _gameEvents->Broadcast(GameEvents::Badge::UpdateSource,
-                           _badgeInfoUtil->CreateBadgeInfoWithCount(key, count));
 }
 
 void DonationViewAskForSeedsDataProvider::OnDonate(ModelBase& row) {

@@ -1,0 +1,55 @@
+#include "client/meta/social/seeds/SeedRequestBadge.h"
+
+#include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/events/GameEvents.h"
+#include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/meta/liveops/badges/BadgeInfoUtil.h"
+#include "client/meta/social/records/GroupDataManagers.h"
+#include "client/meta/social/records/SeedDonationRecords.h"
+#include "client/meta/social/seeds/ClubsConfigurationProvider.h"
+#include "client/meta/units/plants/PlantDataManager.h"
+#include "client/network/calls/ServerClock.h"
+
+namespace Tallow {
+
+INJECT_FIELDS(SeedRequestBadge, Larkhill::Object, _requests, _plants, _currentGroups, _configuration,
+              _identity, _serverClock, _badgeInfoUtil, _gameEvents)
+
+void SeedRequestBadge::PostConstruct() {
+    Larkhill::Subscribe<&SeedRequestBadge::OnPlantsUpdated>(_plants->DataUpdated(), this);
+}
+
+void SeedRequestBadge::Count() { SetCount(CountThoseToHelp()); }
+
+// Seeds that were spent elsewhere help nobody any more. New ones are no news of the club.
+void SeedRequestBadge::OnPlantsUpdated(const std::vector<const PlantInfo*>&) {
+    if (_count == 0) return;
+    if (const int32_t count = CountThoseToHelp(); count < _count) SetCount(count);
+}
+
+bool SeedRequestBadge::IsOpen(const AskForSeedsInfo& request) const {
+    const GroupInfoPtr club = _currentGroups->CurrentGroupInfo();
+    return request.Expiration >= _serverClock->ToTimestampSeconds() && club &&
+           club->HasMember(request.AskerPersonaId);
+}
+
+int32_t SeedRequestBadge::CountThoseToHelp() const {
+    const std::string& ownId = _identity->CurrentPersonaId();
+    int32_t count = 0;
+    for (const auto& [askerId, request] : _requests->DataDictionary()) {
+        const PlantInfo* plant = _plants->GetPlantInfoBySeedItemAlias(request->SeedItemId);
+        count += plant && askerId != ownId && IsOpen(*request) &&
+                 request->MostToGive(ownId, _configuration->GetMaxGiveCountPerAsk(plant->Rarity()),
+                                     plant->SeedCount) > 0;
+    }
+    return count;
+}
+
+void SeedRequestBadge::SetCount(int32_t count) {
+    _count = count;
+    const BadgeKey key{BadgeSource::SeedRequestCount, BadgeCondition::SeedRequestsUpdated};
+    _gameEvents->Broadcast(GameEvents::Badge::UpdateSource,
+                           _badgeInfoUtil->CreateBadgeInfoWithCount(key, count));
+}
+
+}  // namespace Tallow

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <vector>
+
+#include "client/foundation/injection/Object.h"
+
+namespace Tallow {
+
+class AskForSeedsInfoDataManager;
+class BadgeInfoUtil;
+class ClubsConfigurationProvider;
+class CurrentGroupsDataManager;
+class GameEventManager;
+class IIdentityProvider;
+class IServerClock;
+class PlantDataManager;
+class PlantInfo;
+struct AskForSeedsInfo;
+
+// The badge of the clubs: how many requests for seeds the player can help with.
+class SeedRequestBadge final : public Larkhill::Object {
+    INJECTABLE();
+
+  public:
+    void Count();                  // the requests have changed
+    void Clear() { SetCount(0); }  // they are in sight
+
+    bool IsOpen(const AskForSeedsInfo& request) const;
+
+  private:
+    void PostConstruct() override;
+    void OnPlantsUpdated(const std::vector<const PlantInfo*>&);
+    int32_t CountThoseToHelp() const;
+    void SetCount(int32_t count);
+
+    AskForSeedsInfoDataManager* _requests = nullptr;
+    PlantDataManager* _plants = nullptr;
+    const CurrentGroupsDataManager* _currentGroups = nullptr;
+    const ClubsConfigurationProvider* _configuration = nullptr;
+    const IIdentityProvider* _identity = nullptr;
+    const IServerClock* _serverClock = nullptr;
+    const BadgeInfoUtil* _badgeInfoUtil = nullptr;
+    GameEventManager* _gameEvents = nullptr;
+
+    int32_t _count = 0;
+};
+
+}  // namespace Tallow
