@@ -185,6 +185,8 @@ TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalFreesTheInput) {
     OpenDetails(2);
     EXPECT_EQ(player.Read("level"), "Level 1");
     EXPECT_THAT(TextsOf("statChange"), ElementsAre("+26", "+3", "", "+2", "", "+5"));
+    EXPECT_FALSE(player.Sees("upgradePlantFood"));
+    EXPECT_EQ(player.Read("plantFoodAwaits"), "Can be upgraded from level 2 on.");
     Picture("upgradable");
     const int64_t acorns = Acorns();
 
@@ -202,6 +204,7 @@ TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalFreesTheInput) {
                      [&] { return TextsOf("level").at(0) == "Level 2" && !IsInputBlocked(); });
     player.Wait(0.5);
     player.SavePicture("collection-upgraded");
+    EXPECT_TRUE(player.Sees("upgradePlantFood") && !player.Sees("plantFoodAwaits"));
     EXPECT_EQ(Acorns(), acorns - 100);
     EXPECT_EQ(player.Read("seeds/_label"), "4 / 20");
     EXPECT_EQ(player.Read("levelUp/cost"), "250");
@@ -229,6 +232,7 @@ TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalFreesTheInput) {
     OpenDetails(2);
     player.Tap("upgradePlantFood");
     EXPECT_EQ(player.Read("plantFoodLevel"), "Level 2");
+    EXPECT_EQ(player.Read("plantFoodAwaits"), "Can be upgraded from level 4 on.");
     EXPECT_EQ(player.Read("plantFoodStats/statValue"), "35");
     EXPECT_EQ(Player::Get<PlantDataManager>().GetPlantInfoById(2)->CalculatePlantPower(), 2 * 80 + 3 * 50);
     EXPECT_EQ(TextsOf("statValue").at(0), "226");

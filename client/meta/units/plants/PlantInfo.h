@@ -38,6 +38,7 @@ class PlantLevelInfo {
     bool IsNextLevelOnOffer = false;  // whether the player can pay for it or not
     bool CanLevelUp = false;          // now
     bool IsAtMaxLevel = false;
+    int32_t AwaitedPlantLevel = 0;  // from which on its next level is on offer; 0 if that is not ahead
     std::vector<CurrencyInfo> CostToLevelUp;
 
   private:
