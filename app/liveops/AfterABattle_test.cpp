@@ -31,7 +31,7 @@ TEST_F(AfterABattle, TheEventsRewardFollowsTheWinsAndTheBarHasMoved) {
     player.Tap("claimEventRewards");
     player.WaitForScreen("preview");
     player.Tap("closePreview");
-    EXPECT_EQ(player.Read("eventProgress"), "1 / 8");
+    EXPECT_EQ(player.Read("eventProgress"), "Wins: 1 / 8");
     EXPECT_EQ(inventory.Coins(), afterWin + 100);
     player.SavePicture("event-panel-after-battle");
 }

@@ -47,11 +47,11 @@ TEST_F(Events, AnnounceThemselvesOnceAndThenStandOnTheHub) {
     EXPECT_FALSE(player.Sees("eventProgress"));
     player.SavePicture("event-start");
     player.Tap("joinEvent");
-    EXPECT_EQ(player.Read("eventProgress"), "0 / 8");
+    EXPECT_EQ(player.Read("eventProgress"), "Wins: 0 / 8");
 
     player.Quit();
     player.ReachHub();
-    EXPECT_EQ(player.Read("eventProgress"), "0 / 8");
+    EXPECT_EQ(player.Read("eventProgress"), "Wins: 0 / 8");
     EXPECT_FALSE(player.Sees("joinEvent"));
 }
 
@@ -74,7 +74,7 @@ TEST_F(Events, PayAMilestoneOnce) {
     Join();
     const int64_t before = Coins();
     Win();
-    EXPECT_EQ(player.Read("eventProgress"), "1 / 8");
+    EXPECT_EQ(player.Read("eventProgress"), "Побед: 1 / 8");
     ShowFirstReward();
     EXPECT_EQ(player.Read("eventRewards/name"), "Монеты");
     EXPECT_EQ(Coins(), before);
@@ -136,7 +136,7 @@ TEST_F(Events, StartEmptyFromADamagedRecord) {
         if (file.path().filename() == "event") std::ofstream(file.path()) << "\xff\xff\xff damaged";
     player.ExpectError("Exception during loadOrCreate");
     Join();
-    EXPECT_EQ(player.Read("eventProgress"), "0 / 8");
+    EXPECT_EQ(player.Read("eventProgress"), "Wins: 0 / 8");
 }
 
 TEST_F(Events, AdmitByTheirConditionsAndStandSideBySide) {
@@ -165,8 +165,8 @@ TEST_F(Events, AdmitByTheirConditionsAndStandSideBySide) {
     Join();
     ASSERT_EQ(running().size(), 2u);
     Player::Get<EventApi>().CheatIncrementEventProgress(running()[1].EventInstanceId, 2);
-    EXPECT_EQ(player.Read("firstEvent/eventProgress"), "1 / 8");
-    EXPECT_EQ(player.Read("secondEvent/eventProgress"), "2 / 6");
+    EXPECT_EQ(player.Read("firstEvent/eventProgress"), "Wins: 1 / 8");
+    EXPECT_EQ(player.Read("secondEvent/eventProgress"), "Wins: 2 / 6");
     player.SavePicture("event-panels");
     player.Tap("secondEvent/event");
     player.WaitFor("closeEventInfo");
@@ -207,7 +207,7 @@ TEST_F(Events, SayGoodbyeAWeekLaterAndBeginAnew) {
     player.PressBack();
     player.WaitFor("joinEvent");
     player.PressBack();
-    EXPECT_EQ(player.Read("eventProgress"), "0 / 8");
+    EXPECT_EQ(player.Read("eventProgress"), "Wins: 0 / 8");
     EXPECT_FALSE(player.Sees("leaveEvent"));
 }
 
