@@ -1,10 +1,14 @@
 #include "app/combat/PlayedBattle_testing.h"
+#include "client/combat/board/BoardComponents.h"
+#include "client/combat/board/BoardPositionUtils.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/input/EditorInputController.h"
 #include "client/combat/objects/CombatAssetPreloader.h"
+#include "client/combat/presentation/avatars/PickupAvatarViews.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
 #include "client/combat/session/phases/GameOverState.h"
 #include "client/combat/simbridge/GameSimulationSummary.h"
+#include "engine/core/Scene.h"
 
 namespace Tallow {
 
@@ -49,6 +53,29 @@ TEST_F(SimBridge, TheSummaryTellsWhatWasPlantedDugUpAndSpent) {
     EXPECT_EQ(summary.PlantsOnBoard()[0].Location.PositionGridCell, (GridCell{2, 3}));
     EXPECT_LT(
         summary.GetAllTrackedEventsInSimulationOrder().back().BoardUnit.Location.PositionGridCell.Column, 8);
+}
+
+TEST_F(SimBridge, FallenSunsLieOnTheGroundOfAHill) {
+    player.ReachHub();
+    Request(1010);
+    WaitUntilRunning();
+    std::map<const SunPuppetAvatarView*, Engine::Vector3> lastSeen;
+    float highest = 0;
+    for (int second = 0; second < 60 && highest == 0; ++second) {
+        for (const SunPuppetAvatarView* sun : Engine::Scene::GetAll<SunPuppetAvatarView>()) {
+            const Engine::Vector3 place = sun->GetPosition();
+            if (std::exchange(lastSeen[sun], place) != place) continue;
+            const auto ground =
+                BoardPositionUtils::SimToWorldPosition({0,
+                                                        Context().InclineMap.GetFloorHeightAtPosition(
+                                                            BoardPositionUtils::WorldToSimPosition(place).X),
+                                                        0});
+            EXPECT_NEAR(place.y, ground.y, 0.2f) << "at " << place.x;
+            highest = std::max(highest, ground.y);
+        }
+        player.Wait(1);
+    }
+    EXPECT_GT(highest, 0) << "none fell there";
 }
 
 TEST_F(SimBridge, TheTripwireStandsUntilTheLastMowerHasRunAndOnlyPlantingRaisesDust) {

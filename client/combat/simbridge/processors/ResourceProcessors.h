@@ -56,7 +56,9 @@ struct SunGenerationEventsProcessor : CoreSimMessageProcessor {
                 LandingSpot(Puppets().GetPuppet(e.SourceId).Avatar().GetPosition(), 0.3f));
         const GridCell cell{Engine::Random::Range(0, BoardUtil::NumRows),
                             Engine::Random::Range(1, BoardUtil::NumCols - 1)};
-        sun.FallFromSky(LandingSpot(BoardPositionUtils::GridCellToWorldPosition(cell), 0.5f));
+        const auto ground =
+            BoardPositionUtils::SimToWorldPosition(Context().InclineMap.GetFloorPosition(cell));
+        sun.FallFromSky(LandingSpot(ground, 0.5f));
     }
     void On(const CollectSunMessage& input) {
         Model().SetSunCollectedSourceLocation(
