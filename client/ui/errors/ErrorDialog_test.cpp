@@ -80,8 +80,11 @@ TEST_F(ErrorDialog, TheBackKeyPressesItsLastButtonAndTheEnterKeyTheOnlyOne) {
         ++retries;
         onComplete();
     });
-    for (const Engine::Key key : {Engine::Key::Escape, Engine::Key::Enter}) {
-        Route(TallowError::HttpErrorBuilder(503).SetRetryableObject(retry));
+    for (const Engine::Key key : {Engine::Key::Enter, Engine::Key::Escape}) {
+        Get<IErrorRouter>().OnError(TallowError::HttpErrorBuilder(503).SetRetryableObject(retry));
+        errors.clear();
+        for (int slowFrame = 0; slowFrame < 6; ++slowFrame)
+            Engine::Step(0.5f);
         hand.PressKey(key);
         hand.Wait(1);
         EXPECT_FALSE(IsShown("message"));

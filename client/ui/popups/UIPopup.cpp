@@ -22,6 +22,7 @@ void UIPopup::OnFirstInitialize() {
 
 void UIPopup::PreAnimateIn() {
     PopupBase::PreAnimateIn();
+    _hasOneAnswer = false;
     if (CanvasGroup && !TransitionAnimator) CanvasGroup->Alpha = 1;
     if (ContainingLayer()) _scrim = ContainingLayer()->HoldScrim(ScrimType, DefaultAnimationDuration);
 }
@@ -46,11 +47,12 @@ bool UIPopup::HandleLayerEvent(int32_t eventId, ActionParams eventParameters) {
     return true;
 }
 
-// Not before, so that the press that has opened it doesn't answer it.
-void UIPopup::OnShowComplete() {
-    PopupBase::OnShowComplete();
+// Not while it comes, so that the press that has opened it doesn't answer it. Its buttons may come later still.
+void UIPopup::OnFrame(float dt) {
+    PopupBase::OnFrame(dt);
     const std::vector<TallowButton*> answers = ShownAnswers();
-    if (answers.size() == 1) Engine::Pointers::Select(&answers[0]->Object());
+    const bool hasOne = CurrentAnimationState() == UIAnimationStateBasic::Shown && answers.size() == 1;
+    if (!std::exchange(_hasOneAnswer, hasOne) && hasOne) Engine::Pointers::Select(&answers[0]->Object());
 }
 
 bool UIDataProvidedPopup::Initialize(const PopupInitializationDetails& details) {

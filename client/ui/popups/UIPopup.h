@@ -29,6 +29,7 @@ class UIPopup : public PopupBase {
     }
 
     void OnDisabled() override { _scrim.Release(); }
+    void OnFrame(float dt) override;
     bool HandleLayerEvent(int32_t eventId, ActionParams eventParameters) override;
 
   protected:
@@ -37,7 +38,6 @@ class UIPopup : public PopupBase {
 
     void PreAnimateIn() override;
     void PreAnimateOut() override;
-    void OnShowComplete() override;
 
     Engine::Ref<TallowButton> _defaultButton, _closeButton;
     std::vector<Engine::Ref<TallowButton>> _answers;  // the way back last
@@ -45,6 +45,7 @@ class UIPopup : public PopupBase {
   private:
     std::vector<TallowButton*> ShownAnswers() const;
 
+    bool _hasOneAnswer = false;
     UIHold _scrim;
 };
 
