@@ -263,25 +263,35 @@ TEST_F(HudControls, PauseAndTurbo) {
     player.WaitFor("paused");
 }
 
-TEST_F(HudControls, WhatIsInTheHandAsAPauseBeginsIsNotUsed) {
+TEST_F(HudControls, WhatIsInTheHandWhenTheDragIsInterruptedIsNotUsed) {
     constexpr GridCell kFree{3, 2}, kPlanted{2, 2};
     EnterPractice(GivePlantFood);
     PlantShooter(kPlanted);
     const int32_t food = PlantFood();
-    for (const auto& [tool, cell] : {std::pair{PointOfPacket(1), kFree},
-                                     {Engine::Hand::PointOf("plantFood"), kPlanted},
-                                     {Engine::Hand::PointOf("shovel"), kPlanted}}) {
-        player.Hand().Press(tool);
-        player.Hand().MoveTo(PointOf(cell), 10);
-        player.PressBack();
-        player.WaitFor("paused");
-        player.Hand().Release();
-        player.Tap("resume");
-        player.Wait(1);
+    // The back key, another window, or a gesture of the system, which pauses nothing.
+    using enum Engine::InputEvent::Kind;
+    for (const auto interruption : {KeyDown, FocusLost, PointerCancel}) {
+        for (const auto& [tool, cell] : {std::pair{PointOfPacket(1), kFree},
+                                         {Engine::Hand::PointOf("plantFood"), kPlanted},
+                                         {Engine::Hand::PointOf("shovel"), kPlanted}}) {
+            player.Hand().Press(tool);
+            player.Hand().MoveTo(PointOf(cell), 10);
+            if (interruption == KeyDown)
+                player.Hand().PressKey(Engine::Key::Escape);
+            else
+                Engine::Input::Post({.kind = interruption});
+            player.Frame();
+            if (interruption != PointerCancel) player.WaitFor("paused");
+            player.Hand().Release();
+            if (interruption == FocusLost) Engine::Input::Post({.kind = FocusGained});
+            if (interruption != PointerCancel) player.Tap("resume");
+            player.Wait(1);
+            EXPECT_EQ(InputMode(), "NoSelection");
+        }
+        EXPECT_EQ(PlantOn(kFree), -1) << static_cast<int>(interruption);
+        EXPECT_EQ(PlantOn(kPlanted), kShooter) << static_cast<int>(interruption);
+        EXPECT_EQ(PlantFood(), food) << static_cast<int>(interruption);
     }
-    EXPECT_EQ(PlantOn(kFree), -1);
-    EXPECT_EQ(PlantOn(kPlanted), kShooter);
-    EXPECT_EQ(PlantFood(), food);
 }
 
 TEST_F(HudControls, ADragThatGoesOnInAPauseGathersNoSun) {

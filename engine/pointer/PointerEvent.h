@@ -23,6 +23,9 @@ struct PointerEvent {
     Ref<SceneObject> pressedHit{};  // that which was, when it went down
     bool isDragging = false;
     bool isCancelled = false;  // it ends without the player's letting go
+
+    // Of a drag, as it ends: off the screen if it was cancelled, so that it drops nothing on anybody.
+    Vector2 PlaceOfRelease() const { return isCancelled ? Vector2{-1e5f, -1e5f} : position; }
 };
 
 // Components hear of pointers by having these interfaces. An event goes to the first object from the hit

@@ -41,7 +41,7 @@ void DraggableUI::OnDrag(const Engine::PointerEvent& event) {
 void DraggableUI::OnEndDrag(const Engine::PointerEvent& event) {
     if (!MayDispatch()) return;
     OnEndDragEvent(event);
-    _endDrag.Broadcast(*_gameEvents, event.position);
+    _endDrag.Broadcast(*_gameEvents, event.PlaceOfRelease());
 }
 
 void DragThresholdSetter::OnStart() {

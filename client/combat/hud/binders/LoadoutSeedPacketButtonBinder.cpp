@@ -31,18 +31,16 @@ void LoadoutSeedPacketButtonBinder::OnPointerClick(const Engine::PointerEvent& e
 
 void LoadoutSeedPacketButtonBinder::OnBeginDrag(const Engine::PointerEvent& event) {
     if (!CanInteract()) return;
-    _dragLocation = event.position;
     Broadcast(GameEvents::Combat::SeedPacketDragBegin, event.position);
 }
 
 void LoadoutSeedPacketButtonBinder::OnDrag(const Engine::PointerEvent& event) {
     if (!CanInteract()) return;
-    _dragLocation = event.position;
     _gameEvents->Broadcast(GameEvents::Combat::UiDragged, {event.position.x, event.position.y, 0});
 }
 
-void LoadoutSeedPacketButtonBinder::OnEndDrag(const Engine::PointerEvent&) {
-    if (CanInteract()) Broadcast(GameEvents::Combat::SeedPacketDragEnd, _dragLocation);
+void LoadoutSeedPacketButtonBinder::OnEndDrag(const Engine::PointerEvent& event) {
+    if (CanInteract()) Broadcast(GameEvents::Combat::SeedPacketDragEnd, event.PlaceOfRelease());
 }
 
 }  // namespace Tallow

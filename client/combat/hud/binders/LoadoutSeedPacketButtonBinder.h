@@ -35,7 +35,6 @@ class LoadoutSeedPacketButtonBinder final : public UIBinderBase<IntModel>,
 
     GameEventManager* _gameEvents = nullptr;
     IUiAllowDenyListSystem* _allowDenyList = nullptr;
-    Engine::Vector2 _dragLocation;
 };
 
 }  // namespace Tallow
