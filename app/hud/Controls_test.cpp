@@ -133,6 +133,24 @@ TEST_F(HudControls, PlantFoodIsDraggedOrTappedToAPlantAPacketAndTheSunCounter) {
     player.SavePicture("hud-fed");
 }
 
+TEST_F(HudControls, WhoIsStillFedTakesNoPlantFoodAndSaysSo) {
+    EnterPractice(GivePlantFood);
+    PlantShooter({1, 1});
+    for (const Engine::Vector2 fed : {PointOf(GridCell{1, 1}), PointOfPacket(1)}) {
+        const int32_t before = PlantFood();
+        DragTo("plantFood", fed);
+        EXPECT_EQ(PlantFood(), before - 1);
+        player.Wait(0.2);
+        EXPECT_FALSE(player.Sees("tooltip"));
+        DragTo("plantFood", fed);
+        player.Wait(0.2);
+        EXPECT_EQ(player.Read("tooltip/description"), "The last one isn’t used up yet.");
+        player.SavePicture("hud-still-fed");
+        player.WaitUntilGone("tooltip", 4);
+        EXPECT_EQ(PlantFood(), before - 1);
+    }
+}
+
 TEST_F(HudControls, WhatIsDraggedIsExplainedBesideTheLawnAndOnlyUntilItIsDropped) {
     EnterPractice(GivePlantFood);
     GridCell cell{Sim::BoardUtil::NumRows - 1, 0};

@@ -29,6 +29,16 @@ void CombatInputActionAudioTracker::Begin() {
         *this);
 }
 
+void CombatInputActionAudioTracker::SetTookAction() {
+    _tookAction = true;
+    _refusal = Sim::TallowSimErrorCode::None;
+}
+
+void CombatInputActionAudioTracker::OnSimError(const Sim::SimErrorEventArgs& error) {
+    _tookAction = false;
+    _refusal = error.ErrorCode;
+}
+
 bool CombatInputActionAudioTracker::End() {
     _combatScene.CoreSim()
         .GetCoreSimMessageListener()

@@ -84,15 +84,17 @@ class CombatInputActionAudioTracker final : public Sim::Subscriber {
     explicit CombatInputActionAudioTracker(CombatSceneState& combatScene) : _combatScene(combatScene) {}
 
     void Begin();
-    void SetTookAction() { _tookAction = true; }  // before the input is sent: a refusal takes it back
-    bool End();                                   // whether it did
+    void SetTookAction();  // before the input is sent: a refusal takes it back
+    Sim::TallowSimErrorCode Refusal() const { return _refusal; }  // of that input
+    bool End();                                                   // whether it did
     void End(TallowAudioEvent CombatSoundIds::*cancelSound);
 
   private:
-    void OnSimError(const Sim::SimErrorEventArgs&) { _tookAction = false; }
+    void OnSimError(const Sim::SimErrorEventArgs& error);
 
     CombatSceneState& _combatScene;
     bool _tookAction = false;
+    Sim::TallowSimErrorCode _refusal = Sim::TallowSimErrorCode::None;
 };
 
 }  // namespace Tallow

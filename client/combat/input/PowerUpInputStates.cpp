@@ -46,15 +46,24 @@ UnitPuppet* PlantFoodInHandState::TakePlantToFeed(Vector3 world) {
     return plant;
 }
 
+void PlantFoodInHandState::TellIfStillFed(int32_t unitId) {
+    using enum Sim::TallowSimErrorCode;
+    if (_action.Refusal() == CannotPlantFoodWhilePlantFooding ||
+        _action.Refusal() == InvalidLoadoutForPlantFood)
+        _combatModel.SetIsStillFed(unitId);
+}
+
 PlantFoodInputState::PlantFoodInputState(CombatSceneState& scene) : PlantFoodInHandState(scene, "PlantFood") {
     HandleEvent(InputEvent::BoardTapped, &PlantFoodInputState::HandleBoardTapped);
 }
 
 void PlantFoodInputState::HandleBoardTapped(Vector3 world) {
-    if (const UnitPuppet* plant = TakePlantToFeed(world))
+    if (const UnitPuppet* plant = TakePlantToFeed(world)) {
         _scene.CoreSim().UsePlantFood(plant->InstanceId);
-    else
+        TellIfStillFed(plant->UnitId);
+    } else {
         FeedHud(world);
+    }
     NotifySelfComplete();
 }
 
@@ -75,8 +84,9 @@ void PlantFoodInputState::FeedHud(Vector3 world) {
                 LogCategory::Gameplay,
                 "Object with seed packet tag did not have a LoadoutSeedPacketButtonBinder. Investigate ASAP");
         _action.SetTookAction();
-        return _scene.CoreSim().UsePlantFoodOnSeedPacket(
-            _context.GuiData->LoadoutGuiData.GetUnitId(packet->LoadoutIndex()));
+        const int32_t unitId = _context.GuiData->LoadoutGuiData.GetUnitId(packet->LoadoutIndex());
+        _scene.CoreSim().UsePlantFoodOnSeedPacket(unitId);
+        return TellIfStillFed(unitId);
     }
 }
 
@@ -102,8 +112,10 @@ void OnBoardPlantFoodBoostSelectedInputState::OnExit() {
 
 void OnBoardPlantFoodBoostSelectedInputState::HandleBoardTapped(Vector3 world) {
     if (_pickup.IsFresh()) return;
-    if (const UnitPuppet* plant = TakePlantToFeed(world))
+    if (const UnitPuppet* plant = TakePlantToFeed(world)) {
         _scene.CoreSim().ActivateOnBoardPlantFoodBoost(_pickup.Id, plant->InstanceId);
+        TellIfStillFed(plant->UnitId);
+    }
     NotifySelfComplete();
 }
 

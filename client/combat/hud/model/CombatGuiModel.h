@@ -122,6 +122,7 @@ class CombatGuiModel final : public Larkhill::Object {
         OnPlantHoveredOverForPlantFood(data);
     }
     void SetPlantTappedForPlantFood(const CombatUnitSelectionData& data) { OnPlantTappedForPlantFood(data); }
+    void SetIsStillFed(int32_t unitId) { OnStillFed(unitId); }
     void SetPlantHoveredOverForPromotion(const CombatUnitSelectionData& data) {
         OnPlantHoveredOverForPromotion(data);
     }
@@ -250,6 +251,7 @@ class CombatGuiModel final : public Larkhill::Object {
     Event<int32_t> OnLoadoutItemSelected;  // the loadout index
     Event<const CombatUnitSelectionData&> OnPlantHoveredOverForPlantFood;
     Event<const CombatUnitSelectionData&> OnPlantTappedForPlantFood;
+    Event<int32_t> OnStillFed;  // what the player wanted to feed again: its unit id
     Event<const CombatUnitSelectionData&> OnPlantHoveredOverForPromotion;
     Event<> OnStartedMovingPlant;
     Event<int32_t> OnPlantMoved;

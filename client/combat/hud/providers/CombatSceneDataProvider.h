@@ -77,6 +77,7 @@ class CombatSceneDataProvider final : public HudDataProvider {
     void OnPlantTapped(const CombatUnitSelectionData& plant) {
         _tooltip->SetTappedPlantValue(plant, With);
     }
+    void OnStillFed(int32_t unitId) { _tooltip->SetStillFedValue(unitId); }
     void OnStageCombatStarted() { _tooltip->UnsetValue(); }
 
     RoutineCreator* _routineCreator = nullptr;

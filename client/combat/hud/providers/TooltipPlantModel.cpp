@@ -26,6 +26,21 @@ void TooltipPlantModel::SetTappedPlantValue(const CombatUnitSelectionData& plant
     // Who dragged it here has read it on the way.
     if (_state == TooltipState::PlantOnBoardSelected) return UnsetValue();
     SetHoveredPlantValue(plant, treat);
+    HideLater();
+}
+
+void TooltipPlantModel::SetStillFedValue(int32_t unitId) {
+    UnsetValue();
+    _unitId = unitId;
+    _plantName->SetValue("GENERIC_PLANT_FOOD");
+    _description->SetValue("COMBAT_STILL_FED");
+    _damageTypeIcon->SetValue(DamageTypeStringKeyLookup::GetStringKeys("").FlatIconImageName);
+    SetState(TooltipState::PlantOnBoardSelected);
+    HideLater();
+}
+
+void TooltipPlantModel::HideLater() {
+    _autoHide.Stop();
     _autoHide = _routines.DelayAction({this, &TooltipPlantModel::UnsetValue}, _tappedSeconds);
 }
 
