@@ -151,6 +151,31 @@ TEST_F(HudControls, WhoIsStillFedTakesNoPlantFoodAndSaysSo) {
     }
 }
 
+TEST_F(HudControls, TumbleburrsAreExplainedWhenTheFirstRollsAndByATap) {
+    EnterPractice([](StartCombatConfig& config) {
+        InstantUsePlantData& mowers = *config.GameInitState.MutableInstantDefensePlant();
+        mowers.SetCurrentCharges(3);
+        mowers.MutableCurrentInstantUsePlant()->SetEnabled(true);
+    });
+    const std::string text = "Clears a breached lane. Each level brings new ones.";
+    player.Tap("mowersLeft");
+    player.WaitFor("tooltipText");
+    player.SavePicture("hud-mowers-tapped");
+    EXPECT_EQ(player.Read("tooltipText"), text);
+
+    SpawnZombie(kWalker, {2, 0});
+    player.WaitFor("eventText", 60);
+    player.Wait(0.4);
+    EXPECT_EQ(player.Read("eventText"), text);
+    EXPECT_EQ(player.Read("mowers"), "2");
+    player.SavePicture("hud-mowers");
+    player.WaitUntilGone("eventText");
+    SpawnZombie(kWalker, {3, 0});
+    player.WaitUntil(
+        "the next", [&] { return player.Read("mowers") == "1"; }, 60);
+    EXPECT_FALSE(player.Sees("eventText")) << "once is enough";
+}
+
 TEST_F(HudControls, WhatIsDraggedIsExplainedBesideTheLawnAndOnlyUntilItIsDropped) {
     EnterPractice(GivePlantFood);
     GridCell cell{Sim::BoardUtil::NumRows - 1, 0};

@@ -163,7 +163,15 @@ struct InstantDefensePlantStateChangedProcessor : CoreSimMessageProcessor, Larkh
     void On(const InstantDefensePlantChargesChangedEventArgs& e) {
         if (e.Value > 0 && !TripWire) SpawnTripWire();
         if (e.Value == 0 && TripWire) DestroyTripWire();
+        const bool isUsed = e.Value < GuiData().InstantDefensePlantGuiData.Charges;
         Model().SetInstantDefenseCharges(e.Value);
+        if (isUsed && !std::exchange(IsExplained, true)) Explain();
+    }
+
+    void Explain() {
+        const CombatDefinitionData& battle = Context().DefinitionData;
+        const int32_t unitId = battle.InitState().InstantDefensePlant().CurrentInstantUsePlant().UnitId();
+        Model().SetCombatEvent(battle.GetUnit(unitId).Name(), "COMBAT_MOWERS", "");
     }
 
     void SpawnTripWire() {
@@ -190,6 +198,7 @@ struct InstantDefensePlantStateChangedProcessor : CoreSimMessageProcessor, Larkh
     }
 
     Ref<IUnitPuppetAvatarView> TripWire;
+    bool IsExplained = false;  // in this battle
 };
 
 }  // namespace Tallow::Processors
