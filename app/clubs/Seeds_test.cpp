@@ -110,6 +110,30 @@ TEST_F(Seeds, EachGiverGetsOneToastAndTheSeedsArrive) {
     player.WaitUntilGone("ownRequest");
 }
 
+TEST_F(Seeds, ARequestGoesAlongToTheNextClubWhichSaysHowLongItLasts) {
+    StartInClub();
+    player.Tap("seedsTab");
+    player.Tap("openAsk");
+    WaitForText("askName", "Burrbow");
+    player.Tap("prefab.clubs.AskCard");
+    player.Tap("requestSeed");
+    player.WaitFor("ownRequest");
+
+    player.Tap("leaveClub");
+    player.Tap("option1");
+    player.WaitForScreen("noClub");
+    player.Tap("foundClub");
+    Fill("nameField", "Moss Bosses");
+    player.Tap("saveClub");
+    player.WaitForScreen("inClub");
+    player.Tap("seedsTab");
+    player.WaitFor("ownRequest");
+    player.Tap("openAsk");
+    player.WaitFor("denyMessage");
+    EXPECT_THAT(player.Read("denyMessage"), testing::HasSubstr("when your request has ended"));
+    Picture("request-in-the-next-club");
+}
+
 TEST_F(Seeds, TheWidestNameLeavesThePlantInSight) {
     player.ReachHub();
     KestrelClubs::SetName("7003", "WWWWWWWWWWWWWWWW");

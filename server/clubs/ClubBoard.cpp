@@ -32,15 +32,20 @@ ClubBoard::ClubBoard(Call& call)
       _now(call.world.Now()),
       _membership(KestrelClubs::MembershipOf(call.playerId)),
       _kept(*call.player->MutableState()->MutableGroupGameState()) {
-    if (_kept.GroupId() != _membership.clubId) _kept.ClearAskForSeedsInfos();
+    // The player's own request goes with them from club to club: so they see how long they can't ask again.
+    const auto isOthers = [this](const AskForSeedsInfo& request) {
+        return request.askerPersonaId() != _playerId;
+    };
+    if (_kept.GroupId() != _membership.clubId) DropRequests(_kept, isOthers);
     _kept.SetGroupId(_membership.clubId);
     const int64_t openFor = Rules().requestHours * kSecondsPerHour;
     for (AskForSeedsInfo& request : *_kept.MutableAskForSeedsInfos())
         request.SetExpiration(StoredStart(request.expiration() - openFor, openFor, _now) + openFor);
     LetMembersGive();
-    DropRequests(_kept, [this](const AskForSeedsInfo& request) {
+    DropRequests(_kept, [&](const AskForSeedsInfo& request) {
         return request.expiration() <= _now ||
-               std::ranges::count(_membership.memberIds, request.askerPersonaId()) == 0;
+               (isOthers(request) &&
+                std::ranges::count(_membership.memberIds, request.askerPersonaId()) == 0);
     });
     LetMembersAsk();
 }

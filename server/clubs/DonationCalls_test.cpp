@@ -167,5 +167,23 @@ TEST_F(Donations, MembersGiveAsTimePassesAndEachGiftIsCollectedOnce) {
     EXPECT_EQ(AskFor("burrbow_SEED"), 0);
 }
 
+TEST_F(Donations, ARequestGoesFromClubToClubForAsLongAsNoOtherIsTaken) {
+    const auto clubSeesIt = [&] {
+        Post("groups/v2/consumeDonationMailbox");
+        return std::ranges::count(answer.GameState().GroupGameState().AskForSeedsInfos(), "ann",
+                                  &AskForSeedsInfo::askerPersonaId) == 1;
+    };
+    EXPECT_EQ(AskFor("burrbow_SEED"), 0);
+    KestrelClubs::Leave("club-1", "ann");
+    Collect();
+    KestrelClubs::Join("club-2", "ann");
+    clock.Advance(8 * 3600 - 1);
+    EXPECT_TRUE(clubSeesIt());
+    EXPECT_EQ(AskFor("burrbow_SEED"), 16);
+    clock.Advance(1);
+    EXPECT_FALSE(clubSeesIt());
+    EXPECT_EQ(AskFor("burrbow_SEED"), 0);
+}
+
 }  // namespace
 }  // namespace GameServer
