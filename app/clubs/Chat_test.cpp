@@ -129,6 +129,23 @@ TEST_F(ClubChat, GoesOnAfterTheBackgroundAndALostLineAndCanBeReported) {
     EXPECT_FALSE(player.IsOn("clubReport"));
 }
 
+TEST_F(ClubChat, TheFieldTakesNoMoreThanArrives) {
+    StartInClub();
+    const std::string letters[] = {"W", "Ж", "🌻", "👨‍👩‍👧"};
+    for (const std::string& letter : letters) {
+        std::string typed;
+        for (int count = 0; count < 300; ++count)
+            typed += letter;
+        Fill("chatField", typed);
+        player.Frame();
+        const std::string taken = player.Read("chatField/_label");
+        EXPECT_LT(taken.size(), typed.size());
+        EXPECT_EQ(taken.size() % letter.size(), 0u) << "none is cut in two";
+        player.Tap("sendChat");
+        player.WaitUntil("the line", [&] { return CountLines(taken) == 1; });
+    }
+}
+
 TEST_F(ClubChat, IsSeenOnceItsLinesAreInTheirPlaces) {
     StartInClub();
     player.WaitFor("line");
