@@ -99,6 +99,7 @@ TEST_F(Membership, AFounderLeadsAfterARestartAndManagesHerMembers) {
     WaitForText("memberRole", "Elder");
     player.Wait(0.3);
     EXPECT_THAT(ReadAll("memberRole"), ElementsAre("Leader", "Elder", "Member"));
+    TapBeside("memberName", "Rue", "memberMenu");
     Picture("member-actions");
     player.Tap("memberProfile/_button");
     EXPECT_EQ(player.Read("publicAlias"), "Rue");
@@ -106,6 +107,7 @@ TEST_F(Membership, AFounderLeadsAfterARestartAndManagesHerMembers) {
     player.Tap("demote/_button");
     player.Wait(0.5);
     EXPECT_THAT(ReadAll("memberRole"), ElementsAre("Leader", "Member", "Member"));
+    TapBeside("memberName", "Rue", "memberMenu");
 
     player.ExpectError("ClubsRosterActionFailed");
     FailNextSdkCall("Group_removeUser");
@@ -152,6 +154,37 @@ TEST_F(Membership, AFounderLeadsAfterARestartAndManagesHerMembers) {
     EXPECT_EQ(player.Read("currentName"), "Early Sprouts");
     EXPECT_FALSE(player.Sees("editClub"));
     EXPECT_THAT(TakeGroupEvents(), ElementsAre("leave Leader 2", "join Member 8"));
+}
+
+TEST_F(Membership, AHurriedDoubleTapDoesOneThing) {
+    OpenClubs("noClub");
+    player.Tap("foundClub");
+    Fill("nameField", "Moss Bosses");
+    player.Tap("saveClub");
+    player.WaitForScreen("inClub");
+    const auto tapTwice = [&](std::string_view button) {
+        player.WaitFor(button);
+        player.Wait(0.5);
+        const Engine::Vector2 place = Engine::Hand::PointOf(*Engine::Hand::FindAll(button).at(0));
+        player.Hand().Tap(place);
+        player.Wait(0.2);
+        player.Hand().Tap(place);
+        player.Wait(0.5);
+    };
+
+    for (const char* drifter : {"7041", "7042", "7043"})
+        KestrelClubs::AskToJoin(ClubId(), drifter);
+    player.Tap("openJoinRequests");
+    tapTwice("approve");
+    EXPECT_EQ(ReadAll("requester").size(), 2u) << "the next one lies under the finger now";
+    player.PressBack();
+
+    player.Tap("membersTab");
+    WaitForText("memberRole", "Member");
+    player.Rest();
+    player.Hand().Tap(Engine::Hand::PointOf(*Engine::Hand::FindAll("memberMenu").at(1)));
+    tapTwice("promote/_button");
+    EXPECT_THAT(ReadAll("memberRole"), ElementsAre("Leader", "Elder"));
 }
 
 TEST_F(Membership, OnlyWhomThePlayerInvitedIsAFriendAlsoAfterARestart) {

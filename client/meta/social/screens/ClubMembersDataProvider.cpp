@@ -92,14 +92,21 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
         return ClubRoles::GetClubRoleDefinition(role).GroupsRole;
     }
 
+    // One tap is one step: for another, the member's buttons are opened again.
+    static bool CloseActions(ClubMemberModel& member) {
+        const bool wereOpen = member.MemberActionsListReady();
+        member.SetMemberActionsListReady(false);
+        return wereOpen;
+    }
+
     void OnPromote(ClubMemberModel& member) {
-        if (member.CanLocalPlayerPromote())
+        if (member.CanLocalPlayerPromote() && CloseActions(member))
             _groups->PromoteMember(member.Group(), member.MemberId, GroupsRoleOf(member.WouldPromoteTo()),
                                    false);
     }
 
     void OnDemote(ClubMemberModel& member) {
-        if (member.CanLocalPlayerDemote())
+        if (member.CanLocalPlayerDemote() && CloseActions(member))
             _groups->DemoteMember(member.Group(), member.MemberId, GroupsRoleOf(member.WouldDemoteTo()),
                                   true);
     }
