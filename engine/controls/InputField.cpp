@@ -91,6 +91,7 @@ void InputField::SelectAll() {
 void InputField::OnEnabled() {
     Selectable::OnEnabled();
     _waitsForSight = EditsAtOnce;
+    _isInSight = false;
     ShowText();
 }
 
@@ -202,11 +203,13 @@ void InputField::OnKey(const KeyPress& press) {
     }
 }
 
+// While it is covered it only waits for the keys if no other field had them as that began.
 void InputField::FollowSight() {
     const bool isInSight = CanBeUsed() && Pointers::IsUncovered(Object());
-    if (!std::exchange(_waitsForSight, !isInSight) || !isInSight) return;
-    if (const SceneObject* selected = Pointers::Selected(); !selected || !selected->Get<IKeyHandler>())
-        BeginEdit();
+    if (std::exchange(_isInSight, isInSight) == isInSight) return;
+    const SceneObject* selected = Pointers::Selected();
+    const bool isFree = !selected || selected == &Object() || !selected->Get<IKeyHandler>();
+    if (std::exchange(_waitsForSight, !isInSight && isFree) && isFree) BeginEdit();
 }
 
 // Of those that a touch would reach, in the order of the tree; after the last comes the first.

@@ -88,7 +88,7 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
     size_t _caret = 0, _anchor = 0;  // the selection lies between them
     std::string _composed;           // shown in its place while an input method is at work
     bool _isEditing = false;
-    bool _waitsForSight = false;
+    bool _isInSight = false, _waitsForSight = false;
     double _caretMovedAt = 0;
     double _pressedAt = -1;  // not by the second press of a double click
     Vector2 _pressPosition;

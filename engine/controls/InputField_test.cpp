@@ -125,6 +125,24 @@ TEST_F(InputFieldTest, OneThatADialogHasCoveredHasTheKeysAgainUnlessAnotherField
     other.EndEdit();
 }
 
+TEST_F(InputFieldTest, OneThatEditsAtOnceLeavesTheKeysToTheFieldThatWasCoveredWithThem) {
+    field.EditsAtOnce = true;
+    InputField& other = Box("other", screen, {100, 700, 300, 60}).Add<InputField>();
+    SceneObject& dialog = Box("dialog", screen, {0, 0, 1000, 1000});
+    dialog.Add<Button>();
+    dialog.SetActive(false);
+    hand.Tap("other");
+    for (int time = 0; time < 2; ++time) {
+        dialog.SetActive(true);
+        hand.Wait(0.1f);
+        hand.Tap("dialog");
+        dialog.SetActive(false);
+        hand.Wait(0.1f);
+        EXPECT_TRUE(other.IsEditing() && !field.IsEditing()) << time;
+    }
+    other.EndEdit();
+}
+
 TEST_F(InputFieldTest, TheTabKeyLeadsToTheNextFieldThatCanBeTouched) {
     InputField& covered = Box("covered", screen, {100, 200, 300, 60}).Add<InputField>();
     Box("lid", screen, {100, 200, 300, 60});
