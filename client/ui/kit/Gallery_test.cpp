@@ -276,6 +276,23 @@ TEST_F(Gallery, EitherKeyPressesAMessagesOnlyButtonButNotByThePressThatOpenedIt)
     EXPECT_EQ(heard, "read read ");
 }
 
+TEST_F(Gallery, MessagesOverOneAnotherAreAnsweredByTheEnterKeyOneByOneAndOnce) {
+    for (const Engine::Key key : {Engine::Key::Enter, Engine::Key::Escape}) {
+        std::string heard;
+        Popups().DisplayOneButtonGlobalPopup("G_WON", "G_HINT", [&] { heard += "lower "; });
+        Rest();
+        Popups().DisplaySystemDialog("G_WON", "G_HINT", [&] { heard += "upper "; });
+        Rest();
+        hand.Tap(Engine::Vector2{20, 20});
+        for (const char* all : {"upper ", "upper lower "}) {
+            hand.PressKey(key);
+            hand.PressKey(key);
+            Rest();
+            EXPECT_EQ(heard, all);
+        }
+    }
+}
+
 // A base, so that the device outlasts the sound manager.
 struct Ears {
     Engine::Audio::RecordingDevice device;

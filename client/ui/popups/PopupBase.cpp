@@ -54,7 +54,11 @@ void PopupBase::OnHideComplete() {
     if (isClosed) PopupClosed(*this);
 }
 
+// An impatient second press is not for what lies below it.
+bool PopupBase::CanHandleLayerEvent() const { return _isClosing || PanelBase::CanHandleLayerEvent(); }
+
 bool PopupBase::HandleLayerEvent(int32_t eventId, ActionParams) {
+    if (_isClosing) return true;
     using Response = AndroidBackButtonPopupResponse;
     const Response response = _androidBackButtonResponse;
     if (eventId != LayerEventId::BackButtonPressed) return false;

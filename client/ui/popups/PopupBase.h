@@ -33,6 +33,7 @@ class PopupBase : public PanelBase {
     void CloseWithoutAction(bool skipAnimation = false) { CloseAfter({}, skipAnimation); }
     bool IsClosing() const { return _isClosing; }  // then it is not pushed aside any more
 
+    bool CanHandleLayerEvent() const override;
     bool HandleLayerEvent(int32_t eventId, ActionParams eventParameters) override;
     void OnHideComplete() override;
 

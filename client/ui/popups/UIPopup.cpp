@@ -22,7 +22,6 @@ void UIPopup::OnFirstInitialize() {
 
 void UIPopup::PreAnimateIn() {
     PopupBase::PreAnimateIn();
-    _hasOneAnswer = false;
     if (CanvasGroup && !TransitionAnimator) CanvasGroup->Alpha = 1;
     if (ContainingLayer()) _scrim = ContainingLayer()->HoldScrim(ScrimType, DefaultAnimationDuration);
 }
@@ -40,19 +39,23 @@ std::vector<TallowButton*> UIPopup::ShownAnswers() const {
 }
 
 bool UIPopup::HandleLayerEvent(int32_t eventId, ActionParams eventParameters) {
-    if (eventId != LayerEventId::BackButtonPressed || _answers.empty())
+    if (eventId != LayerEventId::BackButtonPressed || _answers.empty() || IsClosing())
         return PopupBase::HandleLayerEvent(eventId, eventParameters);
     const std::vector<TallowButton*> answers = ShownAnswers();
     if (!answers.empty()) answers.back()->OnSubmit({});  // without any, only the game closes it
     return true;
 }
 
-// Not while it comes, so that the press that has opened it doesn't answer it. Its buttons may come later still.
+// Not while it comes, so that the press that has opened it doesn't answer it. Afterwards the keys may have gone to
+// another message over it, or nowhere by a tap beside it.
 void UIPopup::OnFrame(float dt) {
     PopupBase::OnFrame(dt);
+    if (CurrentAnimationState() != UIAnimationStateBasic::Shown) return;
     const std::vector<TallowButton*> answers = ShownAnswers();
-    const bool hasOne = CurrentAnimationState() == UIAnimationStateBasic::Shown && answers.size() == 1;
-    if (!std::exchange(_hasOneAnswer, hasOne) && hasOne) Engine::Pointers::Select(&answers[0]->Object());
+    if (answers.size() != 1) return;
+    Engine::SceneObject& answer = answers[0]->Object();
+    if (Engine::Pointers::Selected() != &answer && Engine::Pointers::IsUncovered(answer))
+        Engine::Pointers::Select(&answer);
 }
 
 bool UIDataProvidedPopup::Initialize(const PopupInitializationDetails& details) {

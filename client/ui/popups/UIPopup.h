@@ -45,7 +45,6 @@ class UIPopup : public PopupBase {
   private:
     std::vector<TallowButton*> ShownAnswers() const;
 
-    bool _hasOneAnswer = false;
     UIHold _scrim;
 };
 
