@@ -65,7 +65,8 @@ TEST_F(Seeds, EachGiverGetsOneToastAndTheSeedsArrive) {
     player.ExpectError("ServerApi[");
     player.Server().Script("groups/v2/requestDonation", {GameServer::Response::Error(400, 16)});
     player.Tap("requestSeed");
-    DismissError(player);
+    player.WaitFor("button1");
+    player.PressBack();  // closes the error, and with it the screen
     player.WaitUntil("the list", [&] { return !player.IsOn("askForSeeds"); });
 
     player.Tap("openAsk");
@@ -100,7 +101,8 @@ TEST_F(Seeds, EachGiverGetsOneToastAndTheSeedsArrive) {
     watchToasts(9);
     EnterAgain();
     watchToasts(1);
-    EXPECT_THAT(toasts, ElementsAre(testing::StartsWith("Bramble Jo gave you"),
+    EXPECT_THAT(toasts, ElementsAre(testing::AllOf(testing::StartsWith("Bramble Jo gave you"),
+                                                   testing::EndsWith("×4")),
                                     testing::StartsWith("Old Turnip gave you")));
     EXPECT_FALSE(player.Sees("toastText"));
     EXPECT_EQ(plant.SeedCount, before + 8);
@@ -190,6 +192,10 @@ TEST_F(Seeds, GivingTakesSeedsAndBringsBrindles) {
     player.Rest();
     player.Wait(0.2);
     EXPECT_FALSE(player.Sees("seedsTab/badgeCount/_label")) << "the requests are in sight";
+    player.Tap("brindles");
+    EXPECT_THAT(player.Read("tooltipText"), testing::HasSubstr("your club’s thanks"));
+    Picture("ribbons");
+    player.Tap("seedsTab");
 
     GameApiResponse others;
     auto& unknown = *others.MutableGameState()->MutableGroupGameState()->MutableAskForSeedsInfos()->Add();

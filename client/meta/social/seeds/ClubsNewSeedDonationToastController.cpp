@@ -18,6 +18,7 @@ class SeedDonationToastModel final : public ToastModel {
     SeedDonationToastModel(const ToastInfo& toast, const SeedDonationToastData& data) : ToastModel(toast) {
         AddModel(NewModel<PlantModel>("Plant", data.Plant, false));
         AddModel(StringModel::Create("PlayerName", data.PlayerName));
+        AddModel(IntModel::Create("SeedCount", data.Count));
     }
 };
 
@@ -48,12 +49,12 @@ void ClubsNewSeedDonationToastController::OnRequestsUpdated(const std::vector<st
         _giversNotifiedAbout.clear();
     }
     for (const auto& [giverId, gift] : _donations->DataDictionary())
-        if (_giversNotifiedAbout.insert(giverId).second) AddToast(giverId);
+        if (_giversNotifiedAbout.insert(giverId).second) AddToast(giverId, gift.Count);
 }
 
-void ClubsNewSeedDonationToastController::AddToast(const std::string& giverId) {
+void ClubsNewSeedDonationToastController::AddToast(const std::string& giverId, int32_t count) {
     const auto data = std::make_shared<SeedDonationToastData>(
-        _playerInfos->GameNameOf(giverId), _plants->GetPlantInfoBySeedItemAlias(_seedIdAskedFor));
+        _playerInfos->GameNameOf(giverId), _plants->GetPlantInfoBySeedItemAlias(_seedIdAskedFor), count);
     _toasts->RemoveToastsOfType(ToastType::SeedsDonated, [&](const ToastInfo& toast) {
         const auto* queued = TryGetSpecificToastData<SeedDonationToastData>(toast);
         return queued && queued->PlayerName == data->PlayerName && queued->Plant == data->Plant;

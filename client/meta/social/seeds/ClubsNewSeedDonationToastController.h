@@ -18,12 +18,13 @@ class SeedDonationApiV2;
 class TallowPlayerInfoDataManager;
 
 struct SeedDonationToastData final : ISpecificToastData {
-    SeedDonationToastData(std::string playerName, const PlantInfo* plant)
-        : PlayerName(std::move(playerName)), Plant(plant) {}
+    SeedDonationToastData(std::string playerName, const PlantInfo* plant, int32_t count)
+        : PlayerName(std::move(playerName)), Plant(plant), Count(count) {}
     ModelRef<ToastModel> CreateModel(const ToastInfo& toast) const override;
 
     const std::string PlayerName;  // the giver's own words
     const PlantInfo* const Plant;
+    const int32_t Count;
 };
 
 // Collects the mailbox when the player enters their club, and thanks each giver with one toast.
@@ -36,7 +37,7 @@ class ClubsNewSeedDonationToastController final : public Larkhill::Object, publi
   private:
     void OnInAClubEntry();
     void OnRequestsUpdated(const std::vector<std::string>& askerIds);
-    void AddToast(const std::string& giverId);
+    void AddToast(const std::string& giverId, int32_t count);
 
     AskForSeedsInfoDataManager* _requests = nullptr;
     const NewSeedDonationDataManager* _donations = nullptr;
