@@ -103,6 +103,7 @@ TEST(Roster, EachUnitDoesWhatItIsKnownFor) {
         {{{"firepepper", 5}, {"nodder", 1}, {"nodder", 8}, {"nodder", 5, 1}}, 2, "for 220(1200) damage", 2},
         {{{"chillypepper", 0, 0}, {"nodder", 8, 4}}, 2, "Added Modifier of FreezeStat", 1},
         {{{"earlybud", 0, 0}}, 2, "Delta: 5", 1},
+        {{{"dandelight", 4}, {"nodder", 1, 0}, {"nodder", 8, 4}}, 3, "for 60(60) damage", 2},
         {{{"sheephopper", 6}, {"barrichoke", 4}, {"barrichoke", 1}}, 15, "Bounce started", 1},
         {{{"trundler", 6}, {"barrichoke", 3}}, 10, "for 60(60) damage", 4},
         {{{"partyhost", 7}}, 1, "UnitId:210,", 4},
