@@ -49,6 +49,7 @@ TEST_F(BattleEvents, BecomeTriggersAndEventsWhileTutorialsAreEnabled) {
     const std::pair<std::function<void()>, const char*> cases[] = {
         {[] { Hud().OnStageCombatStarted(); }, "CombatStart "},
         {[] { Hud().SetPlantIsUsed(kBurrbow); }, "[PLANT_USED_BURRBOW] [PLANT_USED] "},
+        {[] { Hud().SetPlantIsDead(kBurrbow); }, "[PLANT_DIED_BURRBOW] "},
         {[] { Hud().SetPlantIsPromoted(kNodder); },
          "PlantPromoted [PLANT_PROMOTED] [PLANT_PROMOTED_UNKNOWN] "},
         {[] { Hud().SetPlantFoodUsedOn(kBurrbow, false); }, "PlantFoodUsed [PLANT_FOOD_USED] "},

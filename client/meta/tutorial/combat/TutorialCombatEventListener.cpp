@@ -22,6 +22,7 @@ void TutorialCombatEventListener::Follow(Larkhill::Event<Arguments...>& event) {
 void TutorialCombatEventListener::RegisterCombatEvents() {
     using Listener = TutorialCombatEventListener;
     Follow<&Listener::OnPlantUsed>(_combatGuiModel->OnPlantUsed);
+    Follow<&Listener::OnPlantDied>(_combatGuiModel->OnPlantDied);
     Follow<&Listener::OnPlantPromoted>(_combatGuiModel->OnPlantPromoted);
     Follow<&Listener::OnPlantFoodValueChanged>(_combatGuiModel->OnPlantFoodValueChanged);
     Follow<&Listener::OnPlantFoodUsed>(_combatGuiModel->OnPlantFoodUsed);
@@ -67,6 +68,11 @@ void TutorialCombatEventListener::OnStageEnded() {
 void TutorialCombatEventListener::OnPlantUsed(int32_t unitId) {
     _scripts->HandleTutorialEvent("PLANT_USED_" + AliasInCapitals(unitId));
     _scripts->HandleTutorialEvent("PLANT_USED");
+}
+
+// One that bursts is gone with its burst.
+void TutorialCombatEventListener::OnPlantDied(int32_t unitId) {
+    _scripts->HandleTutorialEvent("PLANT_DIED_" + AliasInCapitals(unitId));
 }
 
 void TutorialCombatEventListener::OnPlantPromoted(int32_t unitId) {

@@ -31,6 +31,7 @@ class TutorialCombatEventListener final : public Larkhill::Object {
     void OnStageCombatStarted();
     void OnStageEnded();
     void OnPlantUsed(int32_t unitId);
+    void OnPlantDied(int32_t unitId);
     void OnPlantPromoted(int32_t unitId);
     void OnPlantFoodValueChanged();
     void OnPlantFoodUsed(const PlantFoodUsedArgs&) { Tell("PlantFoodUsed", "PLANT_FOOD_USED"); }
