@@ -6,6 +6,8 @@
 #include "client/meta/deeplinks/DeeplinkHandler.h"
 #include "client/meta/tutorial/combat/TutorialMessageDispatcher.h"
 #include "client/ui/interaction/ITutorialTargetingSystem.h"
+#include "engine/core/Frame.h"
+#include "engine/ui/Canvas.h"
 
 namespace Tallow {
 namespace {
@@ -110,10 +112,15 @@ TEST_F(Interruptions, AWrongTouchChangesNothing) {
     const Pupil::Step bursting = pupil.FollowUpTo("middle of the crowd");
     TouchAllTheWrongThings();
     player.Hand().Tap(bursting.From);
+    player.Wait(0.5);
+    EXPECT_GT(Engine::Canvas::ScreenRectOf(Engine::Hand::Find("boostGift")).y,
+              Engine::Canvas::ScreenRectOf(Engine::Hand::Find("box")).Max().y);
     const int32_t charges = Hud().InstantUseGuiData.GetCharges(kCurrants);
     player.Hand().Tap(PointOf("COMBAT_BOARD_2_2"));
     player.Hand().Tap(bursting.From);
     player.Hand().Tap(bursting.To);
+    for (int slowFrame = 0; slowFrame < 5; ++slowFrame)
+        Engine::Step(1);  // of which the battle gets only a part
     pupil.FollowUpTo("Good morning");
     EXPECT_EQ(Hud().InstantUseGuiData.GetCharges(kCurrants), charges - 1);
     for (UnitPuppet* unit : LawnHand::Context().Puppets->GetAllUnits())
