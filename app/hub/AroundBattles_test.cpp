@@ -119,16 +119,17 @@ TEST_F(AroundBattles, TheOtherTrackForcesItsRatingAndTheListStartsAnyLevel) {
     auto& track = Player::Get<TrackController>();
     track.SwitchLevel(track.CurrentTrackDefinition()->Levels().size());
     track.RegisterLevelComplete(EndCombatCause::Won);
-    player.Tap("openPreview");
-    player.WaitForScreen("lmtComplete");
-    for (bool isForced : {true, false}) {
-        if (player.IsOn("lmtComplete")) player.Tap("closeComplete");
-        player.Tap("switchTrack");
+    player.Wait(0.3);
+    for (const char* button : {"nextTrack", "switchTrack"}) {
+        player.Tap("openPreview");
+        player.WaitFor(button);
+        player.Tap(button);
         player.Wait(2);
-        EXPECT_EQ(Player::Get<DynamicDifficultyController>().HasPlayerAbilityRatingOverride(), isForced);
+        EXPECT_EQ(Player::Get<DynamicDifficultyController>().HasPlayerAbilityRatingOverride(),
+                  button == std::string_view("nextTrack"));
     }
-    player.Tap("closeComplete");
-    player.Tap("allLevels");
+    player.Tap("openPreview");
+    player.Tap("playAgain");
     player.WaitForScreen("levelList");
     const std::string level = player.Read("levels/name");
     player.Tap("enterLevel");

@@ -1,5 +1,6 @@
 #include "app/Player_testing.h"
 #include "client/foundation/files/PlayerFiles.h"
+#include "client/gameflow/machine/GameStateController.h"
 #include "client/meta/progression/TrackController.h"
 #include "client/persistence/files/IFilePaths.h"
 #include "combat/schemas/shared/Track.proto.h"
@@ -18,6 +19,10 @@ struct Track : PlayerTest {
     void GoHome() {
         player.Tap("closePreview");
         player.WaitForScreen("home");
+    }
+    void WinLastLevel() {
+        Tracks().SwitchLevel(Tracks().CurrentTrackDefinition()->Levels().size());
+        Tracks().RegisterLevelComplete(EndCombatCause::Won);
     }
 };
 
@@ -51,30 +56,22 @@ TEST_F(Track, WhoHasWonTheFirstTrackGoesOnToTheOtherAndToTheListOfLevels) {
     EXPECT_FALSE(player.Sees("switchTrack") || player.Sees("allLevels"));
     GoHome();
 
-    Tracks().SwitchLevel(Tracks().CurrentTrackDefinition()->Levels().size());
-    Tracks().RegisterLevelComplete(EndCombatCause::Won);
+    WinLastLevel();
     player.Wait(1);
     player.SavePicture("hub-home-complete");
-    OpenPreview();
+    player.Tap("openPreview");
     player.WaitForScreen("lmtComplete");
     player.Wait(1);
     player.SavePicture("hub-track-complete");
-    player.Tap("closeComplete");
-    player.Wait(1);
-    player.SavePicture("hub-preview-complete");
-    EXPECT_FALSE(player.Sees("play"));
-    player.Tap("allLevels");
+    player.Tap("playAgain");
     player.WaitForScreen("levelList");
     player.SavePicture("hub-level-list");
     EXPECT_EQ(player.Read("trackName"), "The Long Night");
     EXPECT_EQ(player.Read("name"), "1. First Watch");
     player.Tap("closeLevels");
 
-    player.WaitForScreen("lmtComplete");
-    player.Tap("playAgain");
-    player.WaitForScreen("levelList");
-    player.Tap("closeLevels");
-
+    player.WaitForScreen("home");
+    player.Tap("openPreview");
     player.WaitForScreen("lmtComplete");
     const std::string otherTrack = player.Read("nextTrack");
     player.Tap("nextTrack");
@@ -85,9 +82,11 @@ TEST_F(Track, WhoHasWonTheFirstTrackGoesOnToTheOtherAndToTheListOfLevels) {
     player.SavePicture("hub-preview-switch");
     player.Tap("switchTrack");
     player.Wait(2);
-    player.WaitForScreen("lmtComplete");
+    player.WaitForScreen("home");
 
-    // The preview behind the popup has the same switch. The next start goes on where the player was.
+    // The next start goes on where the player was.
+    player.Tap("openPreview");
+    player.WaitForScreen("lmtComplete");
     player.Tap("nextTrack");
     player.Wait(2);
     player.Quit();
@@ -103,8 +102,7 @@ TEST_F(Track, EachEndsInItsOwnWords) {
     const int count = Tracks().Tracks().Tracks().size();
     for (int track = 0; track < count; ++track) {
         Tracks().SwitchTrack(Tracks().Tracks().Tracks()[track].TrackId());
-        Tracks().SwitchLevel(Tracks().CurrentTrackDefinition()->Levels().size());
-        Tracks().RegisterLevelComplete(EndCombatCause::Won);
+        WinLastLevel();
         player.Quit();
         player.ReachHub();
         player.WaitForScreen("lmtComplete");
@@ -112,6 +110,33 @@ TEST_F(Track, EachEndsInItsOwnWords) {
         player.SavePicture("hub-track-complete-" + std::to_string(track));
     }
     EXPECT_EQ(std::ssize(words), count);
+}
+
+TEST_F(Track, HomeTellsOfTheEndOnceAndIsQuietThen) {
+    const auto expectQuietHome = [&] {
+        player.ReachHub();
+        player.Wait(1);
+        EXPECT_FALSE(player.IsOn("lmtComplete"));
+    };
+    player.ReachHub();
+    OpenPreview();  // where a battle leads back to
+    WinLastLevel();
+    player.Get<GameStateController>().TransitionTo(TallowGameStateId::GameHub);
+    player.WaitForScreen("lmtComplete");
+    EXPECT_TRUE(player.IsOn("home"));
+    player.Kill();
+    expectQuietHome();
+
+    // Nor do those hear it again who won before it was kept who has been told.
+    Tracks().ResetProgress();
+    Tracks().SwitchLevel(Tracks().CurrentTrackDefinition()->Levels().size() + 1);
+    player.Quit();
+    expectQuietHome();
+
+    player.Tap("openPreview");
+    player.WaitForScreen("lmtComplete");
+    player.Tap("closeComplete");
+    player.WaitForScreen("home");
 }
 
 TEST_F(Track, ACountBeyondTheTrackStillHasAPreview) {

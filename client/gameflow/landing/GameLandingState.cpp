@@ -69,7 +69,9 @@ void GameLandingState::GoToLanding() {
 }
 
 void GameLandingState::OpenView() {
-    if (_gameLandingModel->CurrentView == GameLandingViewType::LevelPreview) {
+    // A complete track has no next level to look at.
+    if (_gameLandingModel->CurrentView == GameLandingViewType::LevelPreview &&
+        !_trackController->IsTrackComplete()) {
         _navigation.Navigate(*_navigationService, "open_level_preview",
                              {Visit(), [this] { NotifyEnterCompleted(); }});
         return;

@@ -9,6 +9,7 @@ namespace Tallow {
 void ActiveTrackState::TryLoadTrackState() {
     CompletedLevels = std::max(0, Preferences::GetInt(GetTrackPlayerPrefKey()));
     HighestStartedLevel = std::max(0, Preferences::GetInt(GetHighestStartedLevelPlayerPlayerPrefKey()));
+    IsEndNews = Preferences::Has(GetIsEndNewsPlayerPrefKey());
 }
 
 void ActiveTrackState::SaveCompletedLevels() const {
@@ -21,9 +22,18 @@ void ActiveTrackState::SaveHighestStartedLevel() const {
     Preferences::Save();
 }
 
+void ActiveTrackState::SaveIsEndNews() const {
+    if (IsEndNews)
+        Preferences::SetInt(GetIsEndNewsPlayerPrefKey(), 1);
+    else
+        Preferences::Delete(GetIsEndNewsPlayerPrefKey());
+    Preferences::Save();
+}
+
 void ActiveTrackState::ResetProgress() {
     Preferences::Delete(GetTrackPlayerPrefKey());
     Preferences::Delete(GetHighestStartedLevelPlayerPlayerPrefKey());
+    Preferences::Delete(GetIsEndNewsPlayerPrefKey());
     Preferences::Save();
     TryLoadTrackState();
 }

@@ -5,22 +5,25 @@
 
 namespace Tallow {
 
-// How far the player is on one track. The two counts are kept in the engine's preferences.
+// How far the player is on one track. All but the attempts is kept in the engine's preferences.
 struct ActiveTrackState {
     int32_t TrackId = 0;
     int32_t CompletedLevels = 0;      // also the index of the level to play next
     int32_t HighestStartedLevel = 0;  // counted from 1
     int32_t AttemptsAtCurrentLevelThisSession = 0;
+    bool IsEndNews = false;  // its last level was won, and the player hasn't been told yet
 
     void TryLoadTrackState();
     void SaveCompletedLevels() const;
     void SaveHighestStartedLevel() const;
+    void SaveIsEndNews() const;
     void ResetProgress();
 
     std::string GetTrackPlayerPrefKey() const { return "Track_" + std::to_string(TrackId); }
     std::string GetHighestStartedLevelPlayerPlayerPrefKey() const {
         return GetTrackPlayerPrefKey() + "_HighestStarted";
     }
+    std::string GetIsEndNewsPlayerPrefKey() const { return GetTrackPlayerPrefKey() + "_EndNews"; }
 };
 
 struct TrackLevel {

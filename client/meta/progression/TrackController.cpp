@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <utility>
 
 #include "client/combat/rating/DynamicDifficultyController.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
@@ -53,6 +54,12 @@ std::optional<TrackLevel> TrackController::LastCompletedLevel() const {
 bool TrackController::IsTrackComplete() const {
     const TrackDefinition* track = CurrentTrackDefinition();
     return track && ActiveTrack().CompletedLevels == track->Levels().size();
+}
+
+void TrackController::MarkTrackEndAsTold() {
+    ActiveTrackState& state = MutableActiveTrack();
+    if (!std::exchange(state.IsEndNews, false)) return;
+    state.SaveIsEndNews();
 }
 
 const TrackLevelEntry* TrackController::GetCurrentTrackLevel() const {
@@ -141,8 +148,14 @@ void TrackController::RegisterLevelComplete(EndCombatCause endCombatCause) {
     state.SaveCompletedLevels();
     _trackDataManager->SetLastCompletedTrackLevel({state.TrackId, index});
 
+    const bool isLast = index + 1 == track->Levels().size();
+    if (isLast) {
+        state.IsEndNews = true;
+        state.SaveIsEndNews();
+    }
+
     CompletedLevel(index);
-    if (index + 1 == track->Levels().size()) CompletedTrack();
+    if (isLast) CompletedTrack();
     ProgressChanged(ActiveTrack());
 }
 

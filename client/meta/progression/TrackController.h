@@ -37,6 +37,9 @@ class TrackController final : public Larkhill::Object {
 
     // The current level of a complete track is its last.
     bool IsTrackComplete() const;
+    // From the win of its last level until the player is told.
+    bool IsTrackEndNews() const { return IsTrackComplete() && ActiveTrack().IsEndNews; }
+    void MarkTrackEndAsTold();
     const TrackLevelEntry* GetCurrentTrackLevel() const;
     int32_t GetCurrentLevelNumber() const;
     // As the player sees it; `place` is its place on the track, from 1.

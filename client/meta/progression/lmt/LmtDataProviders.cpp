@@ -19,7 +19,7 @@ class LmtCompleteDataProvider final : public UIDataProvider {
 
     const GameDataModelProvider* _gameData = nullptr;
     const INamedValueService* _namedValues = nullptr;
-    const TrackController* _trackController = nullptr;
+    TrackController* _trackController = nullptr;
 };
 AUTHORED(LmtCompleteDataProvider, UIDataProviderBase);
 INJECT_FIELDS(LmtCompleteDataProvider, UIDataProvider, _gameData, _namedValues, _trackController)
@@ -39,6 +39,7 @@ void LmtCompleteDataProvider::Initialize() {
     AddModel(StringModel::Create("TrackCompleteSurveyDescription", words.SurveyDescription()));
     AddModel(StringModel::Create("TrackCompleteSurveyButtonLabel", words.SurveyButtonLabel()));
     AddActionListener<&LmtCompleteDataProvider::OnTakeSurvey>("TakeTrackCompleteSurvey", this);
+    _trackController->MarkTrackEndAsTold();
 }
 
 void LmtCompleteDataProvider::OnTakeSurvey() {

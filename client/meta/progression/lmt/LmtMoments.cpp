@@ -12,8 +12,9 @@ namespace Tallow {
 INJECT_FIELDS(ShowLmtCompletePopupMoment, InterstitialMoment, _trackController)
 INJECT_FIELDS(ShowLmtEndingPopupMoment, InterstitialMoment, _serverClock)
 
-bool ShowLmtCompletePopupMoment::ShouldTrigger(InterstitialPlacementId) {
-    return _trackController->IsTrackComplete();
+bool ShowLmtCompletePopupMoment::ShouldTrigger(InterstitialPlacementId placement) {
+    return placement == InterstitialPlacementId::LevelPreviewEntry ? _trackController->IsTrackComplete()
+                                                                   : _trackController->IsTrackEndNews();
 }
 
 void ShowLmtCompletePopupMoment::Execute(InterstitialPlacementId) {

@@ -8,7 +8,7 @@ namespace Tallow {
 class IServerClock;
 class TrackController;
 
-// At every entry of home and the preview, for as long as the active track is complete.
+// At home once for each track won, and in place of the preview of a next level, which there is not.
 class ShowLmtCompletePopupMoment final : public InterstitialMoment {
     INJECTABLE();
 
