@@ -102,6 +102,25 @@ TEST_F(Avatars, ALungingPlantStandsInItsOwnCellAgainWhateverBreaksItOff) {
         }
 }
 
+TEST_F(Avatars, TheBarsOfALungingPlantGoAlong) {
+    UnitPuppet& plant = Spawn("prefab.gourdling", PLANTS, {2, 3});
+    IUnitPuppetAvatarView& body = plant.UnitAvatar();
+    body.Transform(1);
+    Run(1);
+    const Vector3 home = body.Object().Position();
+    const auto height = [&] { return plant.UiView()->GetSceneNode()->Position() - body.Object().Position(); };
+    const Vector3 heightAtHome = height();
+    body.Attack(DEFAULT_ABILITY, body.GetPosition() + Vector3{2, 0, 1}, {2500, 0});
+    float farthest = 0;
+    for (int step = 0; step < 40; ++step) {
+        Run(0.1f);
+        farthest = std::max(farthest, Distance(home, body.Object().Position()));
+        EXPECT_LT(Distance(height(), heightAtHome), 0.001f) << step;
+    }
+    EXPECT_GT(farthest, 1);
+    EXPECT_EQ(body.Object().Position(), home);
+}
+
 TEST_F(Avatars, AFlatOneSwapsItsSpriteDropsItsEffectAndGoesAtOnce) {
     Engine::Assets::AddJson("test.flat", R"({"components": [
         {"type": "UnitPuppet2DAvatarView", "_armedSprite": "atlas.battle_effects.ring",

@@ -135,7 +135,8 @@ class UnitPuppetAvatarView : public UnitBodyView {
     void SetHeightAboveFloor(float height) override;
     Vector3 GetAttackVisualOffset() const override { return _shootOrigin + _visualOffset; }
     Vector3 GetCoveredOffset() const override { return _coveredOffset; }
-    Vector3 GetUiPosition() const override { return GetPosition() + _uiOffset; }
+    // Goes along when it lunges.
+    Vector3 GetUiPosition() const override { return Object().Position() - _visualOffset + _uiOffset; }
     Vector3 GetPositionForMoveUI() const override { return GetPosition() + _positionForMoveUI; }
     PuppetSize GetSize() const override { return _puppetSizeForAssigningSlot; }
     TerrainTileView* TryGetTerrainTileView() override;

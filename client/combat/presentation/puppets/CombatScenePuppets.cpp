@@ -154,7 +154,7 @@ void CombatScenePuppets::UpdateMovedUnits(const Sim::ITallowSimContext& position
 
 void CombatScenePuppets::UpdateFromGameTimer(float deltaTime) {
     for (const auto& [id, view] : _viewMap)
-        view->Avatar().UpdateFromGameTimer(deltaTime);
+        view->UpdateFromGameTimer(deltaTime);
     BossObstacles.UpdateFromGameTimer(deltaTime);
 }
 

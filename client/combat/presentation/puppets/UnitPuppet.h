@@ -55,6 +55,7 @@ class UnitPuppet final : public IPuppet {
     void SetTerrainTile(TerrainTileView* tile);  // the one that it stands in
 
     void MoveTo(Vector3 position) override;
+    void UpdateFromGameTimer(float deltaTime) override;
     void SetGrowthTimerPercent(float percent) override;
     void CleanupUiView() override { _uiView = nullptr; }
     void CleanUp() override;
