@@ -139,6 +139,18 @@ TEST_F(Track, HomeTellsOfTheEndOnceAndIsQuietThen) {
     player.WaitForScreen("home");
 }
 
+TEST_F(Track, EventsComeAlsoToWhoBeginsTheOther) {
+    player.SetThrottle("Events", true);
+    player.ReachHub();
+    EXPECT_FALSE(player.Sees("joinEvent"));
+    Tracks().SwitchLevel(Tracks().CurrentTrackDefinition()->Levels().size() + 1);
+    Tracks().SwitchTrack(Tracks().Tracks().Tracks()[1].TrackId());
+    player.Quit();
+    player.ReachHub();
+    player.WaitFor("joinEvent");
+    EXPECT_EQ(Tracks().GetCurrentLevelNumber(), 1);
+}
+
 TEST_F(Track, ACountBeyondTheTrackStillHasAPreview) {
     player.ExpectError("Current level exceeds max track level of");
     player.ReachHub();

@@ -82,6 +82,12 @@ int32_t TrackController::GetCurrentLevelNumber() const {
     return level ? NumberOf(*level, place) : place;
 }
 
+int32_t TrackController::GetFurthestLevelNumber() const {
+    ActiveTrackState first{.TrackId = Tracks().DefaultTrackId()};
+    first.TryLoadTrackState();
+    return std::max(GetCurrentLevelNumber(), first.CompletedLevels);
+}
+
 int32_t TrackController::NumberOf(const TrackLevelEntry& level, int32_t place) {
     return level.ShouldOverrideLevelNumber() ? static_cast<int32_t>(level.OverrideLevelNumber()) : place;
 }

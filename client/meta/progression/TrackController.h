@@ -42,6 +42,8 @@ class TrackController final : public Larkhill::Object {
     void MarkTrackEndAsTold();
     const TrackLevelEntry* GetCurrentTrackLevel() const;
     int32_t GetCurrentLevelNumber() const;
+    // Who begins another track hasn't become a beginner again.
+    int32_t GetFurthestLevelNumber() const;
     // As the player sees it; `place` is its place on the track, from 1.
     static int32_t NumberOf(const TrackLevelEntry& level, int32_t place);
     std::string GetCurrentLevelBattleIdString() const;

@@ -79,7 +79,7 @@ bool EventApi::IsEventAvailableForPlayer(const grovenova::EventDefinition& defin
     return std::ranges::all_of(definition.AvailabilityConditions(), [this](const auto& condition) {
         if (condition.HasEventNotActive()) return !IsRunning(condition.EventNotActive().EventId());
         if (!condition.HasPlayerProgress()) return true;
-        const int32_t level = _trackController->GetCurrentLevelNumber();
+        const int32_t level = _trackController->GetFurthestLevelNumber();
         return condition.PlayerProgress().MinLevel() <= level &&
                level <= condition.PlayerProgress().MaxLevel();
     });

@@ -32,7 +32,7 @@ void PublicPlayerInfo::SetInvalidProfile(std::string personaId) {
 
 int32_t PublicPlayerInfo::LevelToShow() const {
     if (Id != Larkhill::Service<IIdentityProvider>().CurrentPersonaId()) return TownLevel;
-    return std::max(TownLevel, Larkhill::Service<TrackController>().GetCurrentLevelNumber());
+    return std::max(TownLevel, Larkhill::Service<TrackController>().GetFurthestLevelNumber());
 }
 
 std::string NameForNow(const std::string& personaId) {
