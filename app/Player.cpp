@@ -20,6 +20,7 @@
 #include "client/gameflow/loading/LoadingScreenController.h"
 #include "client/gameflow/machine/TallowGameStateMachine.h"
 #include "client/network/http/HttpClient.h"
+#include "client/ui/interaction/InputGate.h"
 #include "client/ui/layers/IUILayerService.h"
 #include "client/ui/layers/UILayer.h"
 #include "client/ui/panels/IUIPanelService.h"
@@ -101,6 +102,8 @@ struct Player::State {
     Engine::VirtualClock clock;
     PlayerLog log;
     Engine::Hand hand;
+    Engine::Vector2 tapPosition;
+    double tappedAt = 0;
     GameServer::ServerContent content = GameServer::ServerContent::Shipped();
     std::vector<std::unique_ptr<Larkhill::Module>> modules;
     std::optional<Program> program;
@@ -271,9 +274,16 @@ bool Player::IsRunning() const { return _state->program.has_value(); }
 
 // ---- Playing
 
+// A person first looks at what is new where they have tapped before.
 void Player::Tap(std::string_view name) {
+    constexpr float kFinger = 60;
     WaitUntilTouchable(name);
-    Hand().Tap(name);
+    if (Engine::Distance(Engine::Hand::PointOf(name), _state->tapPosition) < kFinger)
+        while (std::abs(Engine::Time::Real() - _state->tappedAt) < InputGate::kTimeToSee)
+            Frame();
+    _state->tapPosition = Engine::Hand::PointOf(name);
+    Hand().Tap(_state->tapPosition);
+    _state->tappedAt = Engine::Time::Real();
 }
 
 void Player::Drag(std::string_view name, Engine::Vector2 way) {

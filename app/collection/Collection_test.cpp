@@ -80,6 +80,23 @@ struct Collection : PlayerTest {
     }
 };
 
+TEST_F(Collection, ATapTooManyOnItsCrossPressesNothingBelow) {
+    player.ReachHub();
+    player.Tap("openCollection");
+    player.WaitFor("plantName");
+    player.Wait(0.5);
+    const Engine::Vector2 cross = Engine::Hand::PointOf("close");
+    player.Hand().Tap(cross);
+    player.WaitUntil(
+        "the settings' button there", [] { return Engine::Hand::CanTouch("openSettings"); }, 0.3);
+    player.Rest();
+    player.Hand().Tap(cross);
+    player.Wait(1);
+    EXPECT_FALSE(player.IsOn("settings"));
+    player.Hand().Tap(cross);
+    player.WaitForScreen("settings");
+}
+
 TEST_F(Collection, ListsEveryPlantAndShowsEachWithItsPuppet) {
     player.ReachHub();
     player.Tap("openCollection");

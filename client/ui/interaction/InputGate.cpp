@@ -5,7 +5,8 @@
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
 #include "client/ui/interaction/TutorialTargetId.h"
 #include "client/ui/stately/INavigationService.h"
-#include "engine/core/SceneObject.h"
+#include "engine/core/Time.h"
+#include "engine/pointer/Pointers.h"
 
 namespace Tallow {
 
@@ -15,6 +16,17 @@ bool InputGate::CanInteract(const Engine::SceneObject& object, bool ignoreAllowD
                             bool ignorePanelTransitions) const {
     return (ignoreAllowDenyList || _allowDenyList->IsObjectAllowed(object)) &&
            (ignorePanelTransitions || !_uiNavigationService->IsInTransition());
+}
+
+bool InputGate::TakesTap(Engine::SceneObject& object, Engine::Vector2 position) {
+    const bool isSecond =
+        Engine::Time::Real() - _tappedAt < kTimeToSee &&
+        Engine::Distance(position, _tapPosition) < 3 * static_cast<float>(Engine::Pointers::DragThreshold());
+    if (isSecond && _tapped != &object) return false;
+    _tapped = &object;
+    _tapPosition = position;
+    _tappedAt = Engine::Time::Real();
+    return true;
 }
 
 void InputGate::CheckIsOnDenyList(const Engine::SceneObject& object) {

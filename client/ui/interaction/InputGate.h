@@ -1,12 +1,11 @@
 #pragma once
 
+#include <cmath>
 #include <string>
 
 #include "client/foundation/injection/Object.h"
-
-namespace Engine {
-class SceneObject;
-}
+#include "engine/core/SceneObject.h"
+#include "engine/math/Vector2.h"
 
 namespace Tallow {
 
@@ -25,9 +24,14 @@ class InputGate final : public Larkhill::Object {
     INJECTABLE();
 
   public:
+    static constexpr double kTimeToSee = 0.4;  // seconds
+
     // The tutorial allows the object, and no navigation is going on.
     bool CanInteract(const Engine::SceneObject& object, bool ignoreAllowDenyList = false,
                      bool ignorePanelTransitions = false) const;
+    // Not the second tap of a hurried finger, if the first has met another object there. The player must have had
+    // the time to see what has come in its place.
+    bool TakesTap(Engine::SceneObject& object, Engine::Vector2 position);
     // These go by the object's first target id, and do nothing without one.
     void CheckIsOnDenyList(const Engine::SceneObject& object);  // broadcasts OnDenyAction if it is
     void ReportTargetInteract(const Engine::SceneObject& object);
@@ -36,6 +40,10 @@ class InputGate final : public Larkhill::Object {
     IUiAllowDenyListSystem* _allowDenyList = nullptr;
     INavigationService* _uiNavigationService = nullptr;
     GameEventManager* _gameEventManager = nullptr;
+
+    Engine::Ref<Engine::SceneObject> _tapped;
+    Engine::Vector2 _tapPosition;
+    double _tappedAt = -INFINITY;
 };
 
 }  // namespace Tallow
