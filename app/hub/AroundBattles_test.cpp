@@ -4,6 +4,7 @@
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/progression/TrackController.h"
 #include "combat/schemas/shared/Track.proto.h"
+#include "engine/fields/Assets.h"
 
 namespace Tallow {
 namespace {
@@ -53,6 +54,16 @@ TEST_F(AroundBattles, AWinLeadsToTheNextPreviewAndAKillLosesNothing) {
     EXPECT_EQ(player.Read("homeLevel"), "Level 2");
     EXPECT_EQ(player.Read("purse/coins"), coins);
     EXPECT_EQ(player.Read("purse/lives"), "5");
+}
+
+TEST_F(AroundBattles, HomeIsNotInMemoryDuringABattle) {
+    OpenPreview();
+    for (int battles = 0; battles < 2; ++battles) {
+        EXPECT_TRUE(Engine::Assets::IsLoaded("tex.town"));
+        StartLevel();
+        EXPECT_FALSE(Engine::Assets::IsLoaded("tex.town"));
+        GiveUp();
+    }
 }
 
 TEST_F(AroundBattles, FiveLossesLeadToTheRefillAndTheNarrativeIsNotRepeated) {

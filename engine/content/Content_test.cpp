@@ -123,6 +123,22 @@ TEST_F(Installed, PicturesReachTheScreenInPiecesAndStayForTheNextThatShowsThem) 
     EXPECT_EQ(countFrames("prefab.Vase"), 1);
 }
 
+TEST_F(Installed, ASweepLeavesOnlyPicturesThatSeveralThingsShowed) {
+    const Offscreen screen;
+    for (const std::vector<const char*>& shown :
+         {std::vector{"prefab.Vase"}, {"prefab.Vase", "prefab.Jug"}}) {
+        std::vector<std::shared_ptr<Operation>> loads;
+        for (const char* address : shown)
+            loads.push_back(Load(address));
+        Settle();
+        for (const auto& load : loads)
+            load->Release();
+        Step(0.1f);
+        Operation::Sweep();
+        EXPECT_EQ(Assets::IsLoaded("tex.Clay"), shown.size() > 1);
+    }
+}
+
 TEST_F(Installed, ACutOrAlteredBundleIsAFailedDownloadAndIsNeverKept) {
     InstallNewer();
     Locate("note")->front()->bundles[0]->retryCount = 1;

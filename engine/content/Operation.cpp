@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <chrono>
 #include <cmath>
-#include <iterator>
 #include <map>
 #include <unordered_set>
 #include <utility>
@@ -31,8 +30,9 @@ struct Operations {
     double frameBudget = INFINITY;
     bool isWorkPlanned = false;
     int sweepsWanted = 0;
-    // Of what was released: they stay until the next screen is loaded, which shows most of them, too.
-    std::vector<std::shared_ptr<const StoredTexture>> textures;
+    // Of what was released, and how much of it showed them: they stay until the next screen is loaded, which
+    // shows most of them, too.
+    std::map<std::shared_ptr<const StoredTexture>, int> textures;
     bool hasNextScreen = false;
     Operation::Observer observer;
 };
@@ -138,6 +138,12 @@ void Operation::Work() {
     if (!operations.ready.empty() || operations.sweepsWanted > 0) PlanWork();
 }
 
+void Operation::Sweep() {
+    std::erase_if(operations.textures, [](const auto& texture) { return texture.second == 1; });
+    Assets::UnloadUnused();
+    malloc_trim(0);
+}
+
 bool Operation::Advance() {
     if (_isReleased) return true;
     std::string error;
@@ -199,7 +205,8 @@ void Operation::Release() {
     const auto self = shared_from_this();
     operations.unreleased.erase(self);
     _onProgress = nullptr;
-    std::ranges::move(std::exchange(_textures, {}), std::back_inserter(operations.textures));
+    for (const auto& texture : std::exchange(_textures, {}))
+        ++operations.textures[texture];
     if (_hasInstance && operations.observer.onInstance) operations.observer.onInstance(*_location, false);
     if (SceneObject* instance = std::exchange(_instance, nullptr)) Destroy(*instance);
     if (std::exchange(_asset, nullptr)) {

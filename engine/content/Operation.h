@@ -51,6 +51,10 @@ class Operation : public std::enable_shared_from_this<Operation> {
     static size_t CountUnreleased();
     static void ReleaseAll();
 
+    // Frees at once what nobody holds, for a screen that has little in common with the last one: of the pictures
+    // that wait for it only those stay that several things showed.
+    static void Sweep();
+
     // How long a frame may load; it always does one. Without a budget, as in tests, it does all.
     static void SetFrameBudget(double seconds);
 

@@ -2,7 +2,7 @@
 
 #include "client/content/gameassets/TallowAssetSystemContextProvider.h"
 #include "client/foundation/frame/RoutineCreator.h"
-#include "engine/fields/Assets.h"
+#include "engine/content/Operation.h"
 
 namespace Tallow {
 
@@ -13,13 +13,19 @@ void AirLock::RunAirlock(Larkhill::Callback<> callback) {
     _completeCallback = std::move(callback);
     _assetContext->MajorStateChangeTriggered();
     AirlockEntered();
-    _navigation.Navigate(*_uiNavigationService, "enter_empty", [this] {
-        _finishing = _routineCreator->DelayActionEndOfFrame({this, &AirLock::Finish});
-    });
+    _navigation.Navigate(*_uiNavigationService, "enter_empty",
+                         [this] { _finishing = _routineCreator->StartRoutine(CleanUp()); });
 }
 
-void AirLock::Finish() {
-    Engine::Assets::UnloadUnused();
+// The last state releases its things with the first frame, they are destroyed by the second, and OpenGL frees
+// their pictures by the third.
+Engine::Routine AirLock::CleanUp() {
+    for (int frame = 0; frame < 3; ++frame) {
+        co_await Engine::NextFrame{};
+        _assetContext->MajorStateChangeTriggered();
+        Engine::Content::Operation::Sweep();
+    }
+    co_await Engine::EndOfFrame{};
     AirlockCompleted();
     _completeCallback();
 }

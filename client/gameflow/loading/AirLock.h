@@ -20,7 +20,7 @@ class AirLock final : public Larkhill::Object {
     void RunAirlock(Larkhill::Callback<> callback);
 
   private:
-    void Finish();
+    Engine::Routine CleanUp();
 
     RoutineCreator* _routineCreator = nullptr;
     INavigationService* _uiNavigationService = nullptr;
