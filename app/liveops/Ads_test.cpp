@@ -89,11 +89,18 @@ TEST_F(Ads, TheStoreBringsNewDealsForAWholeVideoAndNothingForASkippedOne) {
     player.WaitFor("testAd");
     player.Wait(3);
     player.SavePicture("ads-video");
-    player.WaitUntil("new deals", [&] { return Shows("gift_tonic"); });
+    player.WaitUntil("new deals", [&] { return Shows("seeds_lampberry"); });
     EXPECT_THAT(Reported(), testing::StartsWith("started complete rewarded closed "));
     EXPECT_EQ(PurchasesOf("deals_refresh"), 1);
     AcceptThanks();
     EXPECT_FALSE(player.Sees("refreshDeals"));
+
+    for (const char* gift : {"gift_acorns", "gift_tonic"}) {  // The first was not taken, so it is still there.
+        player.WaitUntil(gift, [&] { return Shows(gift); });
+        TapBuy(gift);
+        AcceptThanks();
+    }
+    EXPECT_TRUE(player.Sees(Card("gift_tonic") + "/taken"));
     ExpectInputWorks();
     WaitUntilIdle();
 }

@@ -52,6 +52,8 @@ bool IsForAVideo(const OfferEntry& offer) {
     return std::ranges::count(offer.Prices(), "AdCost", &OfferEntry::Price::Currency) > 0;
 }
 
+bool IsGift(const OfferEntry& offer) { return !offer.HasProduct() && offer.Prices().empty(); }
+
 bool IsSamePrice(const Owned::Resources& a, const Owned::Resources& b) {
     const auto valueOf = [](const InventoryResource& each) {
         return std::tuple(each.Type(), each.Value(), each.Quantity());
@@ -103,6 +105,13 @@ Shop::Shop(Call& call)
 
 int64_t& Shop::Counter(const std::string& name) { return (*_player.MutableCounters())["store/" + name]; }
 
+void Shop::Keep(const OfferEntry& gift, bool keep) {
+    if (keep)
+        Counter("kept/" + gift.Alias()) = 1;
+    else
+        _player.MutableCounters()->erase("store/kept/" + gift.Alias());
+}
+
 InventoryItem* Shop::ItemOf(const OfferEntry& offer) { return _owned.FindItem("tracked-" + offer.Alias()); }
 
 int32_t Shop::PurchasesOf(const OfferEntry& offer) { return NumberOf(ItemOf(offer), "purchaseCount"); }
@@ -128,8 +137,11 @@ bool Shop::IsOffered(const OfferEntry& offer) {
     if (offer.Slot() == 0) return true;
 
     std::vector<const OfferEntry*> turns;
-    for (const OfferEntry& other : _file.Offers())
-        if (other.Type() == offer.Type() && other.Slot() == offer.Slot()) turns.push_back(&other);
+    for (const OfferEntry& other : _file.Offers()) {
+        if (other.Type() != offer.Type() || other.Slot() != offer.Slot()) continue;
+        if (_player.Counters().contains("store/kept/" + other.Alias())) return &other == &offer;
+        turns.push_back(&other);
+    }
     return turns[Counter("round") % turns.size()] == &offer;
 }
 
@@ -167,10 +179,19 @@ void Shop::Renew() {
 // The items are reset, never removed: the client would keep what it knew of them. What videos pay for has its
 // limit by the day, which no refresh begins anew.
 void Shop::NextDeals(bool isNewDay) {
+    std::vector<const OfferEntry*> untaken;
+    for (const OfferEntry& offer : _file.Offers())
+        if (!isNewDay && offer.Slot() > 0 && IsGift(offer) && IsOffered(offer) && !IsSoldOut(offer))
+            untaken.push_back(&offer);
+    for (const OfferEntry& offer : _file.Offers())
+        Keep(offer, false);
+
     ++Counter("round");
     for (const OfferEntry& offer : _file.Offers())
         if (offer.Slot() > 0 && (isNewDay || !IsForAVideo(offer)) && (ItemOf(offer) || IsOffered(offer)))
             Track(offer, 0, Counter("dayEnd"));
+    for (const OfferEntry* gift : untaken)
+        Keep(*gift, true);
 }
 
 void Shop::Grant(const std::string& offerAlias) {
@@ -211,6 +232,7 @@ void Shop::Deliver(const std::string& sku, const std::string& transactionId, Gam
 void Shop::HandOver(const OfferEntry& offer, const Owned::Resources& paid, GameApiResponse& answer) {
     const int32_t purchases = PurchasesOf(offer);
     if (offer.Limit() > 0) Track(offer, purchases + 1, NumberOf(ItemOf(offer), "expiresAt"));
+    if (IsSoldOut(offer)) Keep(offer, false);
 
     PurchaseCompletedNotification& notice =
         *answer.MutableNotifications()->Add()->MutableInventory()->MutablePurchaseCompleted();

@@ -30,6 +30,8 @@ class Shop {
     InventoryItem* ItemOf(const OfferEntry& offer);
     void Track(const OfferEntry& offer, int32_t purchases, int64_t expiresAt);
     void NextDeals(bool isNewDay);
+    // A gift that nobody has taken outlasts a video's new deals; the next one comes when it is gone.
+    void Keep(const OfferEntry& gift, bool keep);
     void HandOver(const OfferEntry& offer, const Owned::Resources& paid, GameApiResponse& answer);
     void List(const std::string& type, GameApiResponse& answer);
     int64_t& Counter(const std::string& name);

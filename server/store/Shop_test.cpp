@@ -162,6 +162,7 @@ TEST_F(StoreRows, DealsChangeAtSevenAndForAnAd) {
     const auto before = Offers();
     EXPECT_THAT(before, Contains("gift_tonic"));
 
+    EXPECT_EQ(Buy("gift_tonic"), 0);
     EXPECT_EQ(Buy("deals_refresh", 1, "AdCost"), 0);
     EXPECT_THAT(Listed(), testing::UnorderedElementsAre("gift_acorns", "seeds_barrichoke", "crate_tonics",
                                                         "seeds_gourdling", "deals_refresh"));
@@ -173,6 +174,25 @@ TEST_F(StoreRows, DealsChangeAtSevenAndForAnAd) {
     world.timeOffset += 3 * kDay;
     EXPECT_THAT(Offers(), Not(Contains("bundle_starter")));
     EXPECT_EQ(Buy("deals_refresh", 1, "AdCost"), 0);
+}
+
+TEST_F(StoreRows, AGiftOutlastsTheNewDealsOfAnAdButNotItsDay) {
+    const auto watch = [&] { EXPECT_EQ(Buy("deals_refresh", 1, "AdCost"), 0); };
+    watch();
+    EXPECT_THAT(Listed(), testing::IsSupersetOf({"gift_acorns", "seeds_lampberry"}));
+    EXPECT_EQ(Buy("gift_tonic"), 2) << "it waits for the first";
+    EXPECT_EQ(Buy("gift_acorns"), 0);
+    EXPECT_THAT(Listed(), Contains("gift_tonic")) << "both, as if the first had been taken before the video";
+    EXPECT_EQ(Buy("gift_tonic"), 0);
+    EXPECT_EQ(Buy("gift_tonic"), 16);
+
+    world.timeOffset += kDay;
+    EXPECT_THAT(Offers(), Contains("gift_acorns"));
+    watch();
+    world.timeOffset += kDay;
+    EXPECT_THAT(Offers(), testing::AllOf(Contains("gift_acorns"), Not(Contains("gift_tonic"))));
+    EXPECT_EQ(Buy("gift_acorns"), 0);
+    EXPECT_EQ(Buy("gift_acorns"), 16);
 }
 
 TEST_F(StoreRows, AClockThatWasAMonthAheadHoldsNothingUp) {
