@@ -95,9 +95,12 @@ TEST_F(Ads, TheStoreBringsNewDealsForAWholeVideoAndNothingForASkippedOne) {
     AcceptThanks();
     EXPECT_FALSE(player.Sees("refreshDeals"));
 
-    for (const char* gift : {"gift_acorns", "gift_tonic"}) {  // The first was not taken, so it is still there.
+    // The first was not taken, so it is still there.
+    for (const char* gift : {"gift_acorns", "gift_tonic"}) {
         player.WaitUntil(gift, [&] { return Shows(gift); });
         TapBuy(gift);
+        player.WaitFor("endPurchase");
+        EXPECT_FALSE(player.Sees("thanks/noPicture")) << "the first has left the shelf by now";
         AcceptThanks();
     }
     EXPECT_TRUE(player.Sees(Card("gift_tonic") + "/taken"));

@@ -187,7 +187,9 @@ void TransactionDataProvider::EndPurchaseFlow() {
 
 void TransactionDataProvider::OnStoreUpdated(const StoreSections&) {
     if (!_selectedOffer) return;
-    _selectedOffer = _storeDataManager->GetOfferInfoByAlias(_selectedOffer->OfferAlias());
+    StoreOfferInfoPtr offer = _storeDataManager->GetOfferInfoByAlias(_selectedOffer->OfferAlias());
+    if (!offer && _stage != Stage::Asking) return;  // The thanks show what was bought, also when it has left.
+    _selectedOffer = std::move(offer);
     if (_storeOfferModel) _storeOfferModel->SetValue(_selectedOffer);
     TellIfItIsGone();
 }
