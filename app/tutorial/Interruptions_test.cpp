@@ -60,7 +60,7 @@ struct Interruptions : LessonsTest {
 TEST_F(Interruptions, AWrongTouchChangesNothing) {
     player.ReachHub();
     pupil.FollowUntil("the arrow", [&] { return player.Sees("tutorialArrow"); });
-    player.Tap("openSettings");
+    player.Tap("garden");
     player.PressBack();
     player.Wait(1);
     EXPECT_TRUE(player.IsOn("home") && player.Sees("tutorialArrow"));
@@ -196,6 +196,22 @@ TEST_F(Interruptions, TheArrowAtPlayGivesWayToALinkFromOutside) {
     EXPECT_EQ(Leftovers(), "");
     player.PressBack();
     player.WaitForScreen("home");
+}
+
+TEST_F(Interruptions, TheArrowAtPlayLeavesTheSettingsOpenToThoseWhoHaveAGardenElsewhere) {
+    player.ReachHub();
+    pupil.FollowUntil("the arrow", [&] { return player.Sees("tutorialArrow"); });
+    player.Wait(1);
+    player.SavePicture("lesson-settings");
+    player.Tap("openSettings");
+    player.WaitForScreen("settings");
+    player.Wait(1);
+    EXPECT_EQ(Leftovers(), "");
+    player.PressBack();
+    player.WaitForScreen("home");
+    EXPECT_FALSE(player.Sees("openSettings/lit"));
+    player.Tap("openPreview");
+    pupil.FollowUntil("the arrow", [&] { return player.Sees("tutorialArrow"); });
 }
 
 TEST_F(Interruptions, ASunThatIsSweptUpEarlyIsNotWaitedFor) {
