@@ -263,6 +263,35 @@ TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalFreesTheInput) {
     EXPECT_THAT(TextsOf("statChange"), testing::IsEmpty());
 }
 
+TEST_F(Collection, WhatNamesTheStoreAndTheClubLeadsThere) {
+    player.UseOlderBoot();
+    player.ReachHub();
+    player.Tap("openCollection");
+    player.Tap("tonics");
+    player.WaitFor("advice");
+    Picture("more-tonics");
+    player.Tap("toDeals");
+    player.WaitForScreen("store");
+    player.WaitUntilGone("advice");
+
+    for (const auto& [link, screen] : {std::pair{0, "store"}, {1, "social"}}) {
+        SCOPED_TRACE(screen);
+        player.PressBack();
+        player.WaitForScreen("home");
+        player.Tap("openCollection");
+        OpenDetails(3);
+        player.Wait(0.5);
+        const auto& text = *Engine::Hand::Find("needsSeeds").Get<Engine::Label>();
+        Engine::Vector2 point = Engine::Hand::PointOf("needsSeeds") - Engine::Vector2{400, 0};
+        for (int step = 0; step < 200 && text.LinkAt(point) != link; ++step)
+            point.x += 4;
+        if (link == 0) Picture("more-seeds");
+        player.Hand().Tap(point + Engine::Vector2{4, 0});
+        player.WaitForScreen(screen);
+        player.WaitUntilGone("description");
+    }
+}
+
 TEST_F(Collection, ANewPlantIsMarkedUntilItWasSeenAndTheNextOnesAreDim) {
     player.ReachHub();
     EXPECT_FALSE(player.Sees("newPlants/_berry"));

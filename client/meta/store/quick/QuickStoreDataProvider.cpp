@@ -125,7 +125,8 @@ void QuickStoreDataProvider::GotoStore(ModelBase& model) {
     _gameEventManager->Broadcast(
         GameEvents::OnQuickStoreNavigatedToStore,
         {store ? store->Type : QuickStoreType::OutOfCurrency, hasAlias ? store->CurrencyAlias() : "Unknown"});
-    for (const char* request : {_outOfCurrency.close, _persistent.close, "close_hud"})
+    // The hub of today has the store among its screens; only the older one has a state for it.
+    for (const char* request : {_outOfCurrency.close, _persistent.close, "close_hud", "enter_store"})
         _navigationService->HandleNavigationRequest(request);
     _gameStateController->TransitionTo(TallowGameStateId::MenuStore, LoadingScreenType::TownTransient, {});
 }
