@@ -51,6 +51,7 @@ void TalkingHeadInteractionSequence::ShowViews() {
         return RemoveHeadsThenComplete();
 
     speech.Speaker->View()->Object().MoveToLast();  // its bubble lies over the listener
+    speech.Speaker->View()->SetIsAlone(_heads.Count() == 1);
     speech.Speaker->Show(speech.SpeakerData.Message, speech.SpeakerData.Mood,
                          Then(&TalkingHeadInteractionSequence::ListenForTap));
     // Who listens to himself must keep his bubble and his button.

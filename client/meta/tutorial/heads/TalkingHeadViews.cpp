@@ -1,5 +1,7 @@
 #include "client/meta/tutorial/heads/TalkingHeadViews.h"
 
+#include <algorithm>
+
 #include "client/combat/presentation/avatars/IUnitPuppetAvatarView.h"
 #include "client/combat/presentation/avatars/PuppetAvatarContext.h"
 #include "client/content/audio/GameSoundManager.h"
@@ -26,6 +28,20 @@ void BaseTalkingHeadView::SetTooltipConfig(const std::string& message) {
     _speechBubble->SetActive(false);
     _text->SetText(message);
     _speechBubble->SetActive(!message.empty());
+}
+
+void BaseTalkingHeadView::SetIsAlone(bool isAlone) {
+    _isAlone = isAlone;
+    FitBubble();
+}
+
+// It lies between the places of two figures. Where that is narrow, who is alone speaks up to the other edge.
+void BaseTalkingHeadView::FitBubble() {
+    constexpr float kFigure = 400, kEdge = 40, kGoodWidth = 1120;
+    const float screen = Object().Size().x;
+    float width = screen - 2 * kFigure;
+    if (_isAlone) width = std::max(width, std::min(screen - kFigure - kEdge, kGoodWidth));
+    _speechBubble->SetSizeDelta({width - screen, _speechBubble->SizeDelta().y});
 }
 
 void BaseTalkingHeadView::SetOnContinueAction(Larkhill::Callback<> continueAction) {

@@ -29,6 +29,7 @@ class BaseTalkingHeadView : public Larkhill::GameComponent {
     }
 
     void SetTooltipConfig(const std::string& message);  // none hides the bubble
+    void SetIsAlone(bool isAlone);                      // so that nobody stands opposite
     virtual void SetMood(HostMood mood) = 0;
     void SetOnContinueAction(Larkhill::Callback<> continueAction);
     void Show(Larkhill::Callback<> onShowComplete);
@@ -36,13 +37,17 @@ class BaseTalkingHeadView : public Larkhill::GameComponent {
     // It goes back into the cache, and must come out of it at rest.
     void StopAnimations();
 
+    void OnRectChanged() override { FitBubble(); }
+
   private:
     void Play(ProgrammaticAnimation& animation, Larkhill::Callback<> onComplete);
+    void FitBubble();
 
     Engine::Ref<TapToContinue> _tapToContinueBtn;
     Engine::Ref<Engine::SceneObject> _panel, _speechBubble;
     Engine::Ref<ProgrammaticAnimation> _showAnimation, _hideAnimation, _playing;
     Engine::Ref<Engine::Label> _text;
+    bool _isAlone = false;
 };
 
 // Has a picture for each mood.

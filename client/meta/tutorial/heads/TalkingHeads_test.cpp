@@ -1,6 +1,7 @@
 #include "client/meta/tutorial/heads/TutorialTalkingHeadsManager.h"
 #include "client/meta/tutorial/Tutorial_testing.h"
 #include "engine/audio/Recording_testing.h"
+#include "engine/platform/Screen.h"
 #include "engine/ui/UIImage.h"
 
 namespace Tallow {
@@ -62,6 +63,29 @@ TEST_F(TalkingHeads, AListenerStandsOppositeInSilenceAndLeavesWithTheSpeaker) {
     }
     hand.Wait(0.5f);
     EXPECT_TRUE(HeadsShown() == 0 && HasMark("over") && !IsKept("wick"));
+}
+
+TEST_F(TalkingHeads, InANarrowWindowWhoIsAloneSpeaksUpToTheOtherEdge) {
+    const auto bubble = [this] {
+        hand.Wait(0.5f);
+        Engine::Screen::Resize(1024, 768);
+        hand.Wait(0.5f);
+        const Engine::SceneObject& object = hand.Find("bubble");
+        const Engine::Rect rect = object.LocalRect();
+        const float left = object.ToWorld({rect.Min(), 0}).x, right = object.ToWorld({rect.Max(), 0}).x;
+        return std::pair{std::lround(left), std::lround(right)};
+    };
+    using Edges = std::pair<long, long>;
+    for (const auto& [side, edges] : {std::pair{0, Edges{284, 996}}, {1, Edges{28, 740}}}) {
+        Run("{ShowTalkingHead: {Message: 'Hello', Speaker: {Alias: 'mabel', VisualType: 1}, "
+            "SpeakerPosition: " +
+            std::to_string(side) + "}}");
+        EXPECT_EQ(bubble(), edges);
+        hand.Tap("tapToContinue");
+        hand.Wait(1);
+    }
+    Run(conversation);
+    EXPECT_EQ(bubble(), (Edges{284, 740}));
 }
 
 TEST_F(TalkingHeads, ASpeechThatIsLeftAtAnyMomentCompletesNothingAndHoldsNothing) {

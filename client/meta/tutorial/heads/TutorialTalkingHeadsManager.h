@@ -15,6 +15,7 @@ class TutorialTalkingHeadsManager final : public Larkhill::Object {
                                                    TalkingHeadVisualType visualType,
                                                    TalkingHeadPosition position);
     std::shared_ptr<TalkingHead> TryGetTalkingHeadByAlias(const std::string& alias) const;
+    size_t Count() const { return _talkingHeads.size(); }
     void RemoveTalkingHead(TalkingHead& talkingHead);
     void RemoveAllTalkingHeads();
 
