@@ -96,7 +96,7 @@ TEST_F(StartAndEnd, ALossEndsTheStreakOfStarsAndSomeLevelsMayThenBeSkippedOnce) 
     Cheat<CheatLoseGameMessage>();
     player.WaitForScreen("loss");
     player.SavePicture("hud-loss-skip");
-    EXPECT_EQ(player.Read("lostStreak"), "Your winning streak ends at 2");
+    EXPECT_EQ(player.Read("lostStreak"), "Your streak of 2 wins is over");
     TapTwice("skip");
     player.WaitForScreen("landing");
     EXPECT_EQ(Track().GetCurrentLevelNumber(), 14);
