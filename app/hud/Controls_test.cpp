@@ -197,6 +197,26 @@ TEST_F(HudControls, WhatIsDraggedIsExplainedBesideTheLawnAndOnlyUntilItIsDropped
     }
 }
 
+TEST_F(HudControls, WhatGrowsAsItComesDoesSoInItsPlace) {
+    player.ReachHub();
+    SetBoosts(kFirstBoost, 1);
+    EnterPractice(GivePlantFood);
+    for (const auto& [button, sign] : {std::pair{"plantFood", "foodHint"},
+                                       {"boost0/use", "boostEffect"},
+                                       {"packet1/card", "tooltip/description"},
+                                       {"pause", "packet1/info"}}) {
+        const auto height = [&sign] {
+            return Engine::Canvas::ScreenRectOf(Engine::Hand::Find(sign)).Center().y;
+        };
+        player.Tap(button);
+        while (Engine::Hand::FindAll(sign).empty())
+            player.Frame();
+        const float opening = height();
+        player.Wait(0.5);
+        EXPECT_NEAR(height(), opening, 3) << sign;
+    }
+}
+
 TEST_F(HudControls, TheShovelDigsAndAFreeChargeOfABoostGoesFirst) {
     player.ReachHub();
     SetBoosts(kFirstBoost, 2);
