@@ -151,6 +151,25 @@ TEST_F(HudControls, WhoIsStillFedTakesNoPlantFoodAndSaysSo) {
     }
 }
 
+TEST_F(HudControls, APacketThatCantBePlantedYetSaysWhyHoweverOneTries) {
+    constexpr GridCell kFree{3, 2};
+    EnterPractice();
+    PlantShooter({1, 1});
+    for (const auto& [packet, why] : {std::pair{0, "Still recharging."}, {1, "Not enough sun yet."}}) {
+        for (const bool isDragged : {false, true, true}) {
+            if (packet == 1) Model().SetSunCount(0);
+            player.Hand().Press(PointOfPacket(packet));
+            if (isDragged) player.Hand().MoveTo(PointOf(kFree), 8);
+            player.Hand().Release();
+            player.Wait(0.2);
+            EXPECT_EQ(player.Read("tooltip/description"), why);
+            player.SavePicture("hud-refused-" + std::to_string(packet));
+        }
+        player.WaitUntilGone("tooltip", 4);
+    }
+    EXPECT_EQ(PlantOn(kFree), UnitId::Invalid);
+}
+
 TEST_F(HudControls, TumbleburrsAreExplainedWhenTheFirstRollsAndByATap) {
     EnterPractice([](StartCombatConfig& config) {
         InstantUsePlantData& mowers = *config.GameInitState.MutableInstantDefensePlant();

@@ -25,12 +25,15 @@ void SeedPacketInputRootState::InterpretSeedPacketInteraction(
 
     _isSelecting = true;
     const int32_t selected = _context.GuiData->LoadoutGuiData.SelectedLoadoutIndex;
-    if (selected != args.LoadoutIndex && _combatModel.IsSeedPacketPlantable(args.LoadoutIndex)) {
+    if (selected == args.LoadoutIndex) {
+        if (inputType == SeedPacketInputType::Tap) Deselect();
+    } else if (_combatModel.IsSeedPacketPlantable(args.LoadoutIndex)) {
         _combatModel.SetSeedPacketSelected(selected, false);
         _combatModel.SetSeedPacketSelected(args.LoadoutIndex, true);
         _context.EventBus.Broadcast(GameEvents::Combat::SelectedLoadoutItemChanged, args.LoadoutIndex);
-    } else if (inputType == SeedPacketInputType::Tap) {
+    } else {
         Deselect();
+        _combatModel.SetLoadoutItemSelected(args.LoadoutIndex);  // the tooltip says why it can't be planted
     }
 }
 

@@ -31,7 +31,9 @@ class CombatPlantToolTipBinder final : public UIBinderBase<TooltipPlantModel> {
         const TooltipState state = DataContext()->State();
         const bool hasPlant = state != TooltipState::None && state != TooltipState::NothingSelected;
         if (!hasPlant || !_allowDenyList->IsObjectAllowed(Object())) return Hide();
-        if (std::exchange(_currentState, state) == state) return;
+        // Whoever tries what can't be planted once more is told once more.
+        if (std::exchange(_currentState, state) == state && state != TooltipState::UnplantablePlantSelected)
+            return;
 
         _toolTipGroup->SetActive(true);
         _scalePop->Play();

@@ -320,10 +320,13 @@ void CombatSceneDataProvider::OnLoadoutItemSelected(int32_t loadoutIndex) {
     }
     if (loadoutIndex < 0 || loadoutIndex >= std::ssize(_packets)) return;
     const LoadoutUnitModel& packet = *_packets[loadoutIndex];
-    const bool isPlantable = packet.HasEnoughSun() && packet.IsOffCooldown();
-    _tooltip->SetSelectedPlantValue(
-        {unitId, packet.Plant.Alias(), {}, ""}, packet.Plant.Name(),
-        isPlantable ? TooltipState::LoadoutPlantSelected : TooltipState::UnplantablePlantSelected);
+    if (!packet.IsOffCooldown())
+        _tooltip->SetUnplantableValue(unitId, packet.Plant.Name(), "COMBAT_RECHARGING");
+    else if (!packet.HasEnoughSun())
+        _tooltip->SetUnplantableValue(unitId, packet.Plant.Name(), "COMBAT_TOO_DEAR");
+    else
+        _tooltip->SetSelectedPlantValue({unitId, packet.Plant.Alias(), {}, ""}, packet.Plant.Name(),
+                                        TooltipState::LoadoutPlantSelected);
     _seedPacketSelected->SetValue(true);
 }
 

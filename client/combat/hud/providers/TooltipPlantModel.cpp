@@ -13,7 +13,6 @@ void TooltipPlantModel::SetSelectedPlantValue(const CombatUnitSelectionData& pla
 }
 
 void TooltipPlantModel::SetHoveredPlantValue(const CombatUnitSelectionData& plant, Treat treat) {
-    _autoHide.Stop();
     const TooltipState state =
         plant.UnitId == -1 ? TooltipState::NothingSelected : TooltipState::PlantOnBoardSelected;
     if (treat == Treat::PlantFood)
@@ -30,13 +29,24 @@ void TooltipPlantModel::SetTappedPlantValue(const CombatUnitSelectionData& plant
 }
 
 void TooltipPlantModel::SetStillFedValue(int32_t unitId) {
+    SetRefusal(unitId, "GENERIC_PLANT_FOOD", "COMBAT_STILL_FED", TooltipState::PlantOnBoardSelected);
+    HideLater();
+}
+
+void TooltipPlantModel::SetUnplantableValue(int32_t unitId, const std::string& nameLocKey,
+                                            const std::string& reasonLocKey) {
+    SetRefusal(unitId, nameLocKey, reasonLocKey, TooltipState::UnplantablePlantSelected);
+}
+
+void TooltipPlantModel::SetRefusal(int32_t unitId, const std::string& nameLocKey,
+                                   const std::string& reasonLocKey, TooltipState state) {
+    _autoHide.Stop();
     UnsetValue();
     _unitId = unitId;
-    _plantName->SetValue("GENERIC_PLANT_FOOD");
-    _description->SetValue("COMBAT_STILL_FED");
+    _plantName->SetValue(nameLocKey);
+    _description->SetValue(reasonLocKey);
     _damageTypeIcon->SetValue(DamageTypeStringKeyLookup::GetStringKeys("").FlatIconImageName);
-    SetState(TooltipState::PlantOnBoardSelected);
-    HideLater();
+    SetState(state);
 }
 
 void TooltipPlantModel::HideLater() {
@@ -52,6 +62,7 @@ void TooltipPlantModel::UnsetValue() {
 void TooltipPlantModel::SetValue(const CombatUnitSelectionData& plant, int32_t level,
                                  const std::string& nameLocKey, const std::string& descriptionPrefix,
                                  TooltipState state) {
+    _autoHide.Stop();
     // Without a plant there is no text to ask for.
     if (plant.UnitId != _unitId && plant.UnitId != -1) {
         _currentLevel->SetValue(level);

@@ -30,6 +30,7 @@ class TooltipPlantModel final : public TallowModelBase {
     void SetHoveredPlantValue(const CombatUnitSelectionData& plant, Treat treat);
     void SetTappedPlantValue(const CombatUnitSelectionData& plant, Treat treat);  // it hides by itself
     void SetStillFedValue(int32_t unitId);  // why a plant or its packet takes no more; the same
+    void SetUnplantableValue(int32_t unitId, const std::string& nameLocKey, const std::string& reasonLocKey);
     void UnsetValue();
 
     TooltipState State() const { return _state; }
@@ -38,6 +39,8 @@ class TooltipPlantModel final : public TallowModelBase {
   private:
     void SetValue(const CombatUnitSelectionData& plant, int32_t level, const std::string& nameLocKey,
                   const std::string& descriptionPrefix, TooltipState state);
+    void SetRefusal(int32_t unitId, const std::string& nameLocKey, const std::string& reasonLocKey,
+                    TooltipState state);
     void SetState(TooltipState state);
     void HideLater();
     void OnDispose() override;
