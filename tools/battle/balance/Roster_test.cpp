@@ -93,6 +93,7 @@ TEST(Roster, EachUnitDoesWhatItIsKnownFor) {
         {{{"quillreed", 4}, {"bolster", 6}, {"bolster", 7}}, 2, "for 33(33) ARMOR damage", 2},
         {{{"sparkbell", 3}, {"nodder", 6}, {"nodder", 7, 1}, {"nodder", 8, 0}}, 2, "Chain action", 3},
         {{{"twirlwing", 3}, {"nodder", 4, 1}}, 2, "Impact Slice", 2},
+        {{{"twirlwing", 3}, {"nodder", 4, 0}}, 2, "ProjectileSpawned", 0},
         {{{"puffsnare", 3}, {"nodder", 7}}, 20, "for 220(600) damage", 1},
         {{{"boingfern", 3}, {"nodder", 4}}, 19, "Impact Melee", 3},
         {{{"chamomend", 2}, {"barrichoke", 3}, {"nodder", 4}}, 3, "UnitHealed", 2},
