@@ -94,7 +94,7 @@ TEST_F(FullLawn, BoostsAndTheBossShow) {
     EXPECT_GT(Context().VFXSystem->Count(), 0u);
 }
 
-TEST_F(FullLawn, AGustIsAnnouncedAndAFortShowsItsGround) {
+TEST_F(FullLawn, TricksAreAnnouncedAndAFortShowsItsGround) {
     Fill(kWalkers, 7, 5);
     SpawnZombie(231, {2, 4});
     SpawnZombie(240, {2, 8});
@@ -105,6 +105,11 @@ TEST_F(FullLawn, AGustIsAnnouncedAndAFortShowsItsGround) {
     EXPECT_TRUE(player.Sees("fortRing"));
     player.Wait(2);
     EXPECT_FALSE(player.Sees("fortRing"));
+
+    SpawnZombie(2009201540, {2, 8});
+    player.Wait(0.8);
+    player.SavePicture("surge");
+    EXPECT_EQ(player.Read("eventName"), "Surge") << "soon after the gust, and for its whole time";
 }
 
 TEST_F(FullLawn, TurboDoublesClipsButNotTheFallOfASun) {

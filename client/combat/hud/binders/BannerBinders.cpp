@@ -54,7 +54,11 @@ class CombatEventBinder final : public UIBinderBase<CombatEventModel> {
     }
 
   private:
-    void PropertyChanged(std::string_view) override { ShowBanner(true); }
+    void PropertyChanged(std::string_view) override {
+        ShowBanner(true);
+        if (_combatEventAnimation)
+            _combatEventAnimation->PlayFromStart();  // it may still tell of the last one
+    }
 
     void ShowBanner(bool isShown) {
         _hasCombatEvent = isShown;

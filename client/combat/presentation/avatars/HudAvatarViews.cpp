@@ -49,6 +49,27 @@ class UnitPuppetCombatEventView final : public IUnitPuppetAvatarView {
 };
 AUTHORED(UnitPuppetCombatEventView);
 
+// Beside a view that shows more than words: the HUD announces one of its visual events.
+class CombatEventAnnouncer final : public Engine::Component, public IPuppetVisualEventHandler {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_visualEvent", &T::_visualEvent)("_headerTextLocKey", &T::_headerTextLocKey);
+        f("_eventTextLocKey", &T::_eventTextLocKey);
+    }
+
+    void TriggerVisualEvent(PuppetEvent event, bool) override {
+        auto* combatModel = Larkhill::FindService<CombatGuiModel>();
+        if (combatModel && event == _visualEvent)
+            combatModel->SetCombatEvent(_headerTextLocKey, _eventTextLocKey, "");
+    }
+
+  private:
+    PuppetEvent _visualEvent = PuppetEvent::ResetVisuals;
+    std::string _headerTextLocKey, _eventTextLocKey;
+};
+AUTHORED(CombatEventAnnouncer);
+
 // One who talks to the player. No registry drives it: it takes its time, pause and speed from the HUD's
 // model.
 class HostPuppetAvatarView final : public UnitPuppetAvatarView {
