@@ -317,6 +317,25 @@ TEST_F(HudControls, TurboTakesNoPressWhileTheBattleWaits) {
     EXPECT_FALSE(Context().GuiData->CombatStateGuiData.IsTurboActive);
 }
 
+TEST_F(HudControls, APacketIsExplainedAlsoJustAfterItsPlantWasFedOrRefused) {
+    EnterPractice(GivePlantFood);
+    PlantShooter({1, 1});
+    player.WaitUntil(
+        "the packet", [] { return Model().IsSeedPacketPlantable(0); }, 60);
+    for (const char* said : {"Fires a storm of burrs.", "The last one isn’t used up yet."}) {
+        player.Tap("plantFood");
+        player.Hand().Tap(PointOf(GridCell{1, 1}));
+        player.Wait(0.2);
+        EXPECT_EQ(player.Read("tooltip/description"), said);
+        player.Hand().Tap(PointOfPacket(0));
+        player.Wait(0.2);
+        EXPECT_EQ(player.Read("tooltip/plantName"), "Burrbow");
+        player.Hand().Tap(PointOfPacket(0));
+        player.Wait(0.2);
+        EXPECT_FALSE(player.Sees("tooltip"));
+    }
+}
+
 TEST_F(HudControls, PauseAndTurbo) {
     EnterPractice();
     player.Tap("turbo");

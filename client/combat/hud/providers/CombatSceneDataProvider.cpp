@@ -313,7 +313,7 @@ void CombatSceneDataProvider::OnUpdate(float) {
 // A second choice of the same packet hides its tooltip.
 void CombatSceneDataProvider::OnLoadoutItemSelected(int32_t loadoutIndex) {
     const int32_t unitId = Data().LoadoutGuiData.GetUnitId(loadoutIndex);
-    if (loadoutIndex == LoadoutGuiData::InvalidLoadoutIndex || unitId == _tooltip->UnitId()) {
+    if (loadoutIndex == LoadoutGuiData::InvalidLoadoutIndex || _tooltip->TellsOfPacket(unitId)) {
         _tooltip->UnsetValue();
         _seedPacketSelected->SetValue(false);
         return;

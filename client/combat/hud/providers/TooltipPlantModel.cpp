@@ -9,6 +9,7 @@ namespace Tallow {
 
 void TooltipPlantModel::SetSelectedPlantValue(const CombatUnitSelectionData& plant,
                                               const std::string& nameLocKey, TooltipState state) {
+    _unitId = -1;  // what it still says of the same plant may be about its food
     SetValue(plant, plant.Progression.Level, nameLocKey, "UNIT_TOOLTIP_", state);
 }
 

@@ -34,7 +34,9 @@ class TooltipPlantModel final : public TallowModelBase {
     void UnsetValue();
 
     TooltipState State() const { return _state; }
-    int32_t UnitId() const { return _unitId; }
+    bool TellsOfPacket(int32_t unitId) const {
+        return _unitId == unitId && _state == TooltipState::LoadoutPlantSelected;
+    }
 
   private:
     void SetValue(const CombatUnitSelectionData& plant, int32_t level, const std::string& nameLocKey,
