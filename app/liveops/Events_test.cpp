@@ -12,6 +12,7 @@
 #include "client/meta/liveops/rewards/RewardSequenceController.h"
 #include "client/meta/progression/TrackController.h"
 #include "client/namedvalues/NamedValueLayers.h"
+#include "engine/text/Label.h"
 #include "event/schemas/shared/EventConfig.proto.h"
 #include "server/ServerContent.h"
 
@@ -53,6 +54,19 @@ TEST_F(Events, AnnounceThemselvesOnceAndThenStandOnTheHub) {
     player.ReachHub();
     EXPECT_EQ(player.Read("eventProgress"), "Wins: 0 / 8");
     EXPECT_FALSE(player.Sees("joinEvent"));
+}
+
+TEST_F(Events, TheSignHasRoomForItsWinsBesideALongTimeInEachLanguage) {
+    Join();
+    player.Skip(5.5 * 24 * 3600);  // 23 hours are left
+    for (const std::string locale : {"en_US", "es_ES", "ru_RU"}) {
+        player.Quit();
+        player.SetLocale(locale);
+        player.ReachHub();
+        player.SavePicture("event-sign-" + locale);
+        for (const char* text : {"eventProgress", "event/_label"})
+            EXPECT_TRUE(Engine::Hand::Find(text).Get<Engine::Label>()->Layout().fits) << player.Read(text);
+    }
 }
 
 using ShippedEvents = PlayerTest;
