@@ -1,8 +1,10 @@
 #include "app/Player.h"
 
+#include <fmt/format.h>
 #include <google/protobuf/util/json_util.h>
 
 #include <algorithm>
+#include <cstdlib>
 #include <filesystem>
 #include <optional>
 
@@ -80,6 +82,26 @@ class ScratchFolder {
   private:
     std::string _path = fs::temp_directory_path() / "grove-XXXXXX";
 };
+
+// What tools/sheets sets: the language in which all tests play, and where their pictures go.
+const char* const kSheetsLocale = std::getenv("SHEETS_LOCALE");
+const char* const kSheetsFolder = std::getenv("SHEETS_FOLDER");
+
+// One for each shape of the window. No time passes.
+void SaveSheetPictures(const std::string& name) {
+    const int width = Engine::Screen::Width(), height = Engine::Screen::Height();
+    const auto resize = [](int newWidth, int newHeight) {
+        Engine::Screen::Resize(newWidth, newHeight);
+        for (int frame = 0; frame < 4; ++frame)
+            Engine::Step(0);
+    };
+    for (auto [shownWidth, shownHeight] : {std::pair{1280, 720}, {1024, 768}, {1560, 720}}) {
+        resize(shownWidth, shownHeight);
+        Engine::Hand::TakePicture().SavePng(fs::path(kSheetsFolder) /
+                                            fmt::format("{}.{}.{}.png", name, kSheetsLocale, shownWidth));
+    }
+    resize(width, height);
+}
 
 // What a new process would not know.
 void ForgetEarlierRuns() {
@@ -159,7 +181,7 @@ void Player::UseOlderBoot(bool isUsed) { _state->usesOlderBoot = isUsed; }
 GameServer::ServerContent& Player::Content() { return _state->content; }
 
 void Player::SetLocale(const std::string& locale) {
-    Engine::DeviceLocale::Set(locale);
+    Engine::DeviceLocale::Set(kSheetsLocale ? kSheetsLocale : locale);
     Kestrel::Control::SetCountry(locale.substr(locale.find('_') + 1));
 }
 
@@ -408,6 +430,7 @@ std::string Player::Describe() const {
 }
 
 void Player::SavePicture(const std::string& name) {
+    if (kSheetsFolder) return SaveSheetPictures(name);
     fs::create_directories(PicturesFolder());
     Engine::Hand::TakePicture().SavePng(fs::path(PicturesFolder()) / (name + ".png"));
 }
