@@ -74,6 +74,17 @@ struct Collection : PlayerTest {
                                                   Player::Get<INavigationService>());
         player.WaitFor("description");
     }
+    // Near its lower edge: there the store has a button.
+    static Engine::Vector2 PointOfLink(std::string_view name, int link) {
+        const auto& text = *Engine::Hand::Find(name).Get<Engine::Label>();
+        Engine::Vector2 point = Engine::Hand::PointOf(name) - Engine::Vector2{400, 0};
+        for (int step = 0; step < 200 && text.LinkAt(point) != link; ++step)
+            point.x += 4;
+        point.x += 12;
+        while (text.LinkAt(point - Engine::Vector2{0, 1}) == link)
+            point.y -= 1;
+        return point;
+    }
     void Picture(const std::string& name) {
         player.Wait(1);
         player.SavePicture("collection-" + name);
@@ -95,6 +106,22 @@ TEST_F(Collection, ATapTooManyOnItsCrossPressesNothingBelow) {
     EXPECT_FALSE(player.IsOn("settings"));
     player.Hand().Tap(cross);
     player.WaitForScreen("settings");
+}
+
+TEST_F(Collection, ATapTooManyOnTheLinkToTheStoreAsksForNothingThere) {
+    player.UseOlderBoot();
+    player.ReachHub();
+    player.Tap("openCollection");
+    OpenDetails(3);
+    player.Wait(0.5);
+    const Engine::Vector2 link = PointOfLink("needsSeeds", 0);
+    player.Hand().Tap(link);
+    player.Wait(0.25);
+    player.Hand().Tap(link);
+    player.Wait(1);
+    EXPECT_TRUE(player.IsOn("store") && player.IsOn("noPurchase"));
+    player.Hand().Tap(link);
+    player.WaitForScreen("purchaseConfirmation");
 }
 
 TEST_F(Collection, ListsEveryPlantAndShowsEachWithItsPuppet) {
@@ -281,12 +308,8 @@ TEST_F(Collection, WhatNamesTheStoreAndTheClubLeadsThere) {
         player.Tap("openCollection");
         OpenDetails(3);
         player.Wait(0.5);
-        const auto& text = *Engine::Hand::Find("needsSeeds").Get<Engine::Label>();
-        Engine::Vector2 point = Engine::Hand::PointOf("needsSeeds") - Engine::Vector2{400, 0};
-        for (int step = 0; step < 200 && text.LinkAt(point) != link; ++step)
-            point.x += 4;
         if (link == 0) Picture("more-seeds");
-        player.Hand().Tap(point + Engine::Vector2{4, 0});
+        player.Hand().Tap(PointOfLink("needsSeeds", link));
         player.WaitForScreen(screen);
         player.WaitUntilGone("description");
     }
