@@ -336,6 +336,26 @@ TEST_F(HudControls, APacketIsExplainedAlsoJustAfterItsPlantWasFedOrRefused) {
     }
 }
 
+TEST_F(HudControls, ATapTooManyOnResumePlantsNothingOnTheLawnBelow) {
+    EnterPractice();
+    player.WaitUntil(
+        "the packet", [] { return Model().IsSeedPacketPlantable(0); }, 60);
+    player.Hand().Tap(PointOfPacket(0));
+    player.Tap("pause");
+    player.WaitFor("resume");
+    const Engine::Vector2 resume = Engine::Hand::PointOf("resume");
+    const auto countUnits = [] { return Context().Puppets->GetAllUnits().size(); };
+    const size_t before = countUnits();
+    player.Hand().Tap(resume);
+    player.Wait(0.25);
+    player.Hand().Tap(resume);
+    player.Wait(0.5);
+    EXPECT_EQ(countUnits(), before);
+    player.Hand().Tap(resume);
+    player.Wait(0.5);
+    EXPECT_EQ(countUnits(), before + 1) << "the packet is still chosen";
+}
+
 TEST_F(HudControls, PauseAndTurbo) {
     EnterPractice();
     player.Tap("turbo");
