@@ -107,9 +107,12 @@ TEST_F(Track, EachEndsInItsOwnWords) {
         player.ReachHub();
         player.WaitForScreen("lmtComplete");
         words.insert(player.Read("trackComplete"));
+        EXPECT_EQ(player.Sees("nextTrack"), track + 1 < count) << "there is one left to win";
         player.SavePicture("hub-track-complete-" + std::to_string(track));
     }
     EXPECT_EQ(std::ssize(words), count);
+    player.Tap("playAgain");
+    player.WaitForScreen("levelList");
 }
 
 TEST_F(Track, HomeTellsOfTheEndOnceAndIsQuietThen) {

@@ -56,6 +56,12 @@ bool TrackController::IsTrackComplete() const {
     return track && ActiveTrack().CompletedLevels == track->Levels().size();
 }
 
+bool TrackController::IsWon(const TrackDefinition& track) {
+    ActiveTrackState state{.TrackId = track.TrackId()};
+    state.TryLoadTrackState();
+    return state.CompletedLevels >= track.Levels().size();
+}
+
 void TrackController::MarkTrackEndAsTold() {
     ActiveTrackState& state = MutableActiveTrack();
     if (!std::exchange(state.IsEndNews, false)) return;

@@ -37,6 +37,7 @@ class TrackController final : public Larkhill::Object {
 
     // The current level of a complete track is its last.
     bool IsTrackComplete() const;
+    static bool IsWon(const TrackDefinition& track);  // also one that isn't active
     // From the win of its last level until the player is told.
     bool IsTrackEndNews() const { return IsTrackComplete() && ActiveTrack().IsEndNews; }
     void MarkTrackEndAsTold();

@@ -20,6 +20,7 @@ void TrackSwitchDataProvider::Initialize() {
         StringModel::Create("TrackToSwitchToName", other ? ShownName(*_localization, other->Name()) : ""));
     AddModel(BoolModel::Create("IsOtherTrackOpen",
                                !_trackController->IsOnDefaultTrack() || _trackController->IsTrackComplete()));
+    AddModel(BoolModel::Create("IsOtherTrackWon", other && TrackController::IsWon(*other)));
     _switchTrackEnabled = AddModel(
         BoolModel::Create("SwitchTrackEnabled", _namedValues->IsEnabled(NamedThrottles::SwitchTrackButton)));
 
