@@ -121,7 +121,12 @@ TEST_F(LinkedAccounts, AWrongCodeIsAskedForAgainAndTheMailsLinkLogsIn) {
     const BeaconLog beacons;
     player.ReachHub();
     AskForCode();
-    EnterCode("12e45");
+    TypeInto("codeInput", "12");
+    player.Hand().PressKey(Engine::Key::Enter);
+    player.Wait(0.3);
+    EXPECT_FALSE(player.Sees("codeError"));
+    player.Type("e45");
+    player.Tap("confirmCode");
     player.WaitFor("codeError");
     TypeInto("codeInput", "-");
     player.WaitUntilGone("codeError", 1);

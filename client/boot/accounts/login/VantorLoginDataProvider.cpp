@@ -216,6 +216,7 @@ bool VantorLoginDataProvider::IsValidCode(const std::string& code) const {
 // A code works once: a second tap would be told that it is wrong.
 void VantorLoginDataProvider::OnConfirmCode() {
     if (_isWaiting->AsBool() || TryCloseScreenIfLoggedIn()) return;
+    if (!CanSubmitCode(_code)) return;  // the enter key in the middle of it
     _hasError->SetValue(!IsValidCode(_code));
     if (_hasError->AsBool()) return SetupUIForState(VantorLoginUiState::VerifyEmail);
     _isWaiting->SetValue(true);
