@@ -92,6 +92,10 @@ TEST_F(LabelTest, BreaksLinesWhereReadersExpectIt) {
     label.SetText("One Three ");
     object.SetSize({label.PreferredWidth() + 1, 200});
     EXPECT_EQ(Lines("One Three — and").at(0), "One ") << "no dash begins a line";
+
+    label.SetText("Репьёв в ");
+    object.SetSize({label.PreferredWidth() + 1, 200});
+    EXPECT_THAT(Lines("Репьёв в нос"), ElementsAre("Репьёв ", "в нос"));
 }
 
 TEST_F(LabelTest, NoWordIsLeftAloneInTheLastLine) {

@@ -25,6 +25,8 @@ bool IsKorean(char32_t code) {
     return code >= 0x1100 && uscript_getScript(code, &error) == USCRIPT_HANGUL;
 }
 
+bool IsCyrillic(char32_t code) { return code >= 0x400 && code < 0x530; }
+
 // The letters as ICU takes them.
 struct Units {
     std::u16string text;
@@ -57,6 +59,22 @@ UBreakIterator* Open(UBreakIteratorType type) {
 }
 
 // That of most letters, so that neither a name at the beginning of a sentence nor a foreign word turns it around.
+// Whether a Cyrillic word of one letter ends there.
+bool EndsShortWord(const std::vector<MarkedText::Letter>& letters, uint32_t end) {
+    const auto isLetter = [&](uint32_t place) { return u_isalpha(letters[place].code); };
+    return end >= 1 && IsCyrillic(letters[end - 1].code) && isLetter(end - 1) &&
+           (end == 1 || !isLetter(end - 2));
+}
+
+// Of the places where Unicode allows it. A dash between two words that begins a line looks like somebody's speech,
+// and Russians leave no word of one letter at a line's end. Between any two Korean syllables readers expect no
+// break, for words stay whole.
+bool MayBeginLine(const std::vector<MarkedText::Letter>& letters, uint32_t letter) {
+    const char32_t before = letters[letter - 1].code, code = letters[letter].code;
+    if (before == U' ') return code != U'—' && !EndsShortWord(letters, letter - 1);
+    return u_isWhitespace(before) || !(IsKorean(before) || IsKorean(code));
+}
+
 UBiDiLevel ParagraphLevel(const std::vector<MarkedText::Letter>& letters, size_t begin, size_t end) {
     int balance = 0;
     for (size_t i = begin; i < end; ++i) {
@@ -92,14 +110,8 @@ std::vector<LetterTraits> FindTraits(const std::vector<MarkedText::Letter>& lett
     static UBreakIterator* const characters = Open(UBRK_CHARACTER);
     const Units units(letters);
     std::vector<LetterTraits> traits(letters.size());
-    units.ForEachBreak(lines, [&](uint32_t letter) {
-        const char32_t before = letters[letter - 1].code, code = letters[letter].code;
-        // Unicode allows a break between any two Korean syllables; readers expect words to stay whole. And a dash
-        // between two words that begins a line looks like somebody's speech.
-        constexpr char32_t kDash = U'—';
-        traits[letter].mayBeginLine =
-            u_isWhitespace(before) ? before != U' ' || code != kDash : !(IsKorean(before) || IsKorean(code));
-    });
+    units.ForEachBreak(lines,
+                       [&](uint32_t letter) { traits[letter].mayBeginLine = MayBeginLine(letters, letter); });
 
     const char32_t highest =
         letters.empty() ? 0 : std::ranges::max(letters, {}, &MarkedText::Letter::code).code;
