@@ -118,6 +118,7 @@ TEST_F(ClubChat, GoesOnAfterTheBackgroundAndALostLineAndCanBeReported) {
     player.Tap("membersTab");
     TapBeside("memberName", "Old Turnip", "memberMenu");
     player.Tap("reportMember/_button");
+    player.Drag("categories", {0, 150});
     TapBeside("categoryLabel", "Player’s name", "categoryLabel");
     player.ExpectError("ToSReportingFailed");
     player.Server().Script("tos/v1/petition", {GameServer::Response::Of(TosPetitionResponse())});
