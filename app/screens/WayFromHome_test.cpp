@@ -30,7 +30,7 @@ struct WayFromHome : PlayerTest {
     // Goes from the screen with `from` to that with `to`, and tells how little there was to see of both.
     float Barest(const char* tapped, const char* from, const char* to) {
         player.Rest();
-        player.Hand().Tap(tapped);
+        player.Tap(tapped);
         float least = 1;
         for (int frame = 0; frame < 600 && (Opacity(from) > 0 || Opacity(to) < 1); ++frame) {
             SlowFrame();
@@ -51,7 +51,7 @@ struct WayFromHome : PlayerTest {
 
     void ExpectToComeWhole(const char* tapped, const char* cross) {
         player.Rest();
-        player.Hand().Tap(tapped);
+        player.Tap(tapped);
         for (int frame = 0; frame < 600 && Opacity(cross) == 0; ++frame)
             SlowFrame();
         const size_t atFirst = CountPictures(cross);
