@@ -108,7 +108,10 @@ TEST_F(DISABLED_Speed, TheWayIntoABattle) {
             longest = std::max(longest, MillisecondsOfADrawnFrame(1));
         }
         std::printf("The longest frame on the way into level %d: %.0f ms (goal: 50)\n", level, longest);
+        const Engine::Offscreen screen;  // home's pictures reach it on the way back, as in the window
         ReturnToHub();
+        player.Wait(0.5);
+        screen.Read();
     }
     Engine::Content::Operation::SetFrameBudget(INFINITY);
 }
