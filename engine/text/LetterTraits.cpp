@@ -58,7 +58,6 @@ UBreakIterator* Open(UBreakIteratorType type) {
     return finder;
 }
 
-// That of most letters, so that neither a name at the beginning of a sentence nor a foreign word turns it around.
 // Whether a Cyrillic word of one letter ends there.
 bool EndsShortWord(const std::vector<MarkedText::Letter>& letters, uint32_t end) {
     const auto isLetter = [&](uint32_t place) { return u_isalpha(letters[place].code); };
@@ -75,6 +74,7 @@ bool MayBeginLine(const std::vector<MarkedText::Letter>& letters, uint32_t lette
     return u_isWhitespace(before) || !(IsKorean(before) || IsKorean(code));
 }
 
+// That of most letters, so that neither a name at the beginning of a sentence nor a foreign word turns it around.
 UBiDiLevel ParagraphLevel(const std::vector<MarkedText::Letter>& letters, size_t begin, size_t end) {
     int balance = 0;
     for (size_t i = begin; i < end; ++i) {
