@@ -21,7 +21,9 @@ class OnBootRetryGameServerCall final : public GameServerCallBase {
         if (!stored.ClientVersion().empty())
             OverrideGeneratedHeaders({{"X-Client-Version", stored.ClientVersion()}});
         const auto whateverCame = [onEnded](const auto&...) { onEnded(); };
-        StartCall(stored.RequestBody(), nullptr, whateverCame, whateverCame,
+        std::optional<std::string> body;
+        if (!stored.RequestBody().empty()) body = stored.RequestBody();
+        StartCall(std::move(body), nullptr, whateverCame, whateverCame,
                   Larkhill::EnumUtil::Parse(stored.HttpMethod(), HttpMethod::Get),
                   GameServerRetryPersistenceStrategy::DoNotPersist);
     }

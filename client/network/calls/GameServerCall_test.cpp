@@ -510,6 +510,7 @@ TEST_F(Calls, AnAnswerLostAfterTheWriteIsReplayedAndNotChargedTwice) {
     Run(Get<BootGameServerRetryProcessor>());
     const GameServer::Request replayed = server->Requests("buy").at(0);
     EXPECT_EQ(replayed.Header("vantor-persisted-retry"), "True");
+    EXPECT_EQ(replayed.Header("content-type"), "") << "it has no body";
     EXPECT_EQ(replayed.query.at("what"), "seeds");
     EXPECT_EQ(purchases, 1);
     EXPECT_EQ(StoredRequests(), 0u);
