@@ -17,12 +17,6 @@ bool IsInSet(ApiErrorCodeSet set, int64_t apiErrorCode) {
         {DeferredUntilSession, {New::SessionExpired}},
         {StoreAndInventoryIgnorable,
          {Old::InvalidOffer, Old::OfferExpired, Old::InsufficientPayment, Old::OfferPurchaseLimitReached}},
-        {RealMoneyOfferIgnorable, {New::BadData, New::NotFound}},
-        {RealMoneyPurchaseRetryable,
-         {New::BadData, New::UnhandledException, New::ExternalServiceError, New::ExternalServiceUnavailable}},
-        {RealMoneyTransactionConsumed,
-         {Old::NotFound, Old::InvalidOffer, Old::OfferExpired, Old::MTXReceiptValidationFailure,
-          Old::OfferPurchaseLimitReached, Old::InvalidInventoryServiceRequest}},
     };
     return std::ranges::any_of(sets, [&](const auto& row) {
         return row.first == set && std::ranges::count(row.second, apiErrorCode) > 0;

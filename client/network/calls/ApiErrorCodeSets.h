@@ -9,9 +9,6 @@ enum class ApiErrorCodeSet {
     SessionInvalidated,          // with HTTP 401 the call is not retried
     DeferredUntilSession,        // while a session is being opened, the call waits for it
     StoreAndInventoryIgnorable,  // with HTTP 400
-    RealMoneyOfferIgnorable,
-    RealMoneyPurchaseRetryable,  // whatever the HTTP status
-    RealMoneyTransactionConsumed,
 };
 
 bool IsInSet(ApiErrorCodeSet set, int64_t apiErrorCode);
