@@ -14,6 +14,8 @@ struct FirstLevels : LessonsTest {
     void WriteDownSteps(const char* shape) {
         pupil.OnStep = [this, shape](const Pupil::Step& step) {
             steps.back() += step.Kind == Kind::Read ? 'r' : step.Kind == Kind::Tap ? 'T' : 'D';
+            const bool saysThatATapGoesOn = player.Sees("tapSign") || player.Sees("narrativeVeil");
+            EXPECT_EQ(saysThatATapGoesOn, step.Kind == Kind::Read) << step.Text;
             if (std::getenv("PICTURES"))
                 player.SavePicture(
                     fmt::format("lesson-{}-{}-{:02}", shape, steps.size(), steps.back().size()));

@@ -73,14 +73,16 @@ TEST_F(Actions, AnAbortedDragLessonLeavesNeitherItsTapCatcherNorItsAllowedObject
 }
 
 TEST_F(Actions, ATapAnywhereReachesNothingAndATapOnTheTargetActs) {
-    Run("{WaitForTapFullScreen: {}}," + Mark("anywhere") + ", {WaitForTapOnTarget: {TargetId: 'LEFT'}}," +
-        Mark("target"));
+    Run("{ShowOverlayText: {Message: 'x'}}, {WaitForTapFullScreen: {}}," + Mark("anywhere") +
+        ", {WaitForTapOnTarget: {TargetId: 'LEFT'}}," + Mark("target"));
     const Engine::Vector2 right = hand.Find("RIGHT").Position().XY();
     EXPECT_TRUE(IsInputBlocked());
-    Settle();
+    Settle(10);
+    EXPECT_TRUE(Sees("tapSign"));
     hand.Tap(right);
     Settle();
     EXPECT_TRUE(HasMark("anywhere"));
+    EXPECT_FALSE(Sees("tapSign")) << "a tap just anywhere doesn't go on now";
     hand.Tap("RIGHT");
     EXPECT_FALSE(HasMark("target"));
     hand.Tap("LEFT");

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "client/foundation/log/TallowLog.h"
+#include "client/meta/tutorial/pointers/OverlayText.h"
 #include "client/meta/tutorial/progress/ITutorialController.h"
 #include "client/meta/tutorial/TutorialServices.h"
 #include "client/namedvalues/INamedValueService.h"
@@ -40,6 +41,7 @@ void TutorialActionWaitForTapFullScreen::EnterAction() {
                            auto* button = object ? object->Get<ITallowSelectable>() : nullptr;
                            if (!button) return MarkCompleteAndWaitForExit();
                            _button = object;
+                           _services.OverlayText->ShowThatATapGoesOn(true);
                            Subscribe<&TutorialActionWaitForTapFullScreen::MarkCompleteAndWaitForExit>(
                                button->OnInteractSucceeded, this);
                        }});
@@ -49,6 +51,7 @@ void TutorialActionWaitForTapFullScreen::ExitAction() {
     if (Engine::SceneObject* object = std::exchange(_button, nullptr))
         Unsubscribe<&TutorialActionWaitForTapFullScreen::MarkCompleteAndWaitForExit>(
             object->Get<ITallowSelectable>()->OnInteractSucceeded, this);
+    _services.OverlayText->ShowThatATapGoesOn(false);
     _catcher.Hide();
 }
 

@@ -17,13 +17,14 @@ class OverlayTextView final : public Larkhill::GameComponent {
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
         f("_tapToContinueBtn", &T::_tapToContinueBtn)("_text", &T::_text);
-        f("_textContainer", &T::_textContainer)("_arrow", &T::_arrow);
+        f("_textContainer", &T::_textContainer)("_arrow", &T::_arrow)("_tapSign", &T::_tapSign);
     }
 
     void SetTapToContinue(Larkhill::Callback<> action) {
         _tapToContinueBtn->SetOnContinueAction(std::move(action));
     }
     void DisableTapToContinue() { SetTapToContinue(nullptr); }
+    void ShowTapSign(bool isShown) { _tapSign->SetActive(isShown); }
 
     void ConfigureAsScreenAnchored(const std::string& nonLocalizedText, Vector2 anchor) {
         _arrow->SetActive(false);
@@ -46,7 +47,7 @@ class OverlayTextView final : public Larkhill::GameComponent {
   private:
     Engine::Ref<TapToContinue> _tapToContinueBtn;
     Engine::Ref<Engine::Label> _text;
-    Engine::Ref<Engine::SceneObject> _textContainer, _arrow;
+    Engine::Ref<Engine::SceneObject> _textContainer, _arrow, _tapSign;
 };
 AUTHORED(OverlayTextView);
 
@@ -67,6 +68,11 @@ void TutorialOverlayTextManager::ShowOverlayText(const OverlayTextConfigData& co
             config.PositionAnchor);
     };
     _overlay.Show(configure, std::move(onShowComplete));
+}
+
+void TutorialOverlayTextManager::ShowThatATapGoesOn(bool isWaited) {
+    if (auto* view = _overlay.Instance() ? _overlay.Instance()->Get<OverlayTextView>() : nullptr)
+        view->ShowTapSign(isWaited);
 }
 
 void NonLocalizedTextOverlayAction::ShowPopup(Larkhill::Callback<> onCompleted) {

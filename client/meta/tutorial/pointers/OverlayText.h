@@ -25,6 +25,7 @@ class TutorialOverlayTextManager final : public Larkhill::Object {
 
     void ShowOverlayText(const OverlayTextConfigData& configData, Larkhill::Callback<> onShowComplete);
     void HideOverlayText() { _overlay.Hide(); }
+    void ShowThatATapGoesOn(bool isWaited);  // on the text that is shown, if any
 
   private:
     ITutorialTargetingSystem* _targets = nullptr;
