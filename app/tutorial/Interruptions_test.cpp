@@ -8,6 +8,7 @@
 #include "client/ui/interaction/ITutorialTargetingSystem.h"
 #include "engine/core/Frame.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/UIImage.h"
 
 namespace Tallow {
 namespace {
@@ -125,6 +126,34 @@ TEST_F(Interruptions, AWrongTouchChangesNothing) {
     EXPECT_EQ(Hud().InstantUseGuiData.GetCharges(kCurrants), charges - 1);
     for (UnitPuppet* unit : LawnHand::Context().Puppets->GetAllUnits())
         EXPECT_TRUE(unit->Faction == PLANTS || unit->UnitAvatar().IsDying());
+}
+
+TEST_F(Interruptions, WhatALessonLocksLooksLocked) {
+    const auto controlsInColour = [&] {
+        player.Frame();
+        std::string found;
+        for (const char* control : {"packet0/card", "shovel", "plantFood", "boost0/use", "boost1/use"})
+            if (!player.Sees(std::string(control) + "/locked")) found += std::string(control) + " ";
+        for (const char* button : {"turbo", "pause"})
+            if (!Engine::Hand::Find(button).GetBelow<Engine::UIImage>()->ColorMap())
+                found += std::string(button) + " ";
+        return found;
+    };
+    StartAtLevel(5);
+    OpenBattle();
+    const Pupil::Step bursting = pupil.FollowUpTo("middle of the crowd");
+    EXPECT_EQ(controlsInColour(), "boost0/use ");
+    player.SavePicture("lesson-locked-1");
+    pupil.Do(bursting);
+    // The battle goes on till the berry has burst, but the lesson isn't over.
+    player.WaitUntil("the battle", [] { return LawnHand::Phase() != "PausedForFtue"; });
+    EXPECT_EQ(controlsInColour(), "");
+    player.Wait(1);
+    player.SavePicture("lesson-locked-2");
+    pupil.FollowUpTo("Good morning");
+    pupil.FollowUntil("the end", [] { return !Scripts().IsActive(); });
+    EXPECT_EQ(controlsInColour(), "packet0/card shovel plantFood boost0/use boost1/use turbo pause ");
+    player.SavePicture("lesson-locked-3");
 }
 
 TEST_F(Interruptions, ABattleThatEndsUnderAScriptLeavesNothingBehind) {

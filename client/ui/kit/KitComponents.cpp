@@ -5,6 +5,7 @@
 #include "client/ui/animation/ProgrammaticAnimation.h"
 #include "client/ui/binders/AdvancedBinderCondition.h"
 #include "client/ui/binders/TimerBinders.h"
+#include "client/ui/interaction/IUiAllowDenyListSystem.h"
 #include "engine/anim/AnimatorGraph.h"
 #include "engine/anim/Tweens.h"
 #include "engine/controls/Selectable.h"
@@ -15,13 +16,22 @@
 
 namespace Tallow {
 
+namespace {
+
+bool IsLockedByLesson(const Engine::SceneObject& control) {
+    const auto* lists = Larkhill::FindService<IUiAllowDenyListSystem>();
+    return lists && !lists->IsObjectAllowed(control);
+}
+
+}  // namespace
+
 // The face of the control on its object sinks while it is pressed, springs back, and loses its colours while
-// the control is out of use.
+// the control is out of use, or while a lesson locks it if it is told to show that.
 class PressFeel final : public Engine::Component {
   public:
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
-        f("_face", &T::_face)("_dullMap", &T::_dullMap);
+        f("_face", &T::_face)("_dullMap", &T::_dullMap)("_showsLessons", &T::_showsLessons);
     }
 
     void OnCreated() override { _control = Object().Get<Engine::Selectable>(); }
@@ -41,7 +51,8 @@ class PressFeel final : public Engine::Component {
         }
         // By its own switch: a screen that is leaving locks its controls, too, and should not turn grey for
         // it.
-        const bool isDull = _dullMap && !_control->IsSwitchedInteractable();
+        const bool isDull = _dullMap && (!_control->IsSwitchedInteractable() ||
+                                         (_showsLessons && IsLockedByLesson(Object())));
         if (std::exchange(_isDull, isDull) == isDull) return;
         for (Engine::UIImage* image : _face->GetAllBelow<Engine::UIImage>(Engine::Include::Inactive))
             image->SetColorMap(isDull ? _dullMap : nullptr);
@@ -52,9 +63,25 @@ class PressFeel final : public Engine::Component {
     Engine::UIImage::SpritePointer _dullMap;
     Engine::Ref<Engine::Selectable> _control;
     Engine::Tween _motion;
-    bool _isSunk = false, _isDull = false;
+    bool _showsLessons = false, _isSunk = false, _isDull = false;
 };
 AUTHORED(PressFeel);
+
+// Lies over a control while a lesson locks it.
+class LessonVeil final : public Engine::Component {
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_veil", &T::_veil);
+    }
+
+    // The lists' events don't tell of a control that gets another target id.
+    void OnLateFrame() override { _veil->SetActive(IsLockedByLesson(Object())); }
+
+  private:
+    Engine::Ref<Engine::SceneObject> _veil;
+};
+AUTHORED(LessonVeil);
 
 // Shows its target while a condition holds; otherwise its own object leaves no gap in a row or a column.
 class ShowBinder final : public UIBinderBase<PrimitiveModel> {
