@@ -140,9 +140,10 @@ TEST_F(LinkedAccounts, AWrongCodeIsAskedForAgainAndTheMailsLinkLogsIn) {
     player.WaitFor("codeResent");
     player.Skip(31);
     player.WaitUntilGone("codeResent", 1);
-    player.Tap("closeLogin");
-    player.Tap("close");
-    player.WaitForScreen("home");
+    for (const char* way : {"linkedAccounts", "settingsShown", "home"}) {
+        player.PressBack();
+        player.WaitForScreen(way);
+    }
 
     const std::string code = Kestrel::Control::CodeInTheMail();
     player.Get<DeeplinkHandler>().ExecuteDeeplink(
@@ -159,7 +160,7 @@ TEST_F(LinkedAccounts, AWrongCodeIsAskedForAgainAndTheMailsLinkLogsIn) {
               "pop_up seen, email entered, code verified, error, canceled, pop_up seen, code verified, "
               "profile completed, ");
 
-    player.Tap("openAccounts");
+    player.WaitForScreen("linkedAccounts");
     EXPECT_EQ(player.Read("email"), "Log out");
     EXPECT_EQ(player.Read("linkedEmail"), kAddress);
     player.SavePicture("accounts-list");
@@ -168,6 +169,7 @@ TEST_F(LinkedAccounts, AWrongCodeIsAskedForAgainAndTheMailsLinkLogsIn) {
     player.SavePicture("accounts-log-out");
     player.Tap("logOut");
     EXPECT_FALSE(IsLoggedIn(SecondaryAuthenticatorType::AuthenticatorLantern));
+    player.WaitForScreen("linkedAccounts");
 }
 
 TEST_F(LinkedAccounts, AWrongCodeIsMendedWithoutLettingGoOfTheKeyboard) {
