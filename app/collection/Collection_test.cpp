@@ -3,6 +3,7 @@
 #include "client/combat/presentation/avatars/IUnitPuppetAvatarView.h"
 #include "client/content/localisation/ILocalizationManager.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
+#include "client/meta/deeplinks/DeeplinkHandler.h"
 #include "client/meta/economy/currency/CurrencyDataSource.h"
 #include "client/meta/economy/items/InventoryDataSource.h"
 #include "client/meta/progression/TrackController.h"
@@ -290,7 +291,7 @@ TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalFreesTheInput) {
     EXPECT_THAT(TextsOf("statChange"), testing::IsEmpty());
 }
 
-TEST_F(Collection, WhatNamesTheStoreAndTheClubLeadsThere) {
+TEST_F(Collection, WhatNamesTheStoreAndTheClubLeadsThereAndTheyLeadBack) {
     player.UseOlderBoot();
     player.ReachHub();
     player.Tap("openCollection");
@@ -300,19 +301,39 @@ TEST_F(Collection, WhatNamesTheStoreAndTheClubLeadsThere) {
     player.Tap("toDeals");
     player.WaitForScreen("store");
     player.WaitUntilGone("advice");
+    player.PressBack();
+    player.WaitForScreen("collection");
 
-    for (const auto& [link, screen] : {std::pair{0, "store"}, {1, "social"}}) {
+    OpenDetails(3);
+    const std::string plant = player.Read("description");
+    Picture("more-seeds");
+    for (const auto& [link, screen, cross] :
+         {std::tuple{0, "store", "closeStore"}, {1, "social", "closeClubs"}, {0, "store", ""}}) {
         SCOPED_TRACE(screen);
-        player.PressBack();
-        player.WaitForScreen("home");
-        player.Tap("openCollection");
-        OpenDetails(3);
         player.Wait(0.5);
-        if (link == 0) Picture("more-seeds");
         player.Hand().Tap(PointOfLink("needsSeeds", link));
         player.WaitForScreen(screen);
         player.WaitUntilGone("description");
+        if (*cross)
+            player.Tap(cross);
+        else
+            player.PressBack();
+        player.WaitFor("description");
+        EXPECT_TRUE(player.IsOn("collection"));
+        EXPECT_EQ(player.Read("description"), plant);
     }
+
+    // From outside, past the page's own links.
+    player.Get<DeeplinkHandler>().TryHandleDeeplink("grove3://open/nav?type=state+id=store", {},
+                                                    DeeplinkFormat::External);
+    player.WaitForScreen("store");
+    player.WaitUntilGone("description");
+    player.PressBack();
+    player.WaitFor("description");
+    player.PressBack();
+    player.WaitUntilGone("description");
+    player.PressBack();
+    player.WaitForScreen("home");
 }
 
 TEST_F(Collection, ANewPlantIsMarkedUntilItWasSeenAndTheNextOnesAreDim) {

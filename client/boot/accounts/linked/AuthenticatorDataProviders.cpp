@@ -93,7 +93,7 @@ AUTHORED(AuthenticatorDataProvider, UIDataProviderBase);
 
 // Beside the SettingsDataProvider: the settings stay open until a login and its conflict have been settled.
 class SettingsAccountDataProvider final : public UIDataProvider {
-    INJECTABLE(UIDataProvider, _dataManager, _conflictManager, _conflictData, _navigationService);
+    INJECTABLE(UIDataProvider, _dataManager, _conflictManager, _conflictData);
     using Self = SettingsAccountDataProvider;
 
     void Initialize() override {
@@ -127,13 +127,12 @@ class SettingsAccountDataProvider final : public UIDataProvider {
 
     // The back key obeys what the close button does.
     void OnBack() {
-        if (!ShouldDisableCloseButton()) _navigationService->HandleNavigationRequest("enter_home");
+        if (!ShouldDisableCloseButton()) _actionRegistry->TriggerAction("LeavePage");
     }
 
     AuthenticatorDataManager* _dataManager = nullptr;
     IdentityConflictManager* _conflictManager = nullptr;
     IdentityConflictDataModel* _conflictData = nullptr;
-    INavigationService* _navigationService = nullptr;
     ModelRef<BoolModel> _disableClose;
 };
 AUTHORED(SettingsAccountDataProvider, UIDataProviderBase);

@@ -12,6 +12,7 @@
 #include "client/ui/animation/AnimationBinders.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
+#include "client/ui/screens/WayBack.h"
 #include "client/ui/stately/INavigationService.h"
 #include "engine/fields/NamedClass.h"
 
@@ -58,17 +59,16 @@ class UnitDetailsDataProvider final : public UnitScreenDataProvider {
     using Self = UnitDetailsDataProvider;
 
     void Initialize() override {
-        const auto config =
-            _dataTransfer->ReceiveData<ShowUnitDetailsConfig>().value_or(ShowUnitDetailsConfig{});
+        _config = _dataTransfer->ReceiveData<ShowUnitDetailsConfig>().value_or(ShowUnitDetailsConfig{});
         const FeatureUnlockInfo plantFood = _features->GetFeatureUnlockInfo(UnlockableFeature::PlantFood);
         AddModel(BoolModel::Create("IsPlant", true));
         AddModel(BoolModel::Create("PlantFoodLocked", !plantFood.IsUnlockedAndEnabled()));
         AddModel(IntModel::Create("PlantFoodUnlockLevel", plantFood.RequiredPlayerLevel));
-        AddModel(BoolModel::Create("IsUpgradable", config.IsUpgradable));
-        const PlantInfo* info = _plants->GetPlantInfoById(config.UnitId);
-        if (info && !config.IsUpgradable) info = (_fighter = info->AsItFights()).get();
+        AddModel(BoolModel::Create("IsUpgradable", _config.IsUpgradable));
+        const PlantInfo* info = _plants->GetPlantInfoById(_config.UnitId);
+        if (info && !_config.IsUpgradable) info = (_fighter = info->AsItFights()).get();
         _plant = AddModel(NewModel<PlantModel>("Plant", info, false));
-        _plant->SetAsLoanerPlant(config.IsLoaner);
+        _plant->SetAsLoanerPlant(_config.IsLoaner);
         _isUpgrading = AddModel(BoolModel::Create("PlantIsUpgrading"));
         _event = AddModel(EnumModel<UnitDetailsEvent>::Create("UnitDetailsEvent", UnitDetailsEvent::None));
         AddModel(BoolModel::Create("IsDeeplinking"));
@@ -79,6 +79,7 @@ class UnitDetailsDataProvider final : public UnitScreenDataProvider {
 
         Subscribe<&Self::OnPlantsUpdated>(_plants->DataUpdated(), this);
         AddActionListener<&Self::OnGoBack>("GoBack", this);
+        AddActionListener<&Self::OnLeaveForAPage>("LeaveForAPage", this);
         AddActionListener<&Self::OnTapped<UnitDetailsEvent::UnitTapped>>("UnitTapped", this);
         AddActionListener<&Self::OnTapped<UnitDetailsEvent::PlantFoodTapped>>("PlantFoodTapped", this);
         AddActionListener<&Self::OnTapped<UnitDetailsEvent::TacobilityTapped>>("TacobilityTapped", this);
@@ -107,6 +108,14 @@ class UnitDetailsDataProvider final : public UnitScreenDataProvider {
         _plant->ResetUnit();
         _event->SetValue(UnitDetailsEvent::None);
         _navigationService->HandleNavigationRequest("close_plant_details");
+    }
+
+    void OnLeaveForAPage() {
+        _dataTransfer->GiveData(
+            DialogLeftForAPage{[config = _config, transfer = _dataTransfer, navigation = _navigationService] {
+                config.Open(*transfer, *navigation);
+            }});
+        OnGoBack();
     }
 
     template <UnitDetailsEvent event>
@@ -160,6 +169,7 @@ class UnitDetailsDataProvider final : public UnitScreenDataProvider {
     const FeatureUnlockDataManager* _features = nullptr;
     InputBlockerController* _inputBlocker = nullptr;
 
+    ShowUnitDetailsConfig _config;
     std::unique_ptr<const PlantInfo> _fighter;  // shown from within a battle
     ModelRef<PlantModel> _plant;
     ModelRef<BoolModel> _isUpgrading;
