@@ -52,6 +52,22 @@ TEST_F(Armor, IsGivenMendedAndTakenAway) {
     }
 }
 
+TEST_F(Armor, TellsWhatThereIsAfterEachChange) {
+    EventRecorder<ArmorAddedEventArgs> added(context.Output);
+    EventRecorder<UnitArmorHealedEventArgs> mended(context.Output);
+    EventRecorder<ArmorStackRemovedEventArgs> removed(context.Output);
+    ArmorExtensions::AddArmorStacks(zombie, {{10, 40}}, false);
+    Resolve(CreatePayload(plant, {&zombie}, {"AddArmor { ArmorAmount { Base: 5 } NumStacks { Base: 2 } }"}));
+    Resolve(CreatePayload(plant, {&zombie}, {"HealArmor { HealAmount { Base: 20 } }"}));
+    Resolve(CreatePayload(plant, {&zombie}, {"RemoveArmorStack {}"}));
+    ASSERT_EQ(added.Events.size() + mended.Events.size() + removed.Events.size(), 3u);
+    EXPECT_EQ(added.Events[0].CombinedArmor, (StatValue{20, 50}));
+    EXPECT_EQ(mended.Events[0].ArmorHealingAmount, 20);
+    EXPECT_EQ(mended.Events[0].TopStack, (StatValue{30, 40}));
+    EXPECT_EQ(mended.Events[0].CombinedArmor, (StatValue{40, 50}));
+    EXPECT_EQ(removed.Events[0].CombinedArmor, (StatValue{10, 10}));
+}
+
 TEST_F(Armor, StopsDamageAsTheLastStackAddedSays) {
     ArmorExtensions::AddArmorStacks(zombie, {{10, 10}}, false);
     Resolve(CreatePayload(plant, {&zombie},

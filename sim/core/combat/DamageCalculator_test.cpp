@@ -52,6 +52,8 @@ TEST_F(DamageCalculation, GoesThroughArmorAndResistances) {
         {"the top stack stops it", 80, 0, {}, {{30, 50}, {100, 100}}, Stops, {}, {}, 0, 30},
         {"unless it pierces", 140, 0, {}, {{30, 50}, {100, 100}}, Stops, Pierces, {}, 10, 130},
         {"the bonus hits the armor first", 60, 10, {}, {{50, 50}}, {}, {}, {}, 20, 50},
+        {"the bonus adds to what the armor takes", 20, 10, {}, {{50, 50}}, {}, {}, {}, 0, 30},
+        {"also to what it stops", 20, 10, {}, {{50, 50}}, Stops, {}, {}, 0, 30},
         {"both resistances count",
          80,
          0,
@@ -153,6 +155,20 @@ TEST_F(DamageCalculation, IsBookedUntilThePayloadHasArrived) {
     EXPECT_FALSE(DamagePredictor::WillDieFromFutureDamage(zombie));
     context.SimObjects.DestroySimObject(zombie);
     PayloadDestroyer::CleanupPayload(context, second);
+}
+
+TEST_F(DamageCalculation, IsBookedAgainstTheArmorFirst) {
+    ArmorExtensions::AddArmorStacks(zombie, {{60, 60}}, false);
+    std::vector<GameEntity*> hits;
+    for (bool willDie : {false, false, true}) {  // the armor, 60 and 40 of the health
+        hits.push_back(&CreateHit(plant, 60));
+        DamagePredictor::PredictDamage(context, *hits.back(), IdOf(zombie));
+        EXPECT_EQ(DamagePredictor::WillDieFromFutureDamage(zombie), willDie) << hits.size();
+    }
+    PayloadDestroyer::CleanupPayload(context, *hits[0]);
+    PayloadDestroyer::CleanupPayload(context, *hits[2]);
+    DamagePredictor::PredictDamage(context, CreateHit(plant, 100), IdOf(zombie));
+    EXPECT_TRUE(DamagePredictor::WillDieFromFutureDamage(zombie)) << "40 came through the armor";
 }
 
 }  // namespace

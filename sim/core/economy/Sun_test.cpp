@@ -168,6 +168,21 @@ TEST_F(Drops, AreLeftByTheKilledAndExpire) {
     EXPECT_THAT(ends, ElementsAre(4, 33));
 }
 
+TEST_F(Drops, MayBeAPlantForOneUse) {
+    const UnitId plant = DefinePlant();
+    SetDefinition("GeneratedStageData { DropTables { Id: 4  Drops { OnBoardInstantUsePlantBoost { UnitId: " +
+                  std::to_string(plant) + " } } } }");
+    AddWave(DefineZombie(), 3, "DropTableId: 4");
+    const auto& zombies = Record<UnitSpawnedEventArgs>();
+    const auto& boosts = Record<OnBoardInstantUsePlantBoostSpawnedEventArgs>();
+    Run(3);
+    Apply(AddPlant({0, 0}), Find(zombies.at(0).UnitState.InstanceId), {"Destroy {}"});
+    Run();
+    ASSERT_EQ(boosts.size(), 1u);
+    EXPECT_EQ(boosts[0].UnitId, plant);
+    EXPECT_EQ(boosts[0].Position, zombies[0].UnitState.Position);
+}
+
 }  // namespace
 
 }  // namespace TallowSimCoreLib::Game

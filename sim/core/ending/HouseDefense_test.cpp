@@ -84,6 +84,22 @@ TEST_F(HouseDefense, AnAcceptedRescueSavesTheBattleOnce) {
     EXPECT_THAT(ends, ElementsAre(5));
 }
 
+TEST_F(HouseDefense, WinsOnceNoZombieIsLeftAndTheLastShotHasLanded) {
+    init.MutableGameDefinition()->MutableGameModeConfig()->SetDisableWinByAllZombiesKilled(false);
+    AddWave(DefineZombie(), 2);
+    const auto& zombies = Record<UnitSpawnedEventArgs>();
+    const auto& wins = TicksOf<AllZombiesKilledEventArgs>();
+    const auto& ends = TicksOf<SimEndedEventArgs>();
+    Run(3);
+    GameEntity& plant = AddPlant({2, 0});
+    Give(plant, {.ActionType = "LobberProjectile { FlightTimeInMs: 1500  OnlyHitsTarget: true }"});
+    Run();
+    Apply(plant, Find(zombies.at(0).UnitState.InstanceId), {"Destroy {}"});
+    Run(100);
+    EXPECT_THAT(wins, ElementsAre(50));
+    EXPECT_EQ(ends, wins);
+}
+
 TEST_F(HouseDefense, NoRescueIsOfferedAfterOneInAnEarlierStage) {
     SetState("Resources { NumLossAversionsUsed: 1 }");
     const auto& ends = TicksOf<SimEndedEventArgs>();

@@ -53,6 +53,7 @@ TEST_F(PlantMovement, SwapsPlantsOfOneSize) {
     EXPECT_EQ(PositionOf(a), BoardUtil::GetPosition({4, 8}));
     EXPECT_EQ(PositionOf(b), BoardUtil::GetPosition({1, 3}));
     EXPECT_EQ(context.GridCells.GetOccupantIdsAt({1, 3}), (std::vector{CellOccupant{b, true}}));
+    EXPECT_EQ(context.GridCells.GetOccupantIdsAt({4, 8}), (std::vector{CellOccupant{a, true}}));
 }
 
 TEST_F(PlantMovement, IsRefusedWithoutATrace) {

@@ -6,11 +6,13 @@
 #include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/core/combat/StatExtensions.h"
 #include "sim/core/messaging/EventRecorder_testing.h"
+#include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/messaging/WaveEvents.h"
 #include "sim/core/runtime/MtRandom.h"
 #include "sim/core/units/Unit_testing.h"
 #include "sim/core/units/UnitFinder.h"
 #include "sim/core/values/GlobalGameParameters.h"
+#include "sim/core/waves/WaveTables.h"
 #include "simcore/components/BossTrackerComponent.proto.h"
 #include "simcore/components/PositionComponent.proto.h"
 #include "simcore/components/TickComponent.proto.h"
@@ -116,22 +118,64 @@ TEST_F(Waves, ContinueWhereTheyWereSaved) {
     EXPECT_EQ(State().NextWaveIndex(), 1);
 }
 
-TEST_F(Waves, ChooseLanesByTheUnitsThatAreThere) {
-    const std::string least =
-        "SpawnData { UnitId: 0 SpawnLaneData { UnitCount { SortType: LANE_SELECTION_SORT_TYPE_LEAST "
-        "LaneOffset: 7 } } }";
-    std::string all;
-    for (int i = 0; i < 5; ++i)
-        all += least;
-    const uint64_t draws = context.Rng.CallCount();
-    Play({"StandardWave { SpawnGroups {" + all + "} }"});
-    RunTo(1);
-    EXPECT_EQ(context.Rng.CallCount(), draws + 5);
+TEST_F(Waves, EndAStallOnceEnoughOfThoseBeforeAreGone) {
+    Play({"StandardWave { " + kZombie + "}",
+          "StallWave { WaveHealthThresholdPercent: 30  MaximumStallTime: 60000 }",
+          "StandardWave { " + kZombie + "}"});
+    RunTo(5);
+    StatExtensions::SetCurrentStatValue(*UnitFinder::GetZombies(context).SingleEntity(), HEALTH_STAT, 31);
+    RunTo(10);
+    EXPECT_EQ(Started(), 1);
+    StatExtensions::SetCurrentStatValue(*UnitFinder::GetZombies(context).SingleEntity(), HEALTH_STAT, 30);
+    RunTo(11);
+    EXPECT_EQ(Started(), 2);
+    EXPECT_FALSE(State().IsStalled());
+    EXPECT_EQ(State().WaveHealthThresholdPercent(), 50) << "the slot's limits end with it";
+}
 
-    int32_t lanes = 0;
-    for (GameEntity& zombie : UnitFinder::GetZombies(context))
-        lanes |= 1 << BoardUtil::GetLaneFromPosition(zombie.Get<PositionComponent>().Z());
-    EXPECT_NE(lanes, 0);
+TEST_F(Waves, ChooseLanesByTheUnitsThatAreThere) {
+    constexpr int32_t kWalker = 0, kPlant = 2, kTagged = 3, kTag = 7;
+    Define({"Faction: PLANTS  UnitProperties { Plant {} }", "Faction: PLANTS  UnitProperties { Plant {} }"});
+    for (auto [unit, lane] : {std::pair{kPlant, 0},
+                              {kPlant, 1},
+                              {kPlant, 1},
+                              {kPlant, 3},
+                              {kTagged, 4},
+                              {kWalker, 0},
+                              {kWalker, 1},
+                              {kWalker, 2},
+                              {kWalker, 4},
+                              {kWalker, 4}})
+        Spawn({.Id = unit, .Position = BoardUtil::GetPosition({lane, 2})});
+    google::protobuf::RepeatedPtrField<LaneSelectionTagDefinition> tags;
+    tags.Add()->SetId(kTag);
+    tags[0].MutableUnitIds()->Add(kTagged);
+    context.LaneSelectionTagDatabase.SetData(tags);
+
+    const std::string least = "SortType: LANE_SELECTION_SORT_TYPE_LEAST ",
+                      most = "SortType: LANE_SELECTION_SORT_TYPE_MOST ",
+                      plants = "UnitCount { UnitType: LANE_SELECTION_UNIT_TYPE_PLANTS ",
+                      zombies = "UnitCount { UnitType: LANE_SELECTION_UNIT_TYPE_ZOMBIES ";
+    const std::pair<std::string, int32_t> rules[] = {
+        // each zombie counts for the next
+        {zombies + least + "}", 3},
+        {zombies + most + "LaneOffset: 7 }", 1},
+        {plants + least + "LaneOffset: -3 }", 4},
+        {plants + most + "}", 1},
+        {"UnitTagCount { TagId: 7 " + most + "}", 4},
+    };
+    std::string spawns;
+    for (const auto& [rule, lane] : rules)
+        spawns += "SpawnData { UnitId: 0 SpawnLaneData { " + rule + " } } ";
+    const EventRecorder<UnitSpawnedEventArgs> spawned(context.Output);
+    const uint64_t draws = context.Rng.CallCount();
+    Play({"StandardWave { SpawnGroups {" + spawns + "} }"});
+    RunTo(1);
+    EXPECT_EQ(context.Rng.CallCount(), draws + std::size(rules));
+    ASSERT_EQ(spawned.Events.size(), std::size(rules));
+    for (size_t i = 0; i < std::size(rules); ++i)
+        EXPECT_EQ(BoardUtil::GetLaneFromPosition(spawned.Events[i].UnitState.Position.Z), rules[i].second)
+            << rules[i].first;
 }
 
 TEST_F(Waves, DoNotCountTheHealthOfABossAsTheirOwn) {
