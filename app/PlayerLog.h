@@ -29,7 +29,7 @@ class PlayerLog {
     mutable std::mutex _mutex;
     std::vector<Line> _lines;
     // The opt-outs have no storage, and say so in each call that opens a session.
-    // The last is about a battle that ends before its frame rate's first sample, as only those of tests do.
+    // The last is about a clock that has jumped while something was timed, as only those of tests do.
     std::vector<std::string> _expected = {"No toggle state for", "Cannot set toggle state for",
                                           "A value was reported as out of bounds"};
     int _engineListener, _clientListener;

@@ -123,6 +123,16 @@ TEST_F(Analytics, TheSummaryTellsWhatHappenedOnTheLawn) {
     EXPECT_EQ(Events("battle_end").at(0)["duration_seconds"].Value(), std::to_string(milliseconds / 1000));
 }
 
+TEST_F(Analytics, ABattleThatEndsAtOnceHasNoFrameRateToTell) {
+    player.ReachHub();
+    Player::Get<TrackController>().EnterCurrentLevel();
+    WaitUntilRunning();
+    Cheat<CheatLoseGameMessage>();
+    player.WaitForScreen("loss");
+    EXPECT_EQ(Story(), "Environment battle_start battle_end");
+    EXPECT_EQ(player.CountInLog("out of bounds"), 0);
+}
+
 TEST_F(Analytics, SwitchingTheMetricsOffAndOnDropsWhatRuns) {
     using namespace Brindle;
     player.ReachHub();
