@@ -131,6 +131,31 @@ TEST_F(HudControls, PlantFoodIsDraggedOrTappedToAPlantAPacketAndTheSunCounter) {
     player.Wait(0.2);
     EXPECT_FALSE(Engine::Hand::CanTouch("plantFood")) << "there is none left to give";
     player.SavePicture("hud-fed");
+    for (const bool isDragged : {false, true}) {
+        player.Hand().Press(Engine::Hand::PointOf("emptyBottle"));
+        if (isDragged) player.Hand().MoveTo(PointOf(GridCell{1, 1}), 8);
+        player.Hand().Release();
+        player.Wait(0.2);
+        EXPECT_EQ(player.Read("tooltip/description"), "The bottle is empty.") << isDragged;
+        player.SavePicture("hud-empty-bottle");
+        player.WaitUntilGone("tooltip", 4);
+    }
+}
+
+TEST_F(HudControls, ABoostThatStillRechargesSaysSo) {
+    player.ReachHub();
+    SetBoosts(kFirstBoost, 3);
+    EnterPractice();
+    for (const GridCell cell : {GridCell{1, 4}, {3, 4}}) {
+        player.Hand().Press(Engine::Hand::PointOf("boost0/use"));
+        player.Hand().MoveTo(PointOf(cell), 8);
+        player.Hand().Release();
+    }
+    player.Wait(0.2);
+    EXPECT_EQ(player.Read("boost0/charges"), "2");
+    EXPECT_EQ(player.Read("tooltip/description"), "Still recharging.");
+    player.SavePicture("hud-boost-recharging");
+    player.WaitUntilGone("tooltip", 4);
 }
 
 TEST_F(HudControls, WhoIsStillFedTakesNoPlantFoodAndSaysSo) {

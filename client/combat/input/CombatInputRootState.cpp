@@ -82,7 +82,7 @@ void CombatInputRootState::SubscribeToNamedEvents() {
     Subscribe<&Root::SetMode<Transition::MovePlantMode>>(bus, Combat::MovePlantTapped, this);
     Subscribe<&Root::SetMode<Transition::PromotePlantMode>>(bus, Combat::PromotionTapped, this);
     Subscribe<&Root::SetMode<Transition::ReclaimPlantMode>>(bus, Combat::ReclaimTapped, this);
-    Subscribe<&Root::SetMode<Transition::PlantFoodMode>>(bus, Combat::PlantFoodTapped, this);
+    Subscribe<&Root::OnPlantFoodTapped>(bus, Combat::PlantFoodTapped, this);
     Subscribe<&Root::SetInstantUsePlantMode<0>>(bus, Combat::InstantUsePlant1Tapped, this);
     Subscribe<&Root::SetInstantUsePlantMode<1>>(bus, Combat::InstantUsePlant2Tapped, this);
     Subscribe<&Root::SetInstantUsePlantMode<2>>(bus, Combat::InstantUsePlant3Tapped, this);
@@ -112,6 +112,13 @@ void CombatInputRootState::OnExit() {
 void CombatInputRootState::TransitionToNewGuiInputMode(Transition id) {
     _seedPackets.TransitionToDefaultState();
     TriggerTransition(id);
+}
+
+void CombatInputRootState::OnPlantFoodTapped(Vector3 screen) {
+    if (_context.GuiData->PlantFoodGuiData.CalculatePlantFoodUsesAvailable() > 0)
+        return SetMode<Transition::PlantFoodMode>(screen);
+    _combatModel.SetToolIsRefused(UnitId::Invalid, "GENERIC_PLANT_FOOD", "COMBAT_BOTTLE_EMPTY");
+    _context.PlaySound(&CombatSoundIds::CancelPlantFoodMode);
 }
 
 template <int32_t Slot>

@@ -42,6 +42,7 @@ class CombatInputRootState final : public CombatInputState {
     void SetMode(Engine::Vector3) {
         TransitionToNewGuiInputMode(Id);
     }
+    void OnPlantFoodTapped(Engine::Vector3 screen);
     template <int32_t Slot>
     void SetInstantUsePlantMode(Engine::Vector3);
     void TransitionToNewGuiInputMode(Transition id);

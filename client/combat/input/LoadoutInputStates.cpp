@@ -5,6 +5,7 @@
 #include "client/combat/input/UnitMovementValidator.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
 #include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/text/Unicode.h"
 
 namespace Tallow {
 
@@ -128,6 +129,11 @@ void InstantUsePlantSelectedInputState::PlacePlantOnBoard(Vector3 world) {
     if (place.CanPlaceBoost()) {
         _action.SetTookAction();
         _scene.CoreSim().PlaceInstantUsePlant(_selectedUnitId, place.GridArea.PlacementCell());
+        if (_action.Refusal() == Sim::TallowSimErrorCode::UnitOnCooldown) {
+            const std::string& alias = _context.DefinitionData.GetUnit(_selectedUnitId).Alias();
+            _combatModel.SetToolIsRefused(
+                _selectedUnitId, "UNIT_NAME_" + Vantor::Text::Unicode::ToUpper(alias), "COMBAT_RECHARGING");
+        }
     }
     NotifySelfComplete();
 }

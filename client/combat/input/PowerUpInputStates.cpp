@@ -50,7 +50,7 @@ void PlantFoodInHandState::TellIfStillFed(int32_t unitId) {
     using enum Sim::TallowSimErrorCode;
     if (_action.Refusal() == CannotPlantFoodWhilePlantFooding ||
         _action.Refusal() == InvalidLoadoutForPlantFood)
-        _combatModel.SetIsStillFed(unitId);
+        _combatModel.SetToolIsRefused(unitId, "GENERIC_PLANT_FOOD", "COMBAT_STILL_FED");
 }
 
 PlantFoodInputState::PlantFoodInputState(CombatSceneState& scene) : PlantFoodInHandState(scene, "PlantFood") {

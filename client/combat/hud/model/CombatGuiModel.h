@@ -122,7 +122,9 @@ class CombatGuiModel final : public Larkhill::Object {
         OnPlantHoveredOverForPlantFood(data);
     }
     void SetPlantTappedForPlantFood(const CombatUnitSelectionData& data) { OnPlantTappedForPlantFood(data); }
-    void SetIsStillFed(int32_t unitId) { OnStillFed(unitId); }
+    void SetToolIsRefused(int32_t unitId, const std::string& nameLocKey, const std::string& reasonLocKey) {
+        OnToolRefused(unitId, nameLocKey, reasonLocKey);
+    }
     void SetPlantHoveredOverForPromotion(const CombatUnitSelectionData& data) {
         OnPlantHoveredOverForPromotion(data);
     }
@@ -251,7 +253,8 @@ class CombatGuiModel final : public Larkhill::Object {
     Event<int32_t> OnLoadoutItemSelected;  // the loadout index
     Event<const CombatUnitSelectionData&> OnPlantHoveredOverForPlantFood;
     Event<const CombatUnitSelectionData&> OnPlantTappedForPlantFood;
-    Event<int32_t> OnStillFed;  // what the player wanted to feed again: its unit id
+    // What the player wanted to feed or to place, or -1; and the texts that name the tool and say why not.
+    Event<int32_t, const std::string&, const std::string&> OnToolRefused;
     Event<const CombatUnitSelectionData&> OnPlantHoveredOverForPromotion;
     Event<> OnStartedMovingPlant;
     Event<int32_t> OnPlantMoved;

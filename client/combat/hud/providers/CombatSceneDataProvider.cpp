@@ -180,7 +180,7 @@ void CombatSceneDataProvider::ListenToBattle() {
     Listen<&Self::OnPlantOnBoardSelected>(battle.OnPlantOnBoardSelected, this);
     Listen<&Self::OnPlantHovered<Treat::PlantFood>>(battle.OnPlantHoveredOverForPlantFood, this);
     Listen<&Self::OnPlantTapped<Treat::PlantFood>>(battle.OnPlantTappedForPlantFood, this);
-    Listen<&Self::OnStillFed>(battle.OnStillFed, this);
+    Listen<&Self::OnToolRefused>(battle.OnToolRefused, this);
     Listen<&Self::OnPlantHovered<Treat::Promotion>>(battle.OnPlantHoveredOverForPromotion, this);
     Listen<&Self::OnPlantTapped<Treat::Promotion>>(battle.OnPlantTappedForPromotion, this);
     Listen<&Self::OnStageCombatStarted>(battle.OnStageCombatStarted, this);

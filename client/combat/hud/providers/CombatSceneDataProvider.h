@@ -77,7 +77,9 @@ class CombatSceneDataProvider final : public HudDataProvider {
     void OnPlantTapped(const CombatUnitSelectionData& plant) {
         _tooltip->SetTappedPlantValue(plant, With);
     }
-    void OnStillFed(int32_t unitId) { _tooltip->SetStillFedValue(unitId); }
+    void OnToolRefused(int32_t unitId, const std::string& nameLocKey, const std::string& reasonLocKey) {
+        _tooltip->SetRefusedToolValue(unitId, nameLocKey, reasonLocKey);
+    }
     void OnStageCombatStarted() { _tooltip->UnsetValue(); }
 
     RoutineCreator* _routineCreator = nullptr;

@@ -29,8 +29,9 @@ void TooltipPlantModel::SetTappedPlantValue(const CombatUnitSelectionData& plant
     HideLater();
 }
 
-void TooltipPlantModel::SetStillFedValue(int32_t unitId) {
-    SetRefusal(unitId, "GENERIC_PLANT_FOOD", "COMBAT_STILL_FED", TooltipState::PlantOnBoardSelected);
+void TooltipPlantModel::SetRefusedToolValue(int32_t unitId, const std::string& nameLocKey,
+                                            const std::string& reasonLocKey) {
+    SetRefusal(unitId, nameLocKey, reasonLocKey, TooltipState::PlantOnBoardSelected);
     HideLater();
 }
 

@@ -29,7 +29,8 @@ class TooltipPlantModel final : public TallowModelBase {
                                TooltipState state);
     void SetHoveredPlantValue(const CombatUnitSelectionData& plant, Treat treat);
     void SetTappedPlantValue(const CombatUnitSelectionData& plant, Treat treat);  // it hides by itself
-    void SetStillFedValue(int32_t unitId);  // why a plant or its packet takes no more; the same
+    void SetRefusedToolValue(int32_t unitId, const std::string& nameLocKey,
+                             const std::string& reasonLocKey);  // the same
     void SetUnplantableValue(int32_t unitId, const std::string& nameLocKey, const std::string& reasonLocKey);
     void UnsetValue();
 
