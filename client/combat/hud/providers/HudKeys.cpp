@@ -57,6 +57,7 @@ constexpr HudKey kHudKeys[] = {
     {"GameIsPaused", kGameStateChanged, VALUE(State(m).IsGamePaused)},
     {"PauseSignShows", kGameStateChanged, VALUE(State(m).IsGamePaused && !State(m).IsAtPointOfLoss)},
     {"GameIsPausedForFtue", kGameStateChanged, VALUE(State(m).IsPausedForFtue)},
+    {"PauseIsLocked", kGameStateChanged, VALUE(State(m).IsPausedForFtue || State(m).IsFirstEntry)},
     {"CelebrationMoment", kGameStateChanged, VALUE(State(m).IsCelebrationMoment)},
     {"HasPlayerQuit", kGameStateChanged, VALUE(State(m).HasPlayerQuit)},
     {"StageNumber", kGameStateChanged, VALUE(State(m).StageNumber)},
