@@ -3,6 +3,9 @@
 #include "app/Player_testing.h"
 #include "client/ui/root/NavigationWalk_testing.h"
 #include "client/ui/screens/TallowNavigationManager.h"
+#include "engine/platform/Screen.h"
+#include "engine/pointer/Hand.h"
+#include "engine/ui/Canvas.h"
 
 namespace Tallow {
 namespace {
@@ -49,6 +52,27 @@ TEST_F(EveryScreen, OpensTwiceWithAllItsData) {
     };
     for (const auto& space : Player::Get<TallowNavigationManager>().Navspaces())
         EXPECT_THAT(walk.Walk(*space), testing::Each(kAnsweredBelow));
+}
+
+TEST_F(EveryScreen, IsWholeOnTheWidestDisplays) {
+    player.ReachHub();
+    Engine::Screen::Resize(2560, 720);
+    player.Wait(0.3);
+    player.Tap("openPreview");
+    player.WaitForScreen("preview");
+    player.Wait(0.5);
+    player.SavePicture("widest-preview");
+    for (const char* end : {"levelNumber", "play"}) {
+        const Engine::Rect rect = Engine::Canvas::ScreenRectOf(Engine::Hand::Find(end));
+        EXPECT_GE(rect.y, 0) << end;
+        EXPECT_LE(rect.y + rect.height, 720) << end;
+    }
+    player.PressBack();
+    player.Tap("openSettings");
+    player.Wait(0.5);
+    player.SavePicture("widest-settings");
+    const Engine::Color corner = Engine::Hand::TakePicture().At(10, 20);
+    EXPECT_GT(corner.g, corner.r) << "no meadow";
 }
 
 }  // namespace
