@@ -116,16 +116,18 @@ TEST_F(Localization, SpanishGroupsDigitsFromTenThousandOnWhateverTheNumbersType)
 
 TEST_F(Localization, TheDeviceDecidesUntilThePlayerDoes) {
     using enum Language;
-    const std::tuple<const char*, Language, Language> cases[] = {{"fr_FR", French, English},
-                                                                 {"ru_KZ", Russian, Russian},
-                                                                 {"ru", English, English},
-                                                                 {"es-IC", SpainSpanish, SpainSpanish},
-                                                                 {"es_US", MexicanSpanish, English},
-                                                                 {"es_AR", InternationalSpanish, English},
-                                                                 {"pt_AO", BrazilianPortuguese, English},
-                                                                 {"pt_US", English, English},
-                                                                 {"zh_MO", TraditionalChinese, English},
-                                                                 {"nb_NO", Norwegian, English}};
+    const std::tuple<const char*, Language, Language> cases[] = {
+        {"fr_FR", French, English},
+        {"ru_KZ", Russian, Russian},
+        {"ru", Russian, Russian},
+        {"es-IC", SpainSpanish, SpainSpanish},
+        {"es_US", MexicanSpanish, SpainSpanish},
+        {"es_AR", InternationalSpanish, SpainSpanish},
+        {"pt_AO", BrazilianPortuguese, English},
+        {"pt_US", English, English},
+        {"C", English, English},
+        {"zh_MO", TraditionalChinese, English},
+        {"nb_NO", Norwegian, English}};
     for (const auto& [locale, ofDevice, ofGame] : cases) {
         Engine::DeviceLocale::Set(locale);
         EXPECT_EQ(SystemLanguageQuerier::GetSystemLanguage(), ofDevice) << locale;

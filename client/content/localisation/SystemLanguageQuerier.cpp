@@ -8,7 +8,7 @@ namespace Tallow {
 
 Language SystemLanguageQuerier::GetSystemLanguage() {
     using enum Language;
-    // The first that fits. No countries means all.
+    // The first that fits. No countries means all, and a device that names none takes the first of its language.
     static constexpr struct {
         std::string_view code, countries;
         Language language;
@@ -40,7 +40,6 @@ Language SystemLanguageQuerier::GetSystemLanguage() {
     const std::string locale = Engine::FoldAddress(Engine::DeviceLocale::Get());
     const std::string code = locale.substr(0, locale.find_first_of("_-"));
     const std::string country = Engine::FoldAddress(LocaleUtils::GetSystemLocale());
-    if (country.size() < 2) return English;
     for (const auto& row : kLanguages)
         if (row.code == code && (row.countries.empty() || row.countries.find(country) != row.countries.npos))
             return row.language;

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <charconv>
 
 #include "client/content/gameassets/IAssetManager.h"
@@ -154,7 +155,14 @@ Language TallowLocalizationManager::CheckUserOrDeviceLanguage() const {
     std::optional<Language> language = _localizationUtil->TryGetUserPreferredLanguage();
     if (!language && _namedValueService->IsEnabled(NamedThrottles::SystemLanguageQuerierEnabled))
         language = SystemLanguageQuerier::GetSystemLanguage();
-    return language && _localizationUtil->IsEnabledGameLanguage(*language) ? *language : Language::English;
+    const auto isEnabled = [this](Language it) { return _localizationUtil->IsEnabledGameLanguage(it); };
+    if (!language || isEnabled(*language)) return language.value_or(Language::English);
+    // Whoever speaks one kind of Spanish reads another more gladly than English.
+    constexpr Language kSpanish[] = {Language::SpainSpanish, Language::InternationalSpanish,
+                                     Language::MexicanSpanish};
+    const bool isSpanish = std::ranges::count(kSpanish, *language);
+    const auto* other = std::ranges::find_if(kSpanish, isEnabled);
+    return isSpanish && other != std::end(kSpanish) ? *other : Language::English;
 }
 
 void TallowLocalizationManager::EvaluateCurrentLanguage() {
