@@ -2,9 +2,11 @@
 
 #include <gmock/gmock.h>
 
+#include <cstdlib>
 #include <filesystem>
 
 #include "app/Program.h"
+#include "engine/platform/DataPath.h"
 #include "engine/platform/DeviceLocale.h"
 #include "engine/platform/Window.h"
 
@@ -33,6 +35,19 @@ TEST(StartFailure, IsToldInThePlayersLanguageAndNamesThePath) {
                 AllOf(HasSubstr("уже запущена"), Not(HasSubstr("/data"))));
     EXPECT_THAT(DescribeIn("de", Engine::Window::Unavailable("none")), HasSubstr("OpenGL ES 3"));
     EXPECT_THAT(DescribeIn("", std::runtime_error("odd")), AllOf(HasSubstr("tripped"), HasSubstr("odd")));
+}
+
+TEST(StartFailure, WithoutAHomeFolderTheProgressHasNoPlace) {
+    const std::string home = std::getenv("HOME");
+    setenv("HOME", "/dev/null", true);
+    unsetenv("XDG_DATA_HOME");
+    try {
+        Engine::DataPath::SetForProgram("grove-siege-test");
+        ADD_FAILURE() << "it has one";
+    } catch (const std::exception& error) {
+        EXPECT_THAT(DescribeIn("en_US", error), AllOf(HasSubstr("one of its files"), HasSubstr("/dev/null")));
+    }
+    setenv("HOME", home.c_str(), true);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <stdexcept>
+#include <system_error>
 
 namespace Engine {
 namespace {
@@ -20,7 +21,9 @@ void DataPath::Set(std::filesystem::path newFolder) { folder = std::move(newFold
 
 void DataPath::SetForProgram(const char* name) {
     char* path = SDL_GetPrefPath(nullptr, name);
-    if (!path) throw std::runtime_error(std::string("No folder to keep data in: ") + SDL_GetError());
+    if (!path)
+        throw std::system_error(std::make_error_code(std::errc::no_such_file_or_directory),
+                                std::string("No folder to keep data in: ") + SDL_GetError());
     folder = path;
     SDL_free(path);
 }
