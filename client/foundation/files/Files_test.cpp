@@ -1,8 +1,10 @@
 #include <gmock/gmock.h>
 #include <sys/resource.h>
 
+#include <chrono>
 #include <csignal>
 #include <filesystem>
+#include <thread>
 
 #include "client/foundation/files/FileUtils.h"
 #include "client/foundation/files/PlayerFileFlusher.h"
@@ -74,6 +76,14 @@ TEST_F(Files, AreReadAsTheyWereWrittenLast) {
     EXPECT_THAT(FileUtils::ReadFile(record), Optional(std::string("49")));
     EXPECT_FALSE(fs::exists(record + "2"));
     EXPECT_THROW(PlayerFiles::Read(folder), fs::filesystem_error);
+}
+
+TEST_F(Files, AreOnTheDiskSoonAfterTheirFrame) {
+    PlayerFiles::Write(record, "now");
+    Engine::Step(0);
+    for (int wait = 0; wait < 10000 && !PlayerFiles::Unsaved(record).empty(); ++wait)
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    EXPECT_THAT(FileUtils::ReadFile(record), Optional(std::string("now")));
 }
 
 TEST_F(Files, KeepTheirOldContentIfTheProgramDiesInMidWrite) {

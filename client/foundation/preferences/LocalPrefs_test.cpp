@@ -47,6 +47,10 @@ TEST_F(LocalPrefsTest, WritesFlagsAtOnceAndTheRestWhenTold) {
     EXPECT_TRUE(IsStored("flag"));
     prefs.SetInt("other", 1, true);
     EXPECT_TRUE(IsStored("other"));
+    prefs.SetString("text", "a", true);
+    EXPECT_TRUE(IsStored("text"));
+    prefs.DeleteKey("text", true);
+    EXPECT_FALSE(IsStored("text"));
 }
 
 TEST_F(LocalPrefsTest, KeepsPlayersApart) {
@@ -57,6 +61,7 @@ TEST_F(LocalPrefsTest, KeepsPlayersApart) {
     EXPECT_EQ(prefs.Shared().GetInt("k"), 1);
     EXPECT_EQ(Preferences::GetInt("42:k"), 2);
     prefs.DeleteKey("k");
+    EXPECT_FALSE(prefs.HasKey("k"));
     EXPECT_TRUE(prefs.Shared().HasKey("k"));
 }
 

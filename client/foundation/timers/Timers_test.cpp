@@ -122,6 +122,16 @@ TEST_F(TimersTest, WaitForTheEndOfABattleAndThenForEachOther) {
     EXPECT_EQ(Frame(2), "c");
 }
 
+TEST_F(TimersTest, OnTheClockThatCheatsMoveObeyTheSameRules) {
+    battle->isInBattle = true;
+    timers->AddMutableTimer(now, Say('x')).Cancel();
+    timers->AddMutableTimer(now, Say('b'));
+    timers->AddMutableNonDeferrableTimer(now, Say('a'));
+    EXPECT_EQ(Frame(1), "a");
+    battle->isInBattle = false;
+    EXPECT_EQ(Frame(1), "b");
+}
+
 TEST_F(TimersTest, AskAnewOnceTheClockHasBeenTurnedBack) {
     const auto turnBack = [](int seconds) { now = now - TimeSpan::FromSeconds(seconds); };
     timers->AddTimer(now + TimeSpan::FromSeconds(120), Say('a'));

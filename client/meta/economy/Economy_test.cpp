@@ -115,6 +115,7 @@ TEST_F(Economy, ABoostThatRanOutIsListedButNotStored) {
     Inventory().AddBoost(kBoost, 2);
     EXPECT_TRUE(Inventory().TryConsumeBoost(kBoost, 1));
     Inventory().AddBoost(kBoost, -5);
+    EXPECT_EQ(world.updates, 3) << "the screens are told of each";
     ASSERT_EQ(Inventory().BoostsOnHand().size(), 1u);
     EXPECT_EQ(Inventory().BoostsOnHand()[0].Quantity, 0);
     EXPECT_TRUE(Stored<PlayerInventory>().Boosts().empty());

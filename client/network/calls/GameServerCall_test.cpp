@@ -516,6 +516,28 @@ TEST_F(Calls, AnAnswerLostAfterTheWriteIsReplayedAndNotChargedTwice) {
     EXPECT_EQ(StoredRequests(), 0u);
 }
 
+TEST_F(Calls, AReplayHasTheBodyAndTheVersionOfTheFirstSend) {
+    OpenSession();
+    server->Script("buy", {.delivery = Delivery::Dropped}, 3);
+    SetNameRequest request;
+    *request.MutableRequest()->Add() = "Fern";
+    GameServerCallFactory::Instance<Call>(Uri(server->GameServerBaseUrl() + "buy"))
+        ->Start(
+            request, [](const auto&) {}, [this](const TallowError& error) { failures.push_back(error); },
+            HttpMethod::Post);
+    NextFailure();
+    auto& persister = Get<GameServerNetworkRequestPersister>();
+    GameServerNetworkRequest stored = persister.FindAll().at(0).second;
+    stored.SetClientVersion("0.9");  // the client has been updated since
+    persister.Save(stored);
+
+    Run(Get<BootGameServerRetryProcessor>());
+    const GameServer::Request replayed = server->Requests("buy").back();
+    EXPECT_EQ(replayed.Header("vantor-persisted-retry"), "True");
+    EXPECT_EQ(replayed.Header("x-client-version"), "0.9");
+    EXPECT_EQ(replayed.body, request.SerializeAsString());
+}
+
 TEST_F(Calls, AStoredRequestCanNeitherLeadTheTokenAwayNorDeleteOtherFiles) {
     OpenSession();
     PlayerFiles::Write(playerFolder + "/lives", "five");

@@ -66,6 +66,8 @@ TEST_F(FileSystem, WritesAtOnceAndThrowsWhatFails) {
     files.Move(root + "/b", root + "/c");
     EXPECT_EQ(files.LoadFile(root + "/c"), "body");
     EXPECT_THROW(files.LoadFile(root + "/b"), std::system_error);
+    files.DeleteFile(root + "/c");
+    EXPECT_FALSE(files.FileExists(root + "/c"));
 }
 
 TEST_F(FileSystem, LoadsInALaterFrame) {

@@ -164,12 +164,16 @@ TEST_F(Records, AreWipedOnceForAMinimumThatThisClientReaches) {
     const struct {
         const char* minimum;
         bool isWiped;
-    } starts[] = {{"15.0", false}, {"15.0", false}, {" ", false},     {"one", false},
-                  {"1.0", true},   {"1.0", false},  {"1.0.15", false}};
-    for (const auto& [minimum, isWiped] : starts) {
+        const char* lastWipe = nullptr;  // by another version
+    } starts[] = {{"15.0", false},   {"15.0", false},      {" ", false},
+                  {"one", false},    {"1.0", true},        {"1.0", false},
+                  {"1.0.15", false}, {"1.0", true, "0.9"}, {"1.0", false, "1.0"}};
+    for (const auto& [minimum, isWiped, lastWipe] : starts) {
         PlayerFiles::Write(playerFolder + "/lives", "");
         Preferences::SetInt("Wins", 1);
         Start();
+        if (lastWipe != nullptr)
+            Get<LocalPersistenceVersionHelper>().WriteLocallyPersistedVersion(ClientVersionInfo(lastWipe));
         Overrides().Strings.SetValue(NamedStrings::MinimumLocalPersistenceVersion, minimum);
         Get<LocalPersistenceResetOnBoot>().Initialize({});
         PlayerFiles::Flush();
