@@ -25,8 +25,12 @@ struct StartAndEnd : HudTest {
         Track().EnterCurrentLevel();
         WaitUntilRunning();
     }
+    // Of a button that may still be out of use.
+    static Engine::Vector2 PlaceOf(std::string_view button) {
+        return Engine::Canvas::ScreenRectOf(Engine::Hand::Find(button)).Center();
+    }
     void TapTwice(std::string_view button) {
-        const Engine::Vector2 point = Engine::Hand::PointOf(button);
+        const Engine::Vector2 point = PlaceOf(button);
         player.Tap(button);
         player.Hand().Tap(point);
     }
@@ -103,13 +107,30 @@ TEST_F(StartAndEnd, ALossEndsTheStreakOfStarsAndSomeLevelsMayThenBeSkippedOnce) 
     EXPECT_EQ(winWithStars(), 1u);
 }
 
+// The windows at the end of a battle come up under a finger that was gathering sun.
+TEST_F(StartAndEnd, AHurriedFingerPaysForNothingThatItHasNotSeen) {
+    EnterPractice();
+    const int32_t coins = Inventory().Coins();
+    SpawnZombie(kWalker, {2, 0});
+    player.WaitUntil(
+        "the window of a loss", [&] { return player.Sees("goOn"); }, 60);
+    for (int taps = 0; taps < 2; ++taps)
+        for (const char* button : {"goOn", "giveUp"}) {
+            player.Hand().Tap(PlaceOf(button));
+            player.Wait(0.1);
+        }
+    player.Wait(1);
+    EXPECT_TRUE(Engine::Hand::CanTouch("goOn"));
+    EXPECT_EQ(Inventory().Coins(), coins);
+}
+
 TEST_F(StartAndEnd, GoingOnNeedsItsCoinsAndGivingUpCostsALife) {
     EnterPractice();
     const int32_t lives = Player::Get<IPlayerLivesDataManager>().AvailableLives();
     SetCoins(Prices().PointOfLossContinueCost() - 1);
     SpawnZombie(kWalker, {2, 0});
     player.WaitForScreen("pointOfLoss", 60);
-    player.Hand().Tap("goOn");
+    player.Tap("goOn");
     player.Wait(0.5);
     EXPECT_FALSE(Engine::Hand::CanTouch("resume"));
     SetCoins(Prices().PointOfLossContinueCost());
