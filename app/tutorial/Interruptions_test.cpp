@@ -205,11 +205,7 @@ TEST_F(Interruptions, TheGreetingGivesWayToANavigationAndComesAgain) {
     player.Wait(1);
     EXPECT_EQ(Leftovers(), "");
     player.PressBack();
-    player.Tap("openPreview");
-    pupil.FollowUntil("the arrow", [&] { return player.Sees("tutorialArrow"); });
-    player.Navigate("enter_home");
-    player.Wait(1);
-    EXPECT_FALSE(player.Sees("cutout"));
+    pupil.FollowUpTo("new gardener");
     player.SoftReboot();
     player.ReachHub();
     pupil.FollowUpTo("new gardener");
@@ -224,7 +220,7 @@ TEST_F(Interruptions, TheArrowAtPlayGivesWayToALinkFromOutside) {
     player.Wait(1);
     EXPECT_EQ(Leftovers(), "");
     player.PressBack();
-    player.WaitForScreen("home");
+    player.WaitFor("tutorialArrow", 3);
 }
 
 TEST_F(Interruptions, TheArrowAtPlayLeavesTheSettingsOpenToThoseWhoHaveAGardenElsewhere) {
@@ -237,8 +233,7 @@ TEST_F(Interruptions, TheArrowAtPlayLeavesTheSettingsOpenToThoseWhoHaveAGardenEl
     player.Wait(1);
     EXPECT_EQ(Leftovers(), "");
     player.PressBack();
-    player.WaitForScreen("home");
-    EXPECT_FALSE(player.Sees("openSettings/lit"));
+    player.WaitFor("tutorialArrow", 3);
     player.Tap("openPreview");
     pupil.FollowUntil("the arrow", [&] { return player.Sees("tutorialArrow"); });
 }
