@@ -87,6 +87,17 @@ TEST_F(Deeplinks, LeadToAScreenOnce) {
     EXPECT_EQ(answers, "yyy");
 }
 
+TEST_F(Deeplinks, ToTheNextLevelLeadHomeWhenATrackIsWon) {
+    player.ReachHub();
+    player.Get<TrackController>().SwitchLevel(15);
+    player.Get<TrackController>().RegisterLevelComplete(EndCombatCause::Won);
+    player.Tap("openSettings");
+    player.WaitForScreen("settings");
+    EXPECT_EQ(Follow("type=state+id=preview"), 0);
+    player.WaitForScreen("home");
+    EXPECT_EQ(answers, "y");
+}
+
 TEST_F(Deeplinks, LeadBackToTheGameStateOfTheirScreen) {
     player.ReachHub();
     auto& game = player.Get<GameStateController>();

@@ -4,9 +4,11 @@
 #include "client/meta/deeplinks/actions/EventBroadcast.h"
 #include "client/meta/deeplinks/actions/StatelyNavigationAction.h"
 #include "client/meta/deeplinks/actions/UiNavigationAction.h"
+#include "client/meta/deeplinks/format/DeeplinkNavigationUris.h"
 #include "client/meta/deeplinks/format/DeeplinkOperation.h"
 #include "client/meta/deeplinks/NavigationGateCheck.h"
 #include "client/meta/progression/features/FeatureUnlockDataManager.h"
+#include "client/meta/progression/TrackController.h"
 #include "client/ui/screens/NavigationTree.h"
 #include "client/ui/screens/TallowNavigationManager.h"
 #include "engine/core/SceneObject.h"
@@ -27,7 +29,7 @@ std::string EvaluateNavigationIdentifier(const StatelyState* state, DeeplinkOper
 }  // namespace
 
 INJECT_FIELDS(DeeplinkNavigationManager, Larkhill::Object, _actionProcessor, _navigationBehaviour,
-              _navigationService, _namedValues, _features, _gameEvents, _treeHelper)
+              _navigationService, _namedValues, _features, _gameEvents, _treeHelper, _trackController)
 
 NavigationActions DeeplinkNavigationManager::EvaluateData(DeeplinkOperation& operation) {
     const auto items = DeeplinkParser::GetNavigationActionDataObjects(operation.Link());
@@ -56,7 +58,11 @@ Larkhill::Owned<NavigationAction> DeeplinkNavigationManager::EvaluateNavigationA
     const NavigationActionData& item, DeeplinkOperation& operation) {
     switch (item.ActionType()) {
         case NavigationActionType::State: {
-            Nodes nodes = EvaluateStatelyNodesToTransition(item.Id, operation);
+            // A complete track has no next level to look at.
+            const bool leadsHome =
+                item.Id == DeeplinkNavigationStateIds::PreviewStateId && _trackController->IsTrackComplete();
+            Nodes nodes = EvaluateStatelyNodesToTransition(
+                leadsHome ? DeeplinkNavigationStateIds::MapStateId : item.Id, operation);
             if (!nodes.empty()) return Larkhill::New<StatelyNavigationAction>(std::move(nodes));
             if (operation.IsSuccessful()) ReinitializeUiHooks();
             return nullptr;

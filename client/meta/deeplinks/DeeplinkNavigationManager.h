@@ -11,6 +11,7 @@ class GenericTreeHelper;
 class INamedValueService;
 class INavigationService;
 class TallowNavigationBehaviour;
+class TrackController;
 struct GenericTreeNode;
 
 // Turns a navigation link into actions, and has them run. What is wrong with one of them refuses them all.
@@ -37,6 +38,7 @@ class DeeplinkNavigationManager final : public Larkhill::Object {
     const FeatureUnlockDataManager* _features = nullptr;
     GameEventManager* _gameEvents = nullptr;
     const GenericTreeHelper* _treeHelper = nullptr;
+    const TrackController* _trackController = nullptr;
 };
 
 }  // namespace Tallow

@@ -17,6 +17,7 @@ inline constexpr const char* SocialStateId = "social";
 inline constexpr const char* BossmawTowerStateId = "bossmawtower";
 inline constexpr const char* StoreStateId = "store";
 inline constexpr const char* MapStateId = "map";
+inline constexpr const char* PreviewStateId = "preview";
 inline constexpr const char* TownStateId = "town";
 inline constexpr const char* LoginCalendarStateId = "logincalendar";
 }  // namespace DeeplinkNavigationStateIds
