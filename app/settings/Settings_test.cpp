@@ -7,6 +7,7 @@
 #include "engine/audio/Recording_testing.h"
 #include "engine/platform/Clipboard.h"
 #include "engine/platform/Links.h"
+#include "engine/pointer/Hand.h"
 #include "server/LocalServer.h"
 
 namespace Tallow {
@@ -84,6 +85,19 @@ TEST_F(Settings, OpenTheLegalPagesAndSupport) {
         ElementsAre(HasSubstr("WEBTERMS"), HasSubstr("WEBPRIVACY"), HasSubstr("openbeta"),
                     testing::MatchesRegex("https://[^/]+/es-es/grove/grove-siege/5\\?tptk=[A-Za-z0-9%]{200,}"
                                           "&tpgid=grove-siege&platform=android-(tablet|phone)")));
+}
+
+TEST_F(Settings, ADoubleClickOpensAPageOnce) {
+    Open();
+    for (const char* way : {"support", "privacyPolicy"}) {
+        const Engine::Vector2 point = Engine::Hand::PointOf(way);
+        for (const double pause : {0.1, 1.0, 0.0}) {
+            player.Hand().Tap(point);
+            player.Wait(pause);
+        }
+        EXPECT_EQ(Engine::Links::TakeRecorded().size(), 2u) << way;
+        player.Wait(1);
+    }
 }
 
 TEST_F(Settings, OnlyWebAddressesLeaveTheGameAndTheyArePersonalised) {

@@ -17,6 +17,7 @@
 #include "client/namedvalues/AppSettingsModel.h"
 #include "client/ui/popups/IUIPopupService.h"
 #include "client/ui/widgets/DenyMessages.h"
+#include "engine/core/Time.h"
 #include "engine/platform/Clipboard.h"
 #include "engine/platform/Links.h"
 
@@ -25,6 +26,9 @@ namespace Tallow {
 INJECT_FIELDS(OpenUrlHelper, Larkhill::Object, _gameEvents, _popups)
 
 void OpenUrlHelper::OpenUrl(const std::string& url) {
+    constexpr double kDoubleClickTime = 0.5;
+    const double sinceLast = Engine::Time::Real() - std::exchange(_openedAt, Engine::Time::Real());
+    if (std::exchange(_openedUrl, url) == url && sinceLast < kDoubleClickTime) return;
     if (Engine::Links::Open(url)) return;
     const auto copy = [url, events = _gameEvents] {
         Engine::Clipboard::SetText(url);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <optional>
 
 #include "client/diagnostics/routing/ErrorServices.h"
@@ -16,7 +17,8 @@ class IIdentityProvider;
 class IPlatformProvider;
 class IUIPopupService;
 
-// The player's browser. Where none can be opened, a message names the address, so that it can be read elsewhere.
+// The player's browser. Where none can be opened, a message names the address, so that it can be read elsewhere. A
+// double click opens a page once.
 class OpenUrlHelper final : public Larkhill::Object, public IOpenUrlHelper {
     INJECTABLE();
 
@@ -26,6 +28,8 @@ class OpenUrlHelper final : public Larkhill::Object, public IOpenUrlHelper {
   private:
     GameEventManager* _gameEvents = nullptr;
     IUIPopupService* _popups = nullptr;
+    std::string _openedUrl;
+    double _openedAt = -INFINITY;
 };
 
 // Opens a web address with "$PID", "$PLATFORM", "$VERSION", "$ENVIRONMENT" and "$DATAVERSION" filled in: the
