@@ -189,7 +189,12 @@ TEST_F(LinkedAccounts, AWrongCodeIsMendedWithoutLettingGoOfTheKeyboard) {
     }
     player.Type(Kestrel::Control::CodeInTheMail());
     player.Hand().PressKey(Engine::Key::Enter);
-    player.WaitFor("loginDone");
+    player.WaitUntil("the end of the login", [&] { return player.Sees("loginDone"); });
+    for (const bool isHurried : {true, false}) {
+        player.Hand().PressKey(Engine::Key::Enter);
+        player.Wait(0.5);
+        EXPECT_EQ(player.Sees("loginDone"), isHurried);
+    }
 }
 
 TEST_F(LinkedAccounts, TheMailsLinkLogsInWhileTheGameWaitsForTheCodeAndWhenItStartsTheGame) {

@@ -63,6 +63,27 @@ TEST_F(Ways, EachScreenAndPopupIsLeftByItsButtonAndByTheBackKey) {
     }
 }
 
+TEST_F(Ways, TheEnterKeyPressesTheOnlyButtonOfASign) {
+    struct Sign {
+        const char *transition, *state;
+        bool isAnswered;
+    };
+    player.ReachHub();
+    for (const Sign& sign : {Sign{"show_lmt_ending_soon_popup", "lmtEnding", true},
+                             {"show_event_end_popup", "eventEnd", true},
+                             {"show_refill_lives", "refillLives", true},  // its cross does the same
+                             {"open_language", "languages", false}}) {
+        SCOPED_TRACE(sign.state);
+        player.Navigate(sign.transition);
+        player.WaitForScreen(sign.state);
+        player.Hand().PressKey(Engine::Key::Enter);
+        player.Rest();
+        EXPECT_EQ(!player.IsOn(sign.state), sign.isAnswered);
+        if (player.IsOn(sign.state)) player.PressBack();
+        player.Rest();
+    }
+}
+
 TEST_F(Ways, WhoLeavesTheListOfLevelsTwiceWhileTheServerThinksComesHomeOnce) {
     player.ReachHub();
     player.Navigate("open_level_preview");

@@ -350,7 +350,9 @@ TEST_F(StoreUpkeep, AnUpgradeThatLacksOnlyAcornsLeadsToThem) {
     EXPECT_EQ(player.Read("missing"), "Acorns: you need 60 more.");
     TapBuy("acorns_500");
     player.Tap("confirm");
-    AcceptThanks();
+    player.WaitFor("endPurchase");
+    player.Hand().PressKey(Engine::Key::Enter);
+    player.WaitUntilGone("endPurchase");
     player.Tap("levelUp");
     player.WaitUntil("the upgrade", [] { return Balance("Coins") == 440; });
     player.Wait(1);

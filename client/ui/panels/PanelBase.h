@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cmath>
+
 #include "client/content/assets/ResourceHandle.h"
 #include "client/ui/core/WeakRef.h"
 #include "client/ui/layers/UILayer.h"
@@ -31,7 +33,8 @@ void RegisterToParentPoolableRoot(const Engine::Component& component, WeakRef<IP
 }
 
 // A screen, or a part of one, that is loaded as one asset; this stands on its root. Only the managers show
-// and hide it. A released one comes back from the asset cache as it was left.
+// and hide it. A released one comes back from the asset cache as it was left. If it has just one button, the enter key
+// presses that.
 class PanelBase : public LayerContent, public IPoolableRoot {
   public:
     static constexpr float DefaultHideTimeoutSeconds = 2;
@@ -70,11 +73,15 @@ class PanelBase : public LayerContent, public IPoolableRoot {
     void CompleteAnimation() override;
 
   private:
+    void AnswerEnterKey();
+
     bool _ignoreSafeArea = false;
     std::string _panelId;
     ResourceHandle _underlyingResourceHandle;
     std::vector<WeakRef<IPoolable>> _poolableChildren;
     Engine::Rect _previousSafeArea;
+    Engine::Ref<Engine::SceneObject> _onlyButton;  // when the enter key was last pressed
+    double _enterPressedAt = -INFINITY;
 };
 
 }  // namespace Tallow

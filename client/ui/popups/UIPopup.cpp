@@ -1,12 +1,13 @@
 #include "client/ui/popups/UIPopup.h"
 
+#include <algorithm>
+
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/ui/buttons/TallowButton.h"
 #include "engine/anim/Animator.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
-#include "engine/pointer/Pointers.h"
 #include "engine/ui/CanvasGroup.h"
 
 namespace Tallow {
@@ -31,31 +32,13 @@ void UIPopup::PreAnimateOut() {
     _scrim.Release();
 }
 
-std::vector<TallowButton*> UIPopup::ShownAnswers() const {
-    std::vector<TallowButton*> shown;
-    for (TallowButton* answer : _answers)
-        if (answer && answer->IsActive()) shown.push_back(answer);
-    return shown;
-}
-
 bool UIPopup::HandleLayerEvent(int32_t eventId, ActionParams eventParameters) {
     if (eventId != LayerEventId::BackButtonPressed || _answers.empty() || IsClosing())
         return PopupBase::HandleLayerEvent(eventId, eventParameters);
-    const std::vector<TallowButton*> answers = ShownAnswers();
-    if (!answers.empty()) answers.back()->OnSubmit({});  // without any, only the game closes it
+    const auto isShown = [](const TallowButton* answer) { return answer && answer->IsActive(); };
+    const auto last = std::find_if(_answers.rbegin(), _answers.rend(), isShown);
+    if (last != _answers.rend()) (*last)->OnSubmit({});  // without any, only the game closes it
     return true;
-}
-
-// Not while it comes, so that the press that has opened it doesn't answer it. Afterwards the keys may have gone to
-// another message over it, or nowhere by a tap beside it.
-void UIPopup::OnFrame(float dt) {
-    PopupBase::OnFrame(dt);
-    if (CurrentAnimationState() != UIAnimationStateBasic::Shown) return;
-    const std::vector<TallowButton*> answers = ShownAnswers();
-    if (answers.size() != 1) return;
-    Engine::SceneObject& answer = answers[0]->Object();
-    if (Engine::Pointers::Selected() != &answer && Engine::Pointers::IsUncovered(answer))
-        Engine::Pointers::Select(&answer);
 }
 
 bool UIDataProvidedPopup::Initialize(const PopupInitializationDetails& details) {

@@ -13,8 +13,7 @@ namespace Tallow {
 class GameEventManager;
 
 // The base of the game's popups. Its two buttons run the two actions at each click, and close nothing by
-// themselves. One that names the buttons that answer it is answered by keys, too: the back key presses the
-// last of them that is shown, the enter key the only one.
+// themselves. The back key presses the last that is shown of the buttons that it names as its answers.
 class UIPopup : public PopupBase {
   public:
     static constexpr float DefaultAnimationDuration = 0.2f;
@@ -29,7 +28,6 @@ class UIPopup : public PopupBase {
     }
 
     void OnDisabled() override { _scrim.Release(); }
-    void OnFrame(float dt) override;
     bool HandleLayerEvent(int32_t eventId, ActionParams eventParameters) override;
 
   protected:
@@ -43,8 +41,6 @@ class UIPopup : public PopupBase {
     std::vector<Engine::Ref<TallowButton>> _answers;  // the way back last
 
   private:
-    std::vector<TallowButton*> ShownAnswers() const;
-
     UIHold _scrim;
 };
 
