@@ -36,8 +36,12 @@ class Program::FolderLock {
         std::filesystem::create_directories(folder);
         std::error_code ignored;  // earlier versions made this one readable for all
         std::filesystem::permissions(folder + "/personae", std::filesystem::perms::owner_all, ignored);
-        _file = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-        if (_file < 0) throw std::runtime_error("The data folder " + folder + " can't be opened");
+        // A game that can't save would only find out once it is played.
+        const bool isWritable = faccessat(AT_FDCWD, folder.c_str(), W_OK, AT_EACCESS) == 0;
+        _file = isWritable ? open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC) : -1;
+        if (_file < 0)
+            throw std::filesystem::filesystem_error("Can't use the data folder", folder,
+                                                    std::error_code(errno, std::generic_category()));
         if (flock(_file, LOCK_EX | LOCK_NB) == 0) return;
         close(_file);
         throw RunsAlready("The game is running already with the data folder " + folder);

@@ -1,6 +1,8 @@
 #include "app/StartFailure.h"
 
 #include <gmock/gmock.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
 #include <cstdlib>
 #include <filesystem>
@@ -48,6 +50,22 @@ TEST(StartFailure, WithoutAHomeFolderTheProgressHasNoPlace) {
         EXPECT_THAT(DescribeIn("en_US", error), AllOf(HasSubstr("one of its files"), HasSubstr("/dev/null")));
     }
     setenv("HOME", home.c_str(), true);
+}
+
+TEST(StartFailure, AFolderThatCanOnlyBeReadIsToldBeforeTheGameBegins) {
+    std::string folder = std::filesystem::temp_directory_path() / "grove-XXXXXX";
+    ASSERT_TRUE(mkdtemp(folder.data()));
+    chmod(folder.c_str(), 0555);
+    const uid_t user = geteuid();
+    ASSERT_EQ(seteuid(user ? user : 65534), 0);  // root may write everywhere
+    try {
+        Program program({.dataFolder = folder});
+        ADD_FAILURE() << "it plays";
+    } catch (const std::filesystem::filesystem_error& error) {
+        EXPECT_EQ(error.path1(), folder) << "not the first of its files that can't be written";
+    }
+    ASSERT_EQ(seteuid(user), 0);
+    std::filesystem::remove(folder);
 }
 
 }  // namespace
