@@ -27,16 +27,18 @@
 namespace Tallow {
 namespace {
 
+using Failure = DeeplinkFailureReasons;
+
 struct Deeplinks : PlayerTest, IDeeplinkEventHandler {
-    // The failures at once; `answers` gets a letter when it has ended.
-    int32_t Follow(const std::string& body) {
+    // What fails at once; `answers` gets a letter when it has ended.
+    Failure Follow(const std::string& body) {
         return FollowLink(DeeplinkNavigationUris::BaseNavigationString + body);
     }
-    int32_t FollowLink(const std::string& link) {
+    Failure FollowLink(const std::string& link) {
         const auto note = [this](bool succeeded) { answers += succeeded ? 'y' : 'n'; };
-        return Player::Get<DeeplinkHandler>()
-            .ExecuteDeeplink(link, note, DeeplinkFormat::Internal)
-            .FailureReasons();
+        return Failure(Player::Get<DeeplinkHandler>()
+                           .ExecuteDeeplink(link, note, DeeplinkFormat::Internal)
+                           .FailureReasons());
     }
     void HandleDeeplinkEvent(const std::string&, const std::string& param,
                              Larkhill::Callback<bool> onComplete) override {
@@ -56,7 +58,7 @@ struct Deeplinks : PlayerTest, IDeeplinkEventHandler {
         for (const std::string& id : ids) {
             for (const std::string& target : {id, std::string("map")}) {
                 answers.clear();
-                if (Follow("type=state+id=" + target) != 0) break;
+                if (Follow("type=state+id=" + target) != Failure::None) break;
                 player.WaitUntil("the end of the link to " + target, [&] { return !answers.empty(); });
                 player.Rest();
                 player.WaitUntil("the game",
@@ -77,12 +79,12 @@ TEST_F(Deeplinks, LeadToAScreenOnce) {
     player.Tap("openPreview");
     player.WaitForScreen("preview");
     EXPECT_TRUE(player.Get<DeeplinkHandler>().CanHandleDeeplink(DeeplinkNavigationUris::GoToSettings));
-    EXPECT_EQ(Follow("type=state+id=settings"), 0);
+    EXPECT_EQ(Follow("type=state+id=settings"), Failure::None);
     player.WaitForScreen("settings");
     EXPECT_EQ(answers, "y");
-    EXPECT_EQ(Follow("type=state+id=settings"), 0);
+    EXPECT_EQ(Follow("type=state+id=settings"), Failure::None);
     EXPECT_EQ(answers, "yy");
-    EXPECT_EQ(Follow("type=state+id=preview&type=state+id=landing&type=state+id=map"), 0);
+    EXPECT_EQ(Follow("type=state+id=preview&type=state+id=landing&type=state+id=map"), Failure::None);
     player.WaitForScreen("home");
     EXPECT_EQ(answers, "yyy");
 }
@@ -104,7 +106,7 @@ TEST_F(Deeplinks, LeadBackToTheGameStateOfTheirScreen) {
     game.TransitionTo(TallowGameStateId::LevelSelectHub);
     player.WaitUntil("the level list", [&] { return !player.IsOn("home") && !game.IsInTransition(); });
     player.Wait(1);
-    EXPECT_EQ(Follow("type=state+id=settings"), 0);
+    EXPECT_EQ(Follow("type=state+id=settings"), Failure::None);
     player.WaitForScreen("settings");
     EXPECT_EQ(answers, "y");
     EXPECT_EQ(game.ActiveLeafStateId(), TallowGameStateId::GameHub);
@@ -116,35 +118,35 @@ TEST_F(Deeplinks, ThatAreWrongSayWhyAndGoNowhere) {
     player.ExpectError("DeeplinkRewardManager");
     player.ReachHub();
     const std::string nav = DeeplinkNavigationUris::BaseNavigationString;
-    const std::pair<std::string, int32_t> cases[] = {
-        {"", 0x30},
-        {"other://open/nav?type=state+id=settings", 0x70},
-        {"grove3://open/reward?x=1", 0x280},
-        {nav + "type=state", 0x280},
-        {nav + "type=state+id=inbox", 0xA0480},
-        {nav + "type=state+id=events", 0x6482},
-        {nav + "type=state+id=levels", 0xA0480},
-        {nav + "type=state+id=screens", 0xA0480},
-        {nav + "type=state+id=root", 0xA0480},
-        {nav + "type=state+id=settings&type=State+id=map", 0x300280},
-        {nav + "type=eventbroadcast+id=nobody&type=state+id=settings", 0x800},
+    const std::pair<std::string, Failure> cases[] = {
+        {"", Failure::InvalidUri},
+        {"other://open/nav?type=state+id=settings", Failure::InvalidData},
+        {"grove3://open/reward?x=1", Failure::ManagerFailedToGetData},
+        {nav + "type=state", Failure::ManagerFailedToGetData},
+        {nav + "type=state+id=inbox", Failure::NoNodesToTransition},
+        {nav + "type=state+id=events", Failure::NvsGatePassFailure},
+        {nav + "type=state+id=levels", Failure::NoNodesToTransition},
+        {nav + "type=state+id=screens", Failure::NoNodesToTransition},
+        {nav + "type=state+id=root", Failure::NoNodesToTransition},
+        {nav + "type=state+id=settings&type=State+id=map", Failure::IncorrectNavigationActionTypeFailure},
+        {nav + "type=eventbroadcast+id=nobody&type=state+id=settings", Failure::ActionQueueFailure},
     };
-    for (const auto& [link, failures] : cases) {
+    for (const auto& [link, failure] : cases) {
         answers.clear();
-        EXPECT_EQ(FollowLink(link), failures) << link;
+        EXPECT_EQ(FollowLink(link), failure) << link;
         player.Rest();
         EXPECT_EQ(answers, "n") << link;
         EXPECT_TRUE(player.IsOn("home")) << link;
     }
 
     player.Get<CriticalGameStateEvaluator>().AddToCriticalState(CriticalGameStates::CriticalStateTransaction);
-    EXPECT_EQ(Follow("type=state+id=settings"), 0xA);
+    EXPECT_EQ(Follow("type=state+id=settings"), Failure::CriticalGameState);
     CheckpointsGameState beingTaught;
     beingTaught.SetPreventDeepLinks(true);
     player.Get<CheckpointStateDataSource>().Initialize({});
     player.Get<CheckpointStateDataSource>().Override(beingTaught);
-    EXPECT_EQ(Follow("type=state+id=settings"), 0x6);
-    EXPECT_EQ(FollowLink("grove3://open/"), 0);
+    EXPECT_EQ(Follow("type=state+id=settings"), Failure::CheckpointProgress);
+    EXPECT_EQ(FollowLink("grove3://open/"), Failure::None);
 }
 
 TEST_F(Deeplinks, ToAnyStateAreSafe) { FollowALinkToEachState(); }
@@ -170,7 +172,7 @@ TEST_F(Deeplinks, FocusABlockOfTheMapWhenItsScreenAnswers) {
       {"type": "RoamlyMapsUiNavigationHook", "_hookData": {"Id": "Elm"}}]})");
     player.ReachHub();
     player.Get<DeeplinkInitialization>().Initialize({});
-    EXPECT_EQ(Follow("type=mapfocus+id=Elm"), 0);
+    EXPECT_EQ(Follow("type=mapfocus+id=Elm"), Failure::None);
     Engine::Instantiate(Engine::Assets::Load<Engine::Template>("links.Block")->Root(),
                         Engine::Hand::FindAll("garden").at(0));
     player.Wait(0.2);
@@ -192,21 +194,19 @@ TEST_F(Deeplinks, StopAtALockedFeatureAndAtACheckpointThatForbidsThem) {
         .Get<NavigationGateCheck>()
         ->EvaluateGatepass(player.Get<INamedValueService>(), player.Get<FeatureUnlockDataManager>(),
                            operation);
-    EXPECT_EQ(operation.FailureReasons(),
-              static_cast<int32_t>(DeeplinkFailureReasons::FeatureUnlockGatePass));
+    EXPECT_EQ(Failure(operation.FailureReasons()), Failure::FeatureUnlockGatePass);
 
     CheckpointsGameState state;
     state.SetPreventDeepLinks(true);
     player.Get<CheckpointStateDataSource>().Initialize({});
     player.Get<CheckpointStateDataSource>().Override(state);
-    EXPECT_EQ(Follow("type=state+id=settings"),
-              static_cast<int32_t>(DeeplinkFailureReasons::CheckpointProgress));
+    EXPECT_EQ(Follow("type=state+id=settings"), Failure::CheckpointProgress);
 }
 
 TEST_F(Deeplinks, PassEveryGateWhileTheChecksAreOff) {
     player.SetThrottle("NavigationGatecheckEnabled", false);
     player.ReachHub();
-    EXPECT_EQ(Follow("type=state+id=events"), 0);
+    EXPECT_EQ(Follow("type=state+id=events"), Failure::None);
     player.WaitForScreen("eventHub");
     player.SavePicture("event-hub-empty");
 }
@@ -226,12 +226,12 @@ TEST_F(Deeplinks, ScrollToAHookUnlessItGoesAway) {
         Engine::Assets::Load<Engine::Template>("links.Shelf")->Root(), Engine::Hand::FindAll("garden").at(0));
     player.Wait(1);
 
-    EXPECT_EQ(Follow("type=state+id=map&type=scroll+id=deals"), 0);
+    EXPECT_EQ(Follow("type=state+id=map&type=scroll+id=deals"), Failure::None);
     player.Wait(1);
     EXPECT_EQ(answers, "y");
     EXPECT_NEAR(shelf->Get<TallowScrollRect>()->NormalizedPosition().y, 0.5, 0.02);
 
-    EXPECT_EQ(Follow("type=scroll+id=deals&type=state+id=map"), 0);
+    EXPECT_EQ(Follow("type=scroll+id=deals&type=state+id=map"), Failure::None);
     shelf->SetActive(false);
     player.Wait(0.2);
     EXPECT_EQ(answers, "yn");
@@ -240,30 +240,30 @@ TEST_F(Deeplinks, ScrollToAHookUnlessItGoesAway) {
 TEST_F(Deeplinks, AreRefusedWhereAScreenHasNoIdentifier) {
     player.Start();
     player.WaitForScreen("agreement");
-    EXPECT_EQ(Follow("type=state+id=settings"), 0x60480);
+    EXPECT_EQ(Follow("type=state+id=settings"), Failure::NavigationIdentifierNotFoundFailure);
 }
 
 TEST_F(Deeplinks, RunOneAtATimeAndEndWhenTheirHandlerGoes) {
     player.ReachHub();
     auto& handlers = player.Get<EventBroadcastHandlerRegistry>();
     handlers.SubscribeToEvent(*this, "select_offer");
-    EXPECT_EQ(Follow("type=eventbroadcast+id=select_offer+param=seeds"), 0);
+    EXPECT_EQ(Follow("type=eventbroadcast+id=select_offer+param=seeds"), Failure::None);
     EXPECT_EQ(eventParam, "seeds");
-    EXPECT_EQ(Follow("type=state+id=settings"), 0x180);
+    EXPECT_EQ(Follow("type=state+id=settings"), Failure::ManagerBusy);
     answerEvent(true);
     EXPECT_EQ(answers, "ny");
 
-    EXPECT_EQ(Follow("type=eventbroadcast+id=select_offer"), 0);
+    EXPECT_EQ(Follow("type=eventbroadcast+id=select_offer"), Failure::None);
     handlers.Unsubscribe("select_offer");
     answerEvent(true);
     EXPECT_EQ(answers, "nyn");
-    EXPECT_EQ(Follow("type=state+id=settings"), 0);
+    EXPECT_EQ(Follow("type=state+id=settings"), Failure::None);
     player.WaitForScreen("settings");
 }
 
 TEST_F(Deeplinks, GiveUpOnAHookThatNeverAppears) {
     player.ReachHub();
-    EXPECT_EQ(Follow("type=scroll+id=deals"), 0);
+    EXPECT_EQ(Follow("type=scroll+id=deals"), Failure::None);
     player.Wait(2.8);
     EXPECT_EQ(answers, "");
     player.Wait(0.4);
