@@ -416,48 +416,74 @@ TEST_F(Membership, AListOfMembersThatComesAfterLeavingDoesNotBringTheClubBack) {
     EXPECT_THAT(Player::Get<CurrentGroupsDataManager>().CurrentGroups(), IsEmpty());
 }
 
-TEST_F(Membership, WhatNoScreenAsksForWorksToo) {
+// No screen asks for recommendations, join options or invitations of friends.
+
+struct Recommendations final : Larkhill::Object {
+    Recommendations() {
+        auto& events = Player::Get<GroupsController>().Events();
+        Larkhill::Subscribe<&Recommendations::OnClubs>(events.GroupRecommendationsSucceeded, this);
+    }
+    void OnClubs(const GroupEvents::Groups& found) { clubs = found; }
+    GroupEvents::Groups clubs;
+};
+
+TEST_F(Membership, AHiddenRecommendationIsStillFoundByTheSearch) {
     player.ReachHub();
-    struct Listener final : Larkhill::Object {
-        void OnClubs(const GroupEvents::Groups& found) { clubs = found; }
-        void OnPersona() { ++personaChanges; }
-        GroupEvents::Groups clubs;
-        int personaChanges = 0;
-    } listener;
+    const Recommendations recommendations;
     auto& groups = Player::Get<GroupsController>();
-    Larkhill::Subscribe<&Listener::OnClubs>(groups.Events().GroupRecommendationsSucceeded, &listener);
     Player::Get<KestrelGroupsApi>().HideGroupRecommendation("club-1");
     groups.FetchGroupRecommendations(GroupsController::kClubGroupType, "");
     player.Wait(0.2);
-    EXPECT_EQ(listener.clubs.size(), 4u);
+    EXPECT_EQ(recommendations.clubs.size(), 4u);
     groups.FetchGroupRecommendationsViaGroupSearch(GroupsController::kClubGroupType);
     player.Wait(0.2);
-    ASSERT_EQ(listener.clubs.size(), 5u);
+    EXPECT_EQ(recommendations.clubs.size(), 5u);
+}
 
+TEST_F(Membership, AViewedClubIsForgottenOnceItsLastMemberHasLeft) {
+    player.ReachHub();
+    const Recommendations recommendations;
+    auto& groups = Player::Get<GroupsController>();
+    groups.FetchGroupRecommendationsViaGroupSearch(GroupsController::kClubGroupType);
+    player.Wait(0.2);
+    const GroupHandle club = recommendations.clubs.at(1);
     const auto& viewed = Player::Get<GroupsViewedCacheDataManager>().ViewedGroups();
-    groups.FetchJoinOptions(listener.clubs[1]);
+    groups.FetchJoinOptions(club);
     player.Wait(0.2);
     EXPECT_EQ(viewed.at("club-2")->JoinOptions, (KestrelBridge_GroupJoinOptions{false, true, false, true}));
     for (const char* member : {"7008", "7009", "7010", "7011", "7012", "7013"})
         KestrelClubs::Leave("club-2", member);
-    groups.FetchGroupMembersWithDetails(listener.clubs[1]);
+    groups.FetchGroupMembersWithDetails(club);
     player.Wait(0.2);
-    EXPECT_FALSE(viewed.contains("club-2")) << "it is no more";
+    EXPECT_FALSE(viewed.contains("club-2"));
+}
 
+TEST_F(Membership, AFailureToFetchInvitationsIsLoggedAndTheNextTryWorks) {
+    player.ReachHub();
     player.ExpectError("Had an error fetching invitations: ");
     FailNextSdkCall("FriendsService_fetchInboundInvitations");
     KestrelFriendsWrapper::FetchInboundInvitations();
     KestrelFriendsWrapper::FetchInboundInvitations();
     player.Wait(0.2);
     EXPECT_EQ(player.CountInLog("Had an error fetching invitations: "), 1);
+}
 
+TEST_F(Membership, APersonaThatStaysTheSameIsNoNews) {
+    player.ReachHub();
+    struct Listener final : Larkhill::Object {
+        void OnPersona() { ++personaChanges; }
+        int personaChanges = 0;
+    } listener;
     KestrelGroupsUserWrapper user({"7001"});
     Larkhill::Subscribe<&Listener::OnPersona>(user.PersonaChanged, &listener);
     const auto persona = std::make_shared<PersonaInfo>();
     user.SetPersona(persona);
     user.SetPersona(persona);
     EXPECT_EQ(listener.personaChanges, 1);
+}
 
+TEST_F(Membership, AgesOfChatLinesHaveTwoUnitsAtMost) {
+    player.ReachHub();
     const std::pair<int, const char*> ages[] = {
         {25 * 3600, "1d 1h ago"}, {48 * 3600 + 59, "2d ago"}, {3660, "1h 1m ago"}, {7 * 3600 + 59, "7h ago"},
         {60, "1m ago"},           {59, "just now"},           {-9000, "just now"}};

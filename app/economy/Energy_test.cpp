@@ -260,13 +260,17 @@ TEST_F(Energy, APoolHasOneTimerAndOneReminder) {
               "BossmawTower");
 }
 
-TEST_F(Energy, TheCallsThatNoScreenMakesWorkToo) {
+TEST_F(Energy, TheFirstVersionOfItsCallsBuysToo) {
     player.ReachHub();
     const auto firstVersion = Larkhill::New<EnergyApi>();
     EXPECT_TRUE(Finish([&](auto done) { firstVersion->BuyEnergyWithGems("PVP", 20, 5, std::move(done)); }));
     EXPECT_TRUE(Finish([&](auto done) { firstVersion->BuyEnergyWithAd("PVP", std::move(done)); }));
     EXPECT_EQ(GemsAndUnits(), std::pair(80, 17));
+}
 
+// Items, balances and upgrade offers come with the player's state; no screen asks for them by themselves.
+TEST_F(Energy, TheInventoryAndTheOffersCanBeFetchedByThemselves) {
+    player.ReachHub();
     struct : Larkhill::Object {
         void OnInventory(const InventoryResponse&) {
             gems = Player::Get<CurrencyDataSource>().GetCurrencyBalance("Gems");
@@ -285,8 +289,8 @@ TEST_F(Energy, TheCallsThatNoScreenMakesWorkToo) {
     api->FetchInventory();
     api->FetchOffers();
     player.WaitUntil("both answers", [&] { return heard.hasOffers; });
-    EXPECT_EQ(heard.gems, 80);
-    const std::pair<InventoryResourceId, int64_t> balances[] = {{{::CurrencyAlias, "Gems"}, 80},
+    EXPECT_EQ(heard.gems, 100);
+    const std::pair<InventoryResourceId, int64_t> balances[] = {{{::CurrencyAlias, "Gems"}, 100},
                                                                 {{::ItemAlias, "burrbow_SEED"}, 14},
                                                                 {{::ItemAlias, "seed_pinata"}, -1},
                                                                 {{::ItemId, "pinata"}, 0},
@@ -302,7 +306,7 @@ TEST_F(Energy, TheCallsThatNoScreenMakesWorkToo) {
     api->FetchOffers();
     player.Tap("button1");
     player.WaitUntilGone("button1");
-    EXPECT_EQ(player.Read("purse/gems"), "80") << "an offer that has expired is no reason to start again";
+    EXPECT_EQ(player.Read("purse/gems"), "100") << "an offer that has expired is no reason to start again";
 }
 
 TEST_F(Energy, TheShippedBootShowsNone) {

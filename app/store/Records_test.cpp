@@ -58,12 +58,26 @@ struct StoreRecords : StoreTest {
                                                            text + Attribute("title", "T")),
                                       config);
     }
+
+    StoreSectionInfoPtr MakeSection() {
+        StoreSectionInfoPtr section = StoreSectionInfo::Create("Test");
+        section->AddOffer(Make("ad", PricePoint("price1", {{"AdCost", 1}})));
+        section->AddOffer(Make("dear", PricePoint("price1", {{"Gems", 900}})));
+        section->AddOffer(Make("cheap", PricePoint("price1", {{"Gems", 1}})));
+        section->AddOffer(Make("acorns", PricePoint("price1", {{"Coins", 5000}})));
+        section->AddOffer(Make("secret", PricePoint("price1", {}) + Attribute("showInStore", "false")));
+        section->AddOffer(Make("priceless", ""));
+        section->AddOffer(Make("free", PricePoint("price1", {})));
+        return section;
+    }
 };
 
-TEST_F(StoreRecords, HavePricesStatusesAndAnOrder) {
+// The second purchase costs more than a new player has.
+const std::string kRisingPrice = PricePoint("price1", {{"Gems", 30}}) + PricePoint("price2", {{"Gems", 160}});
+
+TEST_F(StoreRecords, HavePricesAndStatuses) {
     player.ReachHub();
     using enum OfferStatus;
-    const std::string rising = PricePoint("price1", {{"Gems", 30}}) + PricePoint("price2", {{"Gems", 160}});
     const auto limit = [](const char* value) { return Attribute("purchaseLimit", value); };
     struct Case {
         std::string offer;
@@ -74,12 +88,12 @@ TEST_F(StoreRecords, HavePricesStatusesAndAnOrder) {
         std::string fingerprint;
     };
     for (const Case& each : std::vector<Case>{
-             {rising + limit("2"), -1, 0, Available, CostType::Currency, "a_0_30"},
-             {rising + limit("2"), 1, 0, NotEnoughBalance, CostType::Currency, "a_0_160"},
-             {rising + limit("2"), 2, 5, PurchaseLimitReached, CostType::Currency, "a_5_160"},
-             {rising + limit("-1"), 2, 5, Expired, CostType::Currency, "a_5_160"},
-             {rising + limit("5"), 3, 0, NotEnoughBalance, CostType::Free, "a_0"},
-             {rising + limit("0"), 0, 0, PurchaseLimitReached, CostType::Currency, "a_0_30"},
+             {kRisingPrice + limit("2"), -1, 0, Available, CostType::Currency, "a_0_30"},
+             {kRisingPrice + limit("2"), 1, 0, NotEnoughBalance, CostType::Currency, "a_0_160"},
+             {kRisingPrice + limit("2"), 2, 5, PurchaseLimitReached, CostType::Currency, "a_5_160"},
+             {kRisingPrice + limit("-1"), 2, 5, Expired, CostType::Currency, "a_5_160"},
+             {kRisingPrice + limit("5"), 3, 0, NotEnoughBalance, CostType::Free, "a_0"},
+             {kRisingPrice + limit("0"), 0, 0, PurchaseLimitReached, CostType::Currency, "a_0_30"},
              {PricePoint("price", {}), 0, 0, Available, CostType::Free, "a_0_0"},
              {PricePoint("cost1", {}), 0, 0, NotEnoughBalance, CostType::Free, "a_0"},
              {PricePoint("price1", {{"AdCost", 1}, {"Gems", 5}}), 0, 0, Available, CostType::AdWatch,
@@ -94,29 +108,35 @@ TEST_F(StoreRecords, HavePricesStatusesAndAnOrder) {
     }
     EXPECT_EQ(Make("a", PricePoint("price1", {{"Coins", 100}, {"Gems", 50}}))->OfferCostCurrencyAlias(),
               "Coins");
+}
 
+TEST_F(StoreRecords, FollowTheRulesOfTheirSection) {
+    player.ReachHub();
+    using enum OfferStatus;
     const auto config = FromText<OffersGlobalConfig>("PurchaseLimit: 3 InactiveOfferAliases: 'a'");
-    EXPECT_EQ(Make("a", rising + limit("2"), 1, 0, &config)->Status(), NotEnoughBalance);
-    EXPECT_EQ(Make("a", rising + limit("2"), 0, 0, &config)->Status(), Inactive);
-    Make("b", rising, 3);
-    EXPECT_EQ(Make("a", rising, 0, 0, &config)->Status(), PurchaseLimitReached) << "by the section's count";
+    const std::string offer = kRisingPrice + Attribute("purchaseLimit", "2");
+    EXPECT_EQ(Make("a", offer, 1, 0, &config)->Status(), NotEnoughBalance);
+    EXPECT_EQ(Make("a", offer, 0, 0, &config)->Status(), Inactive);
+    Make("b", kRisingPrice, 3);
+    EXPECT_EQ(Make("a", kRisingPrice, 0, 0, &config)->Status(), PurchaseLimitReached)
+        << "by the section's count";
     EXPECT_EQ(StoreDataManagerUtils::GenerateTelemetryMessageId("b", player.Get<InventoryDataSource>()),
               "of-b_3");
+    EXPECT_EQ(player.Get<StoreDataManager>().GetDailyDealRefreshInterval(), 24);
+}
 
-    const std::string secret = rising + Attribute("itemType", "seed") + Attribute("plantId", "2") +
+TEST_F(StoreRecords, ShowOnlyTheRarityOfAHiddenPlantUntilItWasBought) {
+    player.ReachHub();
+    const std::string secret = kRisingPrice + Attribute("itemType", "seed") + Attribute("plantId", "2") +
                                Attribute("hideItemName", "True");
     EXPECT_TRUE(Make("a", secret)->IsRarityStackOffer());
     EXPECT_EQ(Make("a", secret)->AttributeInfo().PlantRarity, Rarity::Common);
     EXPECT_FALSE(Make("a", secret, 1)->IsRarityStackOffer());
+}
 
-    const StoreSectionInfoPtr section = StoreSectionInfo::Create("Test");
-    section->AddOffer(Make("ad", PricePoint("price1", {{"AdCost", 1}})));
-    section->AddOffer(Make("dear", PricePoint("price1", {{"Gems", 900}})));
-    section->AddOffer(Make("cheap", PricePoint("price1", {{"Gems", 1}})));
-    section->AddOffer(Make("acorns", PricePoint("price1", {{"Coins", 5000}})));
-    section->AddOffer(Make("secret", PricePoint("price1", {}) + Attribute("showInStore", "false")));
-    section->AddOffer(Make("priceless", ""));
-    section->AddOffer(Make("free", PricePoint("price1", {})));
+TEST_F(StoreRecords, StandInTheOrderOfTheirCosts) {
+    player.ReachHub();
+    const StoreSectionInfoPtr section = MakeSection();
     EXPECT_EQ(section->GetNumberOfAvailableOffers(), 0) << "it is hidden";
     EXPECT_TRUE(section->SetSectionEnabled(true));
     EXPECT_EQ(section->GetNumberOfAvailableOffers(), 6);
@@ -127,8 +147,11 @@ TEST_F(StoreRecords, HavePricesStatusesAndAnOrder) {
         order.push_back(slot->Name());
     EXPECT_THAT(order, ElementsAre("free", "acorns", "cheap", "dear", "ad"));
     model->Dispose();
+}
 
-    // A section's own order keeps the default tables that it leaves out.
+TEST_F(StoreRecords, KeepTheDefaultTablesThatASectionsOwnOrderLeavesOut) {
+    player.ReachHub();
+    const StoreSectionInfoPtr section = MakeSection();
     auto metaData = std::make_shared<UIMetaData>(*Engine::Assets::Load<UIMetaData>("data.UIMetadata"));
     metaData->Store.SectionSlotSortData = {
         {"Test", {}, {}, {{CostType::AdWatch, 0}}, {}, CostSortOrder::Descending}};
@@ -140,8 +163,10 @@ TEST_F(StoreRecords, HavePricesStatusesAndAnOrder) {
         EXPECT_TRUE(own.IsBefore(section->GetOffer(first).get(), section->GetOffer(second).get())) << first;
         EXPECT_FALSE(own.IsBefore(section->GetOffer(second).get(), section->GetOffer(first).get())) << first;
     }
+}
 
-    // The catalogue is fresh for five minutes.
+TEST_F(StoreRecords, OfThePlatformsCatalogueAreFreshForFiveMinutes) {
+    player.ReachHub();
     int answers = 0;
     const auto ask = [&] {
         player.Get<KestrelCatalogProvider>().GetKestrelCatalog(
@@ -155,7 +180,6 @@ TEST_F(StoreRecords, HavePricesStatusesAndAnOrder) {
     EXPECT_EQ(answers, 1);
     player.Wait(0.1);
     EXPECT_EQ(answers, 3);
-    EXPECT_EQ(player.Get<StoreDataManager>().GetDailyDealRefreshInterval(), 24);
 }
 
 TEST_F(StoreRecords, OfTheOlderStoreKeepTheirFile) {

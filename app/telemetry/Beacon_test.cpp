@@ -65,11 +65,14 @@ TEST_F(Beacon, TheOlderBootTellsOfPagesAndCheckpoints) {
                             AllOf(HasSubstr(R"("step_duration":90)"), HasSubstr(R"("status":"completed")"))));
 }
 
-TEST_F(Beacon, TheShippedBootTellsOfNoPagesButOfLinksAndDownloads) {
+TEST_F(Beacon, TheShippedBootTellsOfNoPages) {
     player.ReachHub();
     player.Navigate("enter_settings");
     EXPECT_THAT(log.Take(), IsEmpty());
+}
 
+TEST_F(Beacon, LinksAreToldWithoutTheirSecrets) {
+    player.ReachHub();
     player.ExpectError("Deeplink");
     Player::Get<DeeplinkHandler>().ExecuteDeeplink("nonsense", {}, DeeplinkFormat::External);
     EXPECT_THAT(log.Take(),
@@ -78,7 +81,10 @@ TEST_F(Beacon, TheShippedBootTellsOfNoPagesButOfLinksAndDownloads) {
     Player::Get<DeeplinkHandler>().ExecuteDeeplink(
         "grove3://open/nav?type=eventbroadcast+id=AutoVerify+param=918273", {}, DeeplinkFormat::External);
     EXPECT_THAT(log.Take(), ElementsAre(HasSubstr(R"(id=AutoVerify+param=hidden")")));
+}
 
+TEST_F(Beacon, ADownloadIsToldAtItsStartAndOnceAtItsEnd) {
+    player.ReachHub();
     using namespace Vantor::LocatablesAssets;
     auto request = std::make_shared<Vantor::LocatablesAssets::AssetRequest>();
     request->AssetsToRequest = {std::make_shared<Engine::Content::Location>()};
@@ -97,7 +103,10 @@ TEST_F(Beacon, TheShippedBootTellsOfNoPagesButOfLinksAndDownloads) {
             HasSubstr(R"("blocking_background","item_platform":"Android","status":"start","size":10,)"
                       R"("asset_count":1,"cached_asset_count":0,"location":"Checkpoint Data Not Loaded"})"),
             HasSubstr(R"("dur":3})")));
+}
 
+TEST_F(Beacon, OnlyBundlesThatHaveComeFromARemoteServerAreTimed) {
+    player.ReachHub();
     IBundleTransferObserver& transfers = Player::Get<IBundleTransferObserver>();
     for (auto [address, hasSucceeded] :
          {std::pair{"https://cdn/a/town", true}, {"https://cdn/a/lost", false}, {"http://here/b", true}}) {
@@ -106,7 +115,10 @@ TEST_F(Beacon, TheShippedBootTellsOfNoPagesButOfLinksAndDownloads) {
     }
     ASSERT_EQ(Events("engine_web_request").size(), 1u);
     EXPECT_EQ(Events("engine_web_request")[0]["bundle"].Value(), "town");
+}
 
+TEST_F(Beacon, TheHardwareIsDescribedAsFarAsItIsKnown) {
+    player.ReachHub();
     const Tracking::BeaconHardwareProfileEvent hardware;
     EXPECT_EQ(hardware.getCpuAttribute("core_cnt").GetKind(), JsonNode::Kind::Number);
     EXPECT_EQ(hardware.getSystemAttribute("os").Value(), "Linux");
