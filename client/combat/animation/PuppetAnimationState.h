@@ -39,10 +39,13 @@ enum class PuppetAnimationTransitionEvents {
 
 // Facings and animation state ids are transitions too, numbered behind the events.
 namespace PuppetAnimationTransitionIds {
+constexpr int32_t kFirstDirection = static_cast<int32_t>(PuppetAnimationTransitionEvents::MaxValue);
+constexpr int32_t kFirstStateId = kFirstDirection + 10;  // there are eight facings
+
 constexpr StateEventId FromDirection(AnimationDirection direction) {
-    return static_cast<int>(direction) + 28;
+    return kFirstDirection + static_cast<int32_t>(direction);
 }
-constexpr StateEventId FromStateId(int32_t stateId) { return stateId + 38; }
+constexpr StateEventId FromStateId(int32_t stateId) { return kFirstStateId + stateId; }
 }  // namespace PuppetAnimationTransitionIds
 
 // A node of a puppet's animation tree, which owns those that it makes.
