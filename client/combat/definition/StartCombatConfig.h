@@ -24,7 +24,7 @@ struct StartCombatConfig {
     void SetStageIndex(int32_t index) { GameInitState.MutableBattleData()->SetCurrentStageIndex(index); }
     ::BattleType BattleType() const { return GameInitState.BattleData().BattleType(); }
     const auto& Loadout() const { return GameInitState.LoadoutData().PlantLoadout(); }
-    bool HasNextStage() const { return StageIndex() < 1; }
+    bool HasNextStage() const { return StageIndex() < 1; }  // a battle has two stages at most
     bool IsBattleStarted() const;
     void SetRngSeedToNow();
 

@@ -16,7 +16,7 @@ void BattlePersister::PersistGameState(EndCombatCause cause, const CombatSceneSt
     if (!isWon && cause != EndCombatCause::Lost && cause != EndCombatCause::Quit)
         EndCombatConfigBuilder::LogUnexpectedCause(cause);
     GameInitState state = isWon ? CreateGameWonSaveState(context, coreSim) : CreateGameLostSaveState();
-    if (isWon && state.BattleData().CurrentStageIndex() >= 1)
+    if (isWon && !context.DefinitionData.BattleProperties->HasNextStage())
         _playerDataManager->SetTutorialStat("BattlesWon",
                                             _playerDataManager->GetTutorialStatValue("BattlesWon") + 1);
 
