@@ -104,42 +104,13 @@ void InputField::OnLateFrame() {
     Selectable::OnLateFrame();
     if (_isEditing || EditsAtOnce || _waitsForSight) FollowSight();
     if (_isEditing && !IsInteractable()) EndEdit();
-    if (!TextLabel || (!_isEditing && !_caretGraphic)) return;
-    if (!_isEditing) {
-        DestroyNow(_caretGraphic->Object());
-        SceneObject& label = TextLabel->Object();
-        return label.SetAnchoredPosition(label.AnchoredPosition() - std::exchange(_scrolled, {}));
-    }
-    if (!_caretGraphic) {
-        SceneObject& caret = SceneObject::Create("caret", &TextLabel->Object());
-        caret.SetPivot(TextLabel->Object().Pivot());
-        caret.SetAnchors({0, 0}, {1, 1});
-        caret.SetOffsets({}, {});
-        _caretGraphic = caret.Add<CaretGraphic>();
-    }
-
+    if (!TextLabel) return;
+    if (!_isEditing) return HideCaret();
     if (_composed != Composition::Text()) {
         _composed = Composition::Text();
         ShowText();
     }
-    const TextLayout& layout = TextLabel->Layout();
-    const auto [begin, end] = std::minmax(_caret, _anchor);
-    const bool isComposing = !_composed.empty();
-    Rect caret = layout.CaretAt(isComposing ? begin + _composed.size() : _caret);
-    caret.width = kCaretWidth;
-    KeepInSight(caret);
-    Composition::ShowListAt(OnScreen(TextLabel->Object(), caret));
-    if (isComposing) {
-        std::vector<Rect> rects = layout.RectsOf(begin, begin + _composed.size());
-        for (Rect& line : rects)
-            line.height = kCaretWidth;
-        rects.push_back(caret);
-        _caretGraphic->SetRects(rects);
-        return _caretGraphic->SetColor(TextLabel->Color());
-    }
-    const bool isLit = std::fmod(Time::Real() - _caretMovedAt, kBlinkPeriod) < kBlinkPeriod / 2;
-    _caretGraphic->SetRects(begin == end ? std::vector{caret} : layout.RectsOf(begin, end));
-    _caretGraphic->SetColor(begin != end ? SelectionColor : isLit ? TextLabel->Color() : kClear);
+    ShowCaret();
 }
 
 void InputField::OnSelect(const PointerEvent&) {
@@ -305,6 +276,45 @@ void InputField::ShowText() {
     format.overflow = TextOverflow::Show;
     TextLabel->SetFormat(format);
     TextLabel->SetText(text);
+}
+
+// The label goes back to its own place.
+void InputField::HideCaret() {
+    if (!_caretGraphic) return;
+    DestroyNow(_caretGraphic->Object());
+    SceneObject& label = TextLabel->Object();
+    label.SetAnchoredPosition(label.AnchoredPosition() - std::exchange(_scrolled, {}));
+}
+
+void InputField::ShowCaret() {
+    if (!_caretGraphic) {
+        SceneObject& object = SceneObject::Create("caret", &TextLabel->Object());
+        object.SetPivot(TextLabel->Object().Pivot());
+        object.SetAnchors({0, 0}, {1, 1});
+        object.SetOffsets({}, {});
+        _caretGraphic = object.Add<CaretGraphic>();
+    }
+    const TextLayout& layout = TextLabel->Layout();
+    const auto [begin, end] = std::minmax(_caret, _anchor);
+    Rect caret = layout.CaretAt(_composed.empty() ? _caret : begin + _composed.size());
+    caret.width = kCaretWidth;
+    KeepInSight(caret);
+    Composition::ShowListAt(OnScreen(TextLabel->Object(), caret));
+    if (!_composed.empty()) return ShowComposition(begin, caret);
+
+    const bool isLit = std::fmod(Time::Real() - _caretMovedAt, kBlinkPeriod) < kBlinkPeriod / 2;
+    _caretGraphic->SetRects(begin == end ? std::vector{caret} : layout.RectsOf(begin, end));
+    _caretGraphic->SetColor(begin != end ? SelectionColor : isLit ? TextLabel->Color() : kClear);
+}
+
+// What is being composed is underlined, and its caret doesn't blink.
+void InputField::ShowComposition(size_t begin, Rect caret) {
+    std::vector<Rect> rects = TextLabel->Layout().RectsOf(begin, begin + _composed.size());
+    for (Rect& line : rects)
+        line.height = kCaretWidth;
+    rects.push_back(caret);
+    _caretGraphic->SetRects(rects);
+    _caretGraphic->SetColor(TextLabel->Color());
 }
 
 // Moves the label no further than the caret needs, and back as far as the text has become shorter.

@@ -82,6 +82,9 @@ class InputField : public Selectable, public IDragHandler, public IKeyHandler {
     void MoveCaretTo(Vector2 screen, bool selects);
     size_t PositionInLine(int linesDown) const;
     void ShowText();
+    void HideCaret();
+    void ShowCaret();
+    void ShowComposition(size_t begin, Rect caret);
     void KeepInSight(Rect caret);
 
     std::string _text;
