@@ -12,6 +12,7 @@ namespace Engine::Audio {
 namespace {
 
 constexpr int kMostVoicesOfAnEvent = 5;
+constexpr int kVoicesForMusic = 4;      // kept for it, whatever else sounds
 constexpr float kShortestFade = 0.01f;  // in seconds: anything quicker clicks
 
 Device* currentDevice = nullptr;
@@ -58,38 +59,47 @@ uint32_t SoundEngine::ChooseCase(const SoundEvent& event, int32_t emitter) const
     return std::ranges::count(event.clips, value, &Clip::when) ? value : 0;
 }
 
-void SoundEngine::Play(const std::shared_ptr<const SoundEvent>& event, int32_t emitter) {
+const Clip* SoundEngine::ChooseVariant(const SoundEvent& event, uint32_t when) {
+    std::vector<const Clip*> variants;
+    for (const Clip& clip : event.clips)
+        if (clip.when == when) variants.push_back(&clip);
+    return variants.empty() ? nullptr : variants[_random() % variants.size()];
+}
+
+bool SoundEngine::IsHeardEnough(const SoundEvent& event, int32_t emitter) const {
     int voices = 0;
     for (const Playing& playing : _playing) {
-        if (playing.event.lock() != event || playing.fadeStep > 0) continue;
+        if (playing.event.lock().get() != &event || playing.fadeStep > 0) continue;
         // Twice in one frame it would only be louder.
         if (++voices == kMostVoicesOfAnEvent || !playing.isStarted ||
             (playing.loops && playing.emitter == emitter))
-            return;
+            return true;
     }
-    const uint32_t when = ChooseCase(*event, emitter);
-    std::vector<const Clip*> variants;
-    for (const Clip& clip : event->clips)
-        if (clip.when == when) variants.push_back(&clip);
-    // The last voices are kept for the music.
-    const auto end = _playing.end() - (event->isMusic ? 0 : 4);
+    return false;
+}
+
+void SoundEngine::Play(const std::shared_ptr<const SoundEvent>& event, int32_t emitter) {
+    if (IsHeardEnough(*event, emitter)) return;
+    const auto end = _playing.end() - (event->isMusic ? 0 : kVoicesForMusic);
     const auto free =
         std::find_if(_playing.begin(), end, [](const Playing& playing) { return !playing.media; });
-    if (variants.empty() || free == end) return;
+    if (free == end) return;
+    const uint32_t when = ChooseCase(*event, emitter);
+    const Clip* clip = ChooseVariant(*event, when);
+    if (!clip) return;
 
-    const Clip& clip = *variants[_random() % variants.size()];
     std::unique_ptr<Stream> stream;
-    if (clip.frames.empty()) try {
-            stream = std::make_unique<Stream>(clip.media->bytes, clip.loops);
-        } catch (const std::exception& error) {
-            return Log::Error(std::string("Music is damaged: ") + error.what());
-        }
-    *free = {clip.media, std::move(stream), event, emitter, when, clip.loops};
+    try {
+        if (clip->frames.empty()) stream = std::make_unique<Stream>(clip->media->bytes, clip->loops);
+    } catch (const std::exception& error) {
+        return Log::Error(std::string("Music is damaged: ") + error.what());
+    }
+    *free = {clip->media, std::move(stream), event, emitter, when, clip->loops};
     Mixer::Voice& voice = _mixer.voices[free - _playing.begin()];
-    voice.frames = clip.frames;
+    voice.frames = clip->frames;
     voice.stream = free->stream.get();
     voice.channels = voice.stream ? voice.stream->Channels() : 1;
-    voice.loops = clip.loops;
+    voice.loops = clip->loops;
     voice.isMusic = event->isMusic;
     voice.position = 0;
     voice.level = 1;

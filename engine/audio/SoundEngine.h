@@ -9,6 +9,7 @@
 
 namespace Engine::Audio {
 
+struct Clip;
 struct Media;
 struct SoundEvent;
 
@@ -68,7 +69,9 @@ class SoundEngine {
 
     template <class Value>
     Value Find(std::map<uint32_t, Value> Emitter::*table, uint32_t id, int32_t emitter, Value fallback) const;
+    bool IsHeardEnough(const SoundEvent& event, int32_t emitter) const;
     uint32_t ChooseCase(const SoundEvent& event, int32_t emitter) const;
+    const Clip* ChooseVariant(const SoundEvent& event, uint32_t when);  // may be none
     void Play(const std::shared_ptr<const SoundEvent>& event, int32_t emitter);
     static void FadeOut(Playing& playing, float seconds);
 
