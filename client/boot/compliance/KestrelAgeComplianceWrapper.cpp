@@ -7,6 +7,7 @@
 #include "client/diagnostics/errors/IErrorRouter.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
+#include "client/foundation/time/DateTimeExtension.h"
 #include "client/foundation/time/TimeProviders.h"
 #include "client/foundation/util/LocaleUtils.h"
 #include "client/namedvalues/INamedValueService.h"
@@ -73,9 +74,8 @@ void KestrelAgeComplianceWrapper::SetBirthday(int32_t age) {
     KestrelBridge_AgeCompliance::SetBirthdate(birthDate);
     CheckCompliance(birthDate);
 
-    const DateTime::Parts parts = birthDate.ToParts();
     AgeComplianceTags tags;
-    tags.SetDob(fmt::format("{:04}-{:02}-{:02}", parts.Year, parts.Month, parts.Day));
+    tags.SetDob(Brindle::DateTimeExtension::ToIsoDate(birthDate));
     tags.SetIsAgeVerified(true);
     _kestrelTagsCache->StoreAgeComplianceTags(tags);
 }

@@ -166,11 +166,9 @@ constexpr Report kReports[] = {
 // clang-format on
 
 void LogReport(Engine::Log::Level level, const std::string& message) {
+    using namespace Brindle::DateTimeExtension;
     const auto now = Tallow::DateTime::UtcNow();
-    const auto today = now.ToParts();
-    Engine::Log::Write(
-        level, format("[ {} {:04}-{:02}-{:02} ] {}", Brindle::DateTimeExtension::To24HourShortString(now),
-                      today.Year, today.Month, today.Day, message));
+    Engine::Log::Write(level, format("[ {} {} ] {}", To24HourShortString(now), ToIsoDate(now), message));
 }
 
 void WriteReport(const std::string& path, const std::string& text) {

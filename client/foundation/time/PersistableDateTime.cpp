@@ -1,16 +1,14 @@
 #include "client/foundation/time/PersistableDateTime.h"
 
-#include <fmt/core.h>
-
+#include "client/foundation/time/DateTimeExtension.h"
 #include "client/foundation/time/TimeConversion.h"
 
 namespace Tallow {
 
 void PersistableDateTime::Set(DateTime time) {
-    const DateTime::Parts parts = time.ToParts();
+    using namespace Brindle::DateTimeExtension;
     _value = time;
-    _lastParsedValue = value = fmt::format("{:04}-{:02}-{:02}T{:02}:{:02}:{:02}Z", parts.Year, parts.Month,
-                                           parts.Day, parts.Hour, parts.Minute, parts.Second);
+    _lastParsedValue = value = ToIsoDate(time) + "T" + To24HourShortString(time) + "Z";
 }
 
 DateTime PersistableDateTime::Get() {

@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 #include <google/protobuf/stubs/strutil.h>
 #include "client/foundation/injection/Injector.h"
+#include "client/foundation/time/DateTimeExtension.h"
 #include "client/foundation/time/TimeConversion.h"
 #include "client/foundation/time/TimeProviders.h"
 #include "client/foundation/util/BuildInfo.h"
@@ -19,12 +20,11 @@ constexpr const char* kProtobufType = "application/x-protobuf";
 const char* HeaderValue(bool value) { return value ? "true" : "false"; }
 
 std::string ClientTime(DateTime utc) {
+    using namespace Brindle::DateTimeExtension;
     const DateTime local = TimeConversion::ToMutableLocalTime(utc);
-    const DateTime::Parts time = local.ToParts();
     const int offset = static_cast<int>((local - utc).TotalMinutes());
-    return fmt::format("{:04}-{:02}-{:02}T{:02}:{:02}:{:02}{}{:02}:{:02}", time.Year, time.Month, time.Day,
-                       time.Hour, time.Minute, time.Second, offset < 0 ? '-' : '+', std::abs(offset) / 60,
-                       std::abs(offset) % 60);
+    return fmt::format("{}T{}{}{:02}:{:02}", ToIsoDate(local), To24HourShortString(local),
+                       offset < 0 ? '-' : '+', std::abs(offset) / 60, std::abs(offset) % 60);
 }
 
 std::string BasicAuthorization(const std::string& token) {

@@ -12,6 +12,7 @@
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/foundation/text/Unicode.h"
+#include "client/foundation/time/DateTimeExtension.h"
 #include "client/foundation/time/TimeConversion.h"
 #include "client/foundation/time/TimeProviders.h"
 #include "client/foundation/util/BuildInfo.h"
@@ -48,9 +49,8 @@ std::string DumpRepaired(const OrderedJson& json) {
 std::string FormatTimestamp(int64_t unixMilliseconds) {
     const DateTime time =
         TimeConversion::UnixEpoch + TimeSpan{unixMilliseconds * TimeSpan::TicksPerMillisecond};
-    const DateTime::Parts parts = time.ToParts();
-    return fmt::format("{:04}-{:02}-{:02}T{:02}:{:02}:{:02}.{:03}Z", parts.Year, parts.Month, parts.Day,
-                       parts.Hour, parts.Minute, parts.Second,
+    using namespace Brindle::DateTimeExtension;
+    return fmt::format("{}T{}.{:03}Z", ToIsoDate(time), To24HourShortString(time),
                        time.Ticks / TimeSpan::TicksPerMillisecond % 1000);
 }
 

@@ -1,5 +1,3 @@
-#include <fmt/format.h>
-
 #include <algorithm>
 #include <charconv>
 
@@ -14,6 +12,7 @@
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/text/StringUtils.h"
+#include "client/foundation/time/DateTimeExtension.h"
 #include "client/foundation/time/TimeProviders.h"
 #include "client/foundation/timers/ITimerManager.h"
 #include "client/meta/deeplinks/actions/EventBroadcast.h"
@@ -185,9 +184,7 @@ void VantorLoginDataProvider::OnConfirmEmail() {
 
 OptionalText VantorLoginDataProvider::DateOfBirth() const {
     const std::optional<DateTime> birthday = _ageCompliance->GetBirthday();
-    if (!birthday) return {};
-    const DateTime::Parts parts = birthday->ToParts();
-    return fmt::format("{:04}-{:02}-{:02}", parts.Year, parts.Month, parts.Day);
+    return birthday ? OptionalText(Brindle::DateTimeExtension::ToIsoDate(*birthday)) : OptionalText();
 }
 
 // ---- The code

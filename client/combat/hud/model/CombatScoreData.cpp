@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "client/foundation/time/DateTime.h"
+#include "client/foundation/time/DateTimeExtension.h"
 #include "client/foundation/util/EnumUtil.h"
 
 namespace Tallow {
@@ -28,10 +28,8 @@ int32_t CombatScoreData::GetScoreBonusBreakdownByType(ScoreBonusType type) const
 }
 
 void CombatScoreData::AddToLog(ScoreBonusType type, int32_t delta) {
-    constexpr int64_t kTicksPerSecond = 10'000'000;
-    const int64_t seconds = DateTime::UtcNow().Ticks / kTicksPerSecond;
-    _logStatements.push_back(fmt::format("{:02}:{:02}:{:02} {} {:+}", seconds / 3600 % 24, seconds / 60 % 60,
-                                         seconds % 60, Larkhill::EnumUtil::ToString(type), delta));
+    const std::string time = Brindle::DateTimeExtension::To24HourShortString(DateTime::UtcNow());
+    _logStatements.push_back(fmt::format("{} {} {:+}", time, Larkhill::EnumUtil::ToString(type), delta));
 }
 
 std::string CombatScoreData::GenerateLog() const {

@@ -1,10 +1,10 @@
 #include "client/meta/social/chatscreen/ChatTexts.h"
 
-#include <fmt/format.h>
 #include <nlohmann/json.hpp>
 #include <span>
 
 #include "client/foundation/text/StringUtils.h"
+#include "client/foundation/time/DateTimeExtension.h"
 #include "client/foundation/time/TimeConversion.h"
 
 namespace Tallow {
@@ -23,9 +23,9 @@ std::string_view CutToUtf16Units(std::string_view text, int32_t units) {
 }
 
 std::string SortableTime(uint64_t timestamp) {
-    const DateTime::Parts time = TimeConversion::FromTimestampToDateTime(timestamp).ToParts();
-    return fmt::format("{:04}-{:02}-{:02} {:02}:{:02}:{:02}Z", time.Year, time.Month, time.Day, time.Hour,
-                       time.Minute, time.Second);
+    using namespace Brindle::DateTimeExtension;
+    const DateTime time = TimeConversion::FromTimestampToDateTime(timestamp);
+    return ToIsoDate(time) + " " + To24HourShortString(time) + "Z";
 }
 
 std::string TranscriptLine(const MessagingMessage& message) {
