@@ -76,6 +76,8 @@ int64_t FromDateTimeToTimestampMilliseconds(DateTime time) {
     return (time - UnixEpoch).Ticks / TimeSpan::TicksPerMillisecond;
 }
 
+int64_t FromDateTimeToFileTime(DateTime time) { return (time - DateTime::Of({.Year = 1601})).Ticks; }
+
 DateTime FromTimestampToDateTime(int64_t timestamp) { return FromTimestamp(timestamp); }
 
 DateTime FromTimestampToDateTime(uint64_t timestamp) { return FromTimestamp(timestamp); }

@@ -16,6 +16,7 @@ constexpr DateTime SafeInvalidTime{
 
 int64_t FromDateTimeToTimestamp(DateTime time);              // whole seconds
 int64_t FromDateTimeToTimestampMilliseconds(DateTime time);  // whole milliseconds
+int64_t FromDateTimeToFileTime(DateTime time);               // in units of 100 ns since 1601
 
 // Seconds, or milliseconds if so many seconds would be after the year 9999.
 DateTime FromTimestampToDateTime(int64_t timestamp);

@@ -43,6 +43,10 @@ TEST(TimeConversion, CutsTimestampsTowardsZero) {
     EXPECT_EQ(FromDateTimeToTimestampMilliseconds(UnixEpoch + TimeSpan::FromSeconds(1.9)), 1900);
 }
 
+TEST(TimeConversion, CountsFileTimesFrom1601) {
+    EXPECT_EQ(FromDateTimeToFileTime(UnixEpoch), 116'444'736'000'000'000);
+}
+
 TEST(TimeConversion, ReadsTheDatesThatServersSend) {
     for (auto [text, expected] : {std::pair{"Sat, 26 Dec 2026 08:38:05 GMT", "2026-12-26 08:38:05"},
                                   {"2026-12-26T08:38:05Z", "2026-12-26 08:38:05"},

@@ -2,6 +2,7 @@
 
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
+#include "client/foundation/time/TimeConversion.h"
 
 namespace Tallow {
 
@@ -16,13 +17,13 @@ void EnergyAcquisitionTelemetryDispatcher::Initialize(Larkhill::Callback<> onIni
 }
 
 void EnergyAcquisitionTelemetryDispatcher::LogChoice(std::string_view energyType, const char* option) {
-    const TimeSpan fileTime = DateTime::UtcNow() - DateTime::Of({.Year = 1601});
+    const int64_t messageId = TimeConversion::FromDateTimeToFileTime(DateTime::UtcNow());
     Tracking::BeaconEvent event("soc_message");
     event.addRequiredParameterAsString("type", "out_of_currency_message");
     event.addRequiredParameterAsString("status", "received");
     event.addRequiredParameterAsString("service", "ui_system");
     event.addParameterAsString("content", std::string(energyType));
-    event.addParameterAsString("msg_id", std::to_string(fileTime.Ticks));
+    event.addParameterAsString("msg_id", std::to_string(messageId));
     event.addParameterAsString("option", option);
     LogEvent(std::move(event));
 }

@@ -1,6 +1,7 @@
 #include "client/meta/store/quick/QuickStoreTelemetryDispatcher.h"
 
 #include "client/foundation/events/GameEventManager.h"
+#include "client/foundation/time/TimeConversion.h"
 #include "client/meta/economy/currency/CurrencyKeys.h"
 #include "client/telemetry/beacon/BeaconEvents.h"
 
@@ -29,7 +30,7 @@ void QuickStoreTelemetryDispatcher::Dispatch(const QuickStoreUserActionEventArgs
     Tracking::BeaconMessageEvent event(isPersistent ? "persistent_quickstore" : "out_of_currency_quickstore",
                                        "ui_system", "received");
     event.setContent(visit.QuickStoreContent);
-    event.setMessageId(std::to_string((DateTime::UtcNow() - DateTime::Of({.Year = 1601})).Ticks));
+    event.setMessageId(std::to_string(TimeConversion::FromDateTimeToFileTime(DateTime::UtcNow())));
     event.setOption(option);
     LogEvent(event);
 }
