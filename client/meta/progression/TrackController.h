@@ -26,9 +26,8 @@ class TrackController final : public Larkhill::Object {
     Larkhill::Event<> CompletedTrack;
     Larkhill::Event<const ActiveTrackState&> ProgressChanged;
 
-    const ActiveTrackState& ActiveTrack() const { return MutableActiveTrack(); }
     // At first use the track that was played last, or the default one where there is no way to switch.
-    ActiveTrackState& MutableActiveTrack() const;
+    const ActiveTrackState& ActiveTrack() const { return MutableActiveTrack(); }
     bool IsOnDefaultTrack() const;
     const TrackDatabase& Tracks() const;
     const TrackDefinition* GetTrackById(int32_t trackId) const;
@@ -62,6 +61,8 @@ class TrackController final : public Larkhill::Object {
     void ResetProgress();
 
   private:
+    ActiveTrackState& MutableActiveTrack() const;
+
     TrackDataManager* _trackDataManager = nullptr;
     const GameDataModelProvider* _gameData = nullptr;
     DynamicDifficultyController* _dynamicDifficulty = nullptr;
