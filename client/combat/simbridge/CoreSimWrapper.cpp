@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/foundation/time/DateTime.h"
 #include "combat/schemas/shared/GameInitState.proto.h"
 #include "combat/schemas/shared/GameSimDefinition.proto.h"
 #include "sim/core/messaging/MessageFactory.h"
@@ -46,7 +47,8 @@ void CoreSimWrapper::StartSim(const GameInitState& initState,
 }
 
 void CoreSimWrapper::Update(float deltaTimeInSeconds, float speedMultiplier) {
-    const float span = std::min(deltaTimeInSeconds, MaxUpdateDelta) * speedMultiplier * 10'000'000.0f;
+    constexpr float kUnitsPerSecond = TimeSpan::TicksPerSecond;
+    const float span = std::min(deltaTimeInSeconds, MaxUpdateDelta) * speedMultiplier * kUnitsPerSecond;
     _context->RunUpdate(static_cast<int64_t>(span));
 }
 
