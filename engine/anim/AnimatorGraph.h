@@ -28,8 +28,8 @@ class StateScript {
     virtual std::unique_ptr<StateScript> Clone() const = 0;
 };
 
-// What a script derives from. It lists its Fields as a component does, and has AUTHORED(T,
-// Engine::StateScript).
+// What a script derives from. It lists its Fields as a component does, and has
+// AUTHORED(T, Engine::StateScript).
 template <class T>
 class StateScriptOf : public StateScript {
   public:
@@ -47,8 +47,8 @@ class StateScriptOf : public StateScript {
 //     { "type": "AnimatorGraph",
 //       "transitions": [ {"to": "Hiding", "trigger": "hide"} ],
 //       "states": [
-//         {"name": "Opening", "clip": "clip.Open", "transitions": [{"to": "Open", "atEnd": true, "fade":
-//         0.1}]},
+//         {"name": "Opening", "clip": "clip.Open",
+//          "transitions": [{"to": "Open", "atEnd": true, "fade": 0.1}]},
 //         {"name": "Open", "transitions": [{"to": "Full", "if": [["count", ">", 2], ["ready", true]]}]},
 //         {"name": "Full", "states": [ … ]},
 //         {"name": "Hiding", "clip": "clip.Hide", "speed": 2, "scripts": {"Farewell": {"loud": true}}} ] }

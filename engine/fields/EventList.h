@@ -12,8 +12,8 @@ namespace Engine {
 
 // The calls that a content file lists for an event:
 //
-//     "_onClick": [ {"target": "@popup", "call": "SetActive", "value": false}, {"target": "@shop:Shop",
-//     "call": "Open"} ]
+//     "_onClick": [ {"target": "@popup", "call": "SetActive", "value": false},
+//                   {"target": "@shop:Shop", "call": "Open"} ]
 //
 // The call is one that the target's type lists in its Fields; an object has SetActive, each component
 // SetEnabled. Where there is no "value", the call gets the event's own argument.

@@ -41,8 +41,8 @@ using OwnedTree = std::unique_ptr<SceneObject, DestroyTree>;
 //     {
 //       "components": [ {"type": "Shelf", "_first": "@left", "_label": "@left/label:Label"} ],
 //       "children": [
-//         {"id": "left", "position": [0, 2, 0], "components": [ {"type": "SpriteRenderer", "sprite":
-//         "atlas.pots.clay"} ]},
+//         {"id": "left", "position": [0, 2, 0], "components": [
+//           {"type": "SpriteRenderer", "sprite": "atlas.pots.clay"} ]},
 //         {"base": "prefab.Pot", "children": [ {"id": "label", "active": false} ]}
 //       ]
 //     }
@@ -55,12 +55,12 @@ using OwnedTree = std::unique_ptr<SceneObject, DestroyTree>;
 //
 // Better, a template names parameters and a slot, and those that are based on it never see what is inside:
 //
-//     {"parameters": {"text": "@_label:Label.text", "icon": ["@_icon:UIImage.sprite", ["@_icon.active",
-//     true]]},
-//      "slot": "@_row", "children": [ ... ]}
+//     {"parameters": {
+//        "text": "@_label:Label.text",
+//        "icon": ["@_icon:UIImage.sprite", ["@_icon.active", true]]},
+//      "slot": "@_row", "children": [ … ]}
 //
-//     {"base": "ui.Counter", "text": "12", "icon": "atlas.ui.coin", "children": [ ...these go below _row...
-//     ]}
+//     {"base": "ui.Counter", "text": "12", "icon": "atlas.ui.coin", "children": [ …these go below _row… ]}
 //
 // A target is a field, a property of a node, or a parameter of that node's base; "@" is the file's root. A
 // pair sets its own value whenever the parameter is given. One named "id" gets the id of the node that uses

@@ -45,8 +45,8 @@ bool HardCodedAi::CollectSuns() {
 AiUpdateHook::AiUpdateHook(Game::ITallowSimContext& battle, const GameInitState& start,
                            const Game::UnitDatabase& units)
     : _ai(battle, start, units) {
-    battle.Output().Subscribe<&AiUpdateHook::HandlePointOfLoss>(
-        *this);  // after the tracker, which knows by then
+    // After the tracker, which knows by then.
+    battle.Output().Subscribe<&AiUpdateHook::HandlePointOfLoss>(*this);
 }
 
 void AiUpdateHook::Update(float deltaTime) {
