@@ -8,7 +8,7 @@ class SceneObject;
 
 namespace Tallow {
 
-// The scene that the game is in. Scenes are templates: "Boot" is content/scene/Boot.json.
+// The scene that the game is in. Scenes are templates: "Boot" is content/assets/scene/Boot.json.
 namespace Scenes {
 
 const std::string& Active();
