@@ -31,8 +31,9 @@ void ConnectionTypeChangeHandler::CheckIfNotWifiAndGetPermissionToDownload(std::
 
 void ConnectionTypeChangeHandler::Ask() {
     _popups->DisplaySystemDialog(
-        "SWITCHING_TO_CELLULAR_TITLE", "SWITCHING_TO_CELLULAR_MESSAGE", [this] { OnGranted(); },
-        "GENERIC_YES", true, true, [this] { _routineCreator->DelayActionOneFrame([this] { OnDenied(); }); });
+        {.Title = "SWITCHING_TO_CELLULAR_TITLE", .Message = "SWITCHING_TO_CELLULAR_MESSAGE"},
+        {{"GENERIC_YES", [this] { OnGranted(); }},
+         {"GENERIC_CANCEL", [this] { _routineCreator->DelayActionOneFrame([this] { OnDenied(); }); }}});
 }
 
 void ConnectionTypeChangeHandler::OnGranted() {
@@ -43,8 +44,8 @@ void ConnectionTypeChangeHandler::OnGranted() {
 
 void ConnectionTypeChangeHandler::OnDenied() {
     _popups->DisplaySystemDialog(
-        "GENERIC_WARNING", "CELLULAR_SWITCH_PERMISSION_DENIED",
-        [this] { _routineCreator->DelayActionOneFrame([this] { Ask(); }); }, "GENERIC_OK");
+        {.Title = "GENERIC_WARNING", .Message = "CELLULAR_SWITCH_PERMISSION_DENIED"},
+        {{"GENERIC_OK", [this] { _routineCreator->DelayActionOneFrame([this] { Ask(); }); }}});
 }
 
 INJECT_FIELDS(DownloadWarningDisplayer, Larkhill::Object, _assetManager, _localizationManager,
@@ -65,16 +66,16 @@ void DownloadWarningDisplayer::Warn() {
         const std::string message =
             _localizationManager->Translate("DOWNLOAD_WARNING_MESSAGE", {_size / (1024 * 1024)});
         _popups->DisplaySystemDialog(
-            "DOWNLOAD_WARNING_TITLE", message, [this] { PermissionGranted(); }, "GENERIC_YES", true, false,
-            true, true, [this] { OnDenied(); });
+            {.Title = "DOWNLOAD_WARNING_TITLE", .Message = message, .ShouldLocalizeMessage = false},
+            {{"GENERIC_YES", [this] { PermissionGranted(); }}, {"GENERIC_CANCEL", [this] { OnDenied(); }}});
     });
 }
 
 void DownloadWarningDisplayer::OnDenied() {
     _routineCreator->DelayActionEndOfFrame([this] {
         _popups->DisplaySystemDialog(
-            "DOWNLOAD_PERMISSION_DENIED_TITLE", "DOWNLOAD_PERMISSION_DENIED_MESSAGE", [this] { Warn(); },
-            "GENERIC_OK");
+            {.Title = "DOWNLOAD_PERMISSION_DENIED_TITLE", .Message = "DOWNLOAD_PERMISSION_DENIED_MESSAGE"},
+            {{"GENERIC_OK", [this] { Warn(); }}});
     });
 }
 

@@ -262,8 +262,9 @@ TEST_F(Gallery, MessageBoxesShowTheirOptionsAndClose) {
 TEST_F(Gallery, EitherKeyPressesAMessagesOnlyButtonButNotByThePressThatOpenedIt) {
     Show(R"({"children": [{"id": "it", "base": "ui.Button"}]})");
     std::string heard;
-    Hand::Find("it").Get<Engine::Button>()->Clicked.Listen(
-        *shown, [&] { Popups().DisplaySystemDialog("G_WON", "G_HINT", [&] { heard += "read "; }); });
+    Hand::Find("it").Get<Engine::Button>()->Clicked.Listen(*shown, [&] {
+        Popups().DisplaySystemDialog({.Title = "G_WON"}, {{"G_HINT", [&] { heard += "read "; }}});
+    });
     for (const Engine::Key key : {Engine::Key::Escape, Engine::Key::Enter}) {
         Engine::Pointers::Select(&Hand::Find("it"));
         hand.PressKey(Engine::Key::Enter);
@@ -281,7 +282,7 @@ TEST_F(Gallery, MessagesOverOneAnotherAreAnsweredByTheEnterKeyOneByOneAndOnce) {
         std::string heard;
         Popups().DisplayOneButtonGlobalPopup("G_WON", "G_HINT", [&] { heard += "lower "; });
         Rest();
-        Popups().DisplaySystemDialog("G_WON", "G_HINT", [&] { heard += "upper "; });
+        Popups().DisplaySystemDialog({.Title = "G_WON"}, {{"G_HINT", [&] { heard += "upper "; }}});
         Rest();
         hand.Tap(Engine::Vector2{20, 20});
         for (const char* all : {"upper ", "upper lower "}) {

@@ -9,7 +9,8 @@ TEST_F(KeptDialogs, ASystemDialogDoesNotWaitBehindAnotherPopupsLoad) {
     Start();
     for (int showing = 0; showing < 2; ++showing) {
         Popups().DisplayOneButtonGlobalPopup("slow", "", {}, "ok", false);
-        Popups().DisplaySystemDialog("retry?", "", {}, "ok", false);
+        Popups().DisplaySystemDialog({.Title = "retry?", .ShouldLocalizeTitle = false},
+                                     {{.ButtonText = "ok", .LocalizeText = false}});
         const auto* systemLayer = uiRoot->Find("SystemPopupLayer");
         EXPECT_TRUE(std::ranges::any_of(systemLayer->Children(), &Engine::SceneObject::IsActive));
         Rest();

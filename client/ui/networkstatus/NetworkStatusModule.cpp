@@ -15,7 +15,10 @@ class RestartPrompt final : public Larkhill::Object, public IRestartPrompt {
     void ShowRestartPrompt(const std::string& title, const std::string& text, const std::string& button,
                            Larkhill::Callback<> onPressed) override {
         _popups->DisplaySystemDialog(
-            title, text, [onPressed = std::move(onPressed)]() mutable { onPressed(); }, button, false);
+            {.Title = title, .ShouldLocalizeTitle = false, .Message = text, .ShouldLocalizeMessage = false},
+            {{.ButtonText = button,
+              .ButtonCallback = [onPressed = std::move(onPressed)]() mutable { onPressed(); },
+              .LocalizeText = false}});
     }
 
   private:

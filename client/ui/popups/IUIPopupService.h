@@ -90,16 +90,8 @@ class IUIPopupService {
                                         const std::string& buttonOneText, const std::string& buttonTwoText,
                                         Larkhill::Action<> buttonOneCallback,
                                         Larkhill::Action<> buttonTwoCallback, bool localizeLabels = true);
-    // Above all else, and after the system dialog that is shown.
-    int32_t DisplaySystemDialog(const std::string& title, const std::string& message,
-                                Larkhill::Action<> buttonCallback,
-                                const std::string& buttonText = DefaultButtonLabel,
-                                bool localizeLabels = true, bool cancelable = false,
-                                Larkhill::Action<> cancelCallback = {});
-    int32_t DisplaySystemDialog(const std::string& title, const std::string& message,
-                                Larkhill::Action<> buttonCallback, const std::string& buttonText,
-                                bool localizeTitle, bool localizeMessage, bool localizeButton,
-                                bool cancelable, Larkhill::Action<> cancelCallback);
+    // Above all else, and after the system dialog that is shown: its layer and its position are given.
+    int32_t DisplaySystemDialog(GenericMessageBoxParameters parameters, Options options);
 };
 
 }  // namespace Tallow

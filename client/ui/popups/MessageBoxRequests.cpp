@@ -63,27 +63,10 @@ int32_t IUIPopupService::DisplayTwoButtonGlobalPopup(const std::string& title, c
                                              {buttonTwoText, buttonTwoCallback, false, localizeLabels}});
 }
 
-int32_t IUIPopupService::DisplaySystemDialog(const std::string& title, const std::string& message,
-                                             Larkhill::Action<> buttonCallback, const std::string& buttonText,
-                                             bool localizeLabels, bool cancelable,
-                                             Larkhill::Action<> cancelCallback) {
-    return DisplaySystemDialog(title, message, buttonCallback, buttonText, localizeLabels, localizeLabels,
-                               localizeLabels, cancelable, cancelCallback);
-}
-
-int32_t IUIPopupService::DisplaySystemDialog(const std::string& title, const std::string& message,
-                                             Larkhill::Action<> buttonCallback, const std::string& buttonText,
-                                             bool localizeTitle, bool localizeMessage, bool localizeButton,
-                                             bool cancelable, Larkhill::Action<> cancelCallback) {
-    Options options{{buttonText, buttonCallback, false, localizeButton}};
-    if (cancelable) options.push_back({"GENERIC_CANCEL", cancelCallback});
-    return ActivateErrorMessageBox({.LayerId = UILayerType::SystemPopupLayer,
-                                    .Title = title,
-                                    .ShouldLocalizeTitle = localizeTitle,
-                                    .Message = message,
-                                    .ShouldLocalizeMessage = localizeMessage,
-                                    .InsertionPosition = PopupPosition::NextInLine},
-                                   std::move(options));
+int32_t IUIPopupService::DisplaySystemDialog(GenericMessageBoxParameters parameters, Options options) {
+    parameters.LayerId = UILayerType::SystemPopupLayer;
+    parameters.InsertionPosition = PopupPosition::NextInLine;
+    return ActivateErrorMessageBox(parameters, std::move(options));
 }
 
 }  // namespace Tallow

@@ -153,8 +153,8 @@ void ShowAgeNonComplianceErrorInitializable::Initialize(Larkhill::Callback<> onI
                     _ageCompliance->IsOfAge(), allowsUnderage, Larkhill::StackTrace::Current().ToString()));
     _loadingScreenController->ShowLoadingScreen();
     _popupService->DisplaySystemDialog(
-        "GENERIC_ACCESS_DENIED", "GENERIC_AGE_NONCOMPLIANCE_ERROR_MESSAGE", [] { ExitUtil::CleanExit(); },
-        "GENERIC_OK");
+        {.Title = "GENERIC_ACCESS_DENIED", .Message = "GENERIC_AGE_NONCOMPLIANCE_ERROR_MESSAGE"},
+        {{"GENERIC_OK", [] { ExitUtil::CleanExit(); }}});
 }
 
 }  // namespace Tallow

@@ -124,8 +124,8 @@ void RewardedAutoPlayDataProvider::OnAdStateChanged(AdState state) {
             break;
         case AdState::FailedToLoad:
         case AdState::FailedToShow:
-            _popupService->DisplaySystemDialog("GENERIC_NO_ADS_AVAILABLE", "GENERIC_RETURN_LATER", {},
-                                               "GENERIC_OK");
+            _popupService->DisplaySystemDialog(
+                {.Title = "GENERIC_NO_ADS_AVAILABLE", .Message = "GENERIC_RETURN_LATER"}, {{"GENERIC_OK"}});
             Close();
             break;
         case AdState::Skipped:
