@@ -195,6 +195,23 @@ TEST_F(HudControls, APacketThatCantBePlantedYetSaysWhyHoweverOneTries) {
     EXPECT_EQ(PlantOn(kFree), UnitId::Invalid);
 }
 
+TEST_F(HudControls, APacketForATakenCellSaysWhyNothingIsPlanted) {
+    constexpr GridCell kTaken{1, 1};
+    EnterPractice();
+    PlantShooter(kTaken);
+    Model().SetSunCount(99);
+    for (const bool isDragged : {false, true}) {
+        player.Hand().Press(PointOfPacket(1));
+        if (isDragged) player.Hand().MoveTo(PointOf(kTaken), 8);
+        player.Hand().Release();
+        if (!isDragged) player.Hand().Tap(PointOf(kTaken));
+        player.Wait(0.2);
+        EXPECT_EQ(player.Read("tooltip/description"), "This spot is taken.") << isDragged;
+        player.SavePicture("hud-taken");
+        player.WaitUntilGone("tooltip", 4);
+    }
+}
+
 TEST_F(HudControls, TumbleburrsAreExplainedWhenTheFirstRollsAndByATap) {
     EnterPractice([](StartCombatConfig& config) {
         InstantUsePlantData& mowers = *config.GameInitState.MutableInstantDefensePlant();

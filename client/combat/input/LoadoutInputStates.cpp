@@ -17,6 +17,12 @@ void ShowDamageTypeOfPacket(CombatSceneStateContext& context, int32_t loadoutInd
         context.DamageTypePreviewer->ShowPreview(context.DefinitionData.GetUnit(unitId).DamageTypeId());
 }
 
+void SayWhyNotPlanted(CombatSceneStateContext& context, UnitId unitId, const std::string& reasonLocKey) {
+    const std::string& alias = context.DefinitionData.GetUnit(unitId).Alias();
+    context.CombatModel.SetToolIsRefused(unitId, "UNIT_NAME_" + Vantor::Text::Unicode::ToUpper(alias),
+                                         reasonLocKey);
+}
+
 }  // namespace
 
 void SeedPacketInputRootState::InterpretSeedPacketInteraction(
@@ -94,6 +100,8 @@ void LoadoutUnitSelectedInputState::PlacePlantOnBoard(Vector3 world) {
         _scene.CoreSim().PlaceLoadoutUnit(_selectedIndex, place.GridArea.PlacementCell());
     else if (place.IsRestricted)
         _context.Puppets->BossObstacles.ShowRestrictedAreaOnTimer();
+    else if (place.IsOccupied)
+        SayWhyNotPlanted(_context, unitId, "COMBAT_CELL_TAKEN");
     NotifySelfComplete();
 }
 
@@ -129,11 +137,8 @@ void InstantUsePlantSelectedInputState::PlacePlantOnBoard(Vector3 world) {
     if (place.CanPlaceBoost()) {
         _action.SetTookAction();
         _scene.CoreSim().PlaceInstantUsePlant(_selectedUnitId, place.GridArea.PlacementCell());
-        if (_action.Refusal() == Sim::TallowSimErrorCode::UnitOnCooldown) {
-            const std::string& alias = _context.DefinitionData.GetUnit(_selectedUnitId).Alias();
-            _combatModel.SetToolIsRefused(
-                _selectedUnitId, "UNIT_NAME_" + Vantor::Text::Unicode::ToUpper(alias), "COMBAT_RECHARGING");
-        }
+        if (_action.Refusal() == Sim::TallowSimErrorCode::UnitOnCooldown)
+            SayWhyNotPlanted(_context, _selectedUnitId, "COMBAT_RECHARGING");
     }
     NotifySelfComplete();
 }

@@ -46,7 +46,10 @@ class CombatPlantToolTipBinder final : public UIBinderBase<TooltipPlantModel> {
                                                                 this);
     }
 
-    void OnBoardTapped(const Engine::Vector3&) { Clear(); }
+    // That tap may have brought up a refusal, which fades by itself.
+    void OnBoardTapped(const Engine::Vector3&) {
+        if (!IsBound() || !DataContext()->TellsOfRefusal()) Clear();
+    }
 
     void Clear() {
         if (IsBound()) DataContext()->UnsetValue();

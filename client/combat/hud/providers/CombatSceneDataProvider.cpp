@@ -314,16 +314,16 @@ void CombatSceneDataProvider::OnUpdate(float) {
 void CombatSceneDataProvider::OnLoadoutItemSelected(int32_t loadoutIndex) {
     const int32_t unitId = Data().LoadoutGuiData.GetUnitId(loadoutIndex);
     if (loadoutIndex == LoadoutGuiData::InvalidLoadoutIndex || _tooltip->TellsOfPacket(unitId)) {
-        _tooltip->UnsetValue();
+        if (!_tooltip->TellsOfRefusal()) _tooltip->UnsetValue();
         _seedPacketSelected->SetValue(false);
         return;
     }
     if (loadoutIndex < 0 || loadoutIndex >= std::ssize(_packets)) return;
     const LoadoutUnitModel& packet = *_packets[loadoutIndex];
     if (!packet.IsOffCooldown())
-        _tooltip->SetUnplantableValue(unitId, packet.Plant.Name(), "COMBAT_RECHARGING");
+        _tooltip->SetRefusal(unitId, packet.Plant.Name(), "COMBAT_RECHARGING");
     else if (!packet.HasEnoughSun())
-        _tooltip->SetUnplantableValue(unitId, packet.Plant.Name(), "COMBAT_TOO_DEAR");
+        _tooltip->SetRefusal(unitId, packet.Plant.Name(), "COMBAT_TOO_DEAR");
     else
         _tooltip->SetSelectedPlantValue({unitId, packet.Plant.Alias(), {}, ""}, packet.Plant.Name(),
                                         TooltipState::LoadoutPlantSelected);

@@ -78,7 +78,7 @@ class CombatSceneDataProvider final : public HudDataProvider {
         _tooltip->SetTappedPlantValue(plant, With);
     }
     void OnToolRefused(int32_t unitId, const std::string& nameLocKey, const std::string& reasonLocKey) {
-        _tooltip->SetRefusedToolValue(unitId, nameLocKey, reasonLocKey);
+        _tooltip->SetRefusal(unitId, nameLocKey, reasonLocKey);
     }
     void OnStageCombatStarted() { _tooltip->UnsetValue(); }
 

@@ -29,26 +29,15 @@ void TooltipPlantModel::SetTappedPlantValue(const CombatUnitSelectionData& plant
     HideLater();
 }
 
-void TooltipPlantModel::SetRefusedToolValue(int32_t unitId, const std::string& nameLocKey,
-                                            const std::string& reasonLocKey) {
-    SetRefusal(unitId, nameLocKey, reasonLocKey, TooltipState::PlantOnBoardSelected);
-    HideLater();
-}
-
-void TooltipPlantModel::SetUnplantableValue(int32_t unitId, const std::string& nameLocKey,
-                                            const std::string& reasonLocKey) {
-    SetRefusal(unitId, nameLocKey, reasonLocKey, TooltipState::UnplantablePlantSelected);
-}
-
 void TooltipPlantModel::SetRefusal(int32_t unitId, const std::string& nameLocKey,
-                                   const std::string& reasonLocKey, TooltipState state) {
+                                   const std::string& reasonLocKey) {
     _autoHide.Stop();
     UnsetValue();
     _unitId = unitId;
     _plantName->SetValue(nameLocKey);
     _description->SetValue(reasonLocKey);
     _damageTypeIcon->SetValue(DamageTypeStringKeyLookup::GetStringKeys("").FlatIconImageName);
-    SetState(state);
+    SetState(TooltipState::UnplantablePlantSelected);
 }
 
 void TooltipPlantModel::HideLater() {

@@ -29,12 +29,12 @@ class TooltipPlantModel final : public TallowModelBase {
                                TooltipState state);
     void SetHoveredPlantValue(const CombatUnitSelectionData& plant, Treat treat);
     void SetTappedPlantValue(const CombatUnitSelectionData& plant, Treat treat);  // it hides by itself
-    void SetRefusedToolValue(int32_t unitId, const std::string& nameLocKey,
-                             const std::string& reasonLocKey);  // the same
-    void SetUnplantableValue(int32_t unitId, const std::string& nameLocKey, const std::string& reasonLocKey);
+    // Why what the player has tried can't be done; it fades away.
+    void SetRefusal(int32_t unitId, const std::string& nameLocKey, const std::string& reasonLocKey);
     void UnsetValue();
 
     TooltipState State() const { return _state; }
+    bool TellsOfRefusal() const { return _state == TooltipState::UnplantablePlantSelected; }
     bool TellsOfPacket(int32_t unitId) const {
         return _unitId == unitId && _state == TooltipState::LoadoutPlantSelected;
     }
@@ -42,8 +42,6 @@ class TooltipPlantModel final : public TallowModelBase {
   private:
     void SetValue(const CombatUnitSelectionData& plant, int32_t level, const std::string& nameLocKey,
                   const std::string& descriptionPrefix, TooltipState state);
-    void SetRefusal(int32_t unitId, const std::string& nameLocKey, const std::string& reasonLocKey,
-                    TooltipState state);
     void SetState(TooltipState state);
     void HideLater();
     void OnDispose() override;
