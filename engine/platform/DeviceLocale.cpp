@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <algorithm>
+#include <cstdlib>
 #include <optional>
 
 namespace Engine::DeviceLocale {
@@ -16,7 +18,16 @@ const std::string& Get() {
     if (preferred && preferred->language && preferred->country)
         *deviceLocale += std::string("_") + preferred->country;
     SDL_free(preferred);
+    if (const char* languages = std::getenv("LANGUAGE")) deviceLocale = Prefer(languages, *deviceLocale);
     return *deviceLocale;
+}
+
+std::string Prefer(std::string_view languages, const std::string& locale) {
+    const std::string language(languages.substr(0, languages.find_first_of(":.@")));
+    if (language.empty() || locale.empty())
+        return locale;  // a device without a locale has no languages either
+    const size_t country = std::min(locale.find('_'), locale.size());
+    return language.find('_') == language.npos ? language + locale.substr(country) : language;
 }
 
 void Set(std::string locale) { deviceLocale = std::move(locale); }
