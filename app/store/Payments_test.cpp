@@ -161,6 +161,16 @@ TEST_F(Payments, WithoutANetworkItWaitsForTheNextStartAlsoIfItsOfferIsGoneByThen
     ExpectSettled();
 }
 
+TEST_F(Payments, TryAgainGrantsItOnTheSpot) {
+    ExpectFailuresInLog();
+    OpenStoreWithoutGems();
+    player.Server().Script(kCheck, {Response{}, Delivery::Dropped}, 3);
+    TapBuy("gems_100");
+    Dismiss("Try again");
+    AcceptThanks();
+    ExpectSettled();
+}
+
 TEST_F(Payments, NoTroubleOfTheServersCostsOne) {
     ExpectFailuresInLog();
     const Response troubles[] = {

@@ -177,10 +177,12 @@ TEST(Catalog, RefusesWhatWouldLeadOutOfItsFolderOrItsBundle) {
     auto read = [](const std::string& lines) { return Catalog("catalog 1\n" + lines + "end\n"); };
     EXPECT_NO_THROW(read(bundle + "asset\ta\t.txt\t1\t3\t\t0,\n"));
     for (const std::string& lines :
-         {"bundle\t../b\t4\t" + hash + "\n", "bundle\tb\t4\t../" + hash.substr(3) + "\n",
+         {"bundle\t../b\t4\t" + hash + "\n", "bundle\tb/../../c\t4\t" + hash + "\n",
+          "bundle\tb\\..\\c\t4\t" + hash + "\n", "bundle\tb\t4\t../" + hash.substr(3) + "\n",
           bundle + "asset\ta\t.txt\t2\t3\t\t0,\n", bundle + "asset\ta\t.txt\t-1\t3\t\t0,\n",
           bundle + "asset\ta\t.txt\t1\t3\t\t1,\n", bundle + "asset\ta\t.txt\t1\t3\t\t\n"})
         EXPECT_THROW(read(lines), std::runtime_error) << lines;
+    EXPECT_THROW(Catalog("catalog 1\n" + bundle), std::runtime_error) << "it was cut";
 }
 
 }  // namespace

@@ -143,6 +143,8 @@ TEST_F(Donations, MembersGiveAsTimePassesAndEachGiftIsCollectedOnce) {
     const int64_t before = Stock("burrbow_seed");
     EXPECT_EQ(AskFor("triffid_SEED"), 2);
     EXPECT_EQ(AskFor("burrbow_SEED"), 0);
+    EXPECT_EQ(answer.GameState().GroupGameState().DonationsStatus().lastDonationRequestTime(), world.Now());
+    EXPECT_EQ(Give("ann", "burrbow_SEED", 1), 17) << "nobody pays himself";
     EXPECT_EQ(AskFor("lampberry_SEED"), 16);
     EXPECT_EQ(Collect(), 0);
 

@@ -268,6 +268,8 @@ TEST_F(StoreRows, AnUpgradeTakesSeedsAndCurrencyForTheNextLevel) {
     EXPECT_EQ(upgrade("burrbow_Level_2", "burrbow_seed"), 2);
     EXPECT_EQ(upgrade("burrbow_PlantFoodLevel_2", "burrbow"), 2);
     EXPECT_EQ(upgrade("lampberry_Level_2", "lampberry"), 15);
+    Owned(player).FindItemByAlias("lampberry")->SetItemCount(0);
+    EXPECT_EQ(upgrade("lampberry_Level_2", "lampberry"), 2) << "it isn't the player's";
     EXPECT_EQ(upgrade("burrbow_Level_2", "burrbow"), 0);
     EXPECT_EQ(upgrade("burrbow_Level_2", "burrbow"), 2);
     EXPECT_EQ(upgrade("burrbow_PlantFoodLevel_2", "burrbow"), 0);

@@ -535,6 +535,7 @@ TEST_F(Calls, AReplayHasTheBodyAndTheVersionOfTheFirstSend) {
     const GameServer::Request replayed = server->Requests("buy").back();
     EXPECT_EQ(replayed.Header("vantor-persisted-retry"), "True");
     EXPECT_EQ(replayed.Header("x-client-version"), "0.9");
+    EXPECT_EQ(replayed.method, "POST");
     EXPECT_EQ(replayed.body, request.SerializeAsString());
 }
 
