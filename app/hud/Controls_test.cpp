@@ -142,6 +142,24 @@ TEST_F(HudControls, PlantFoodIsDraggedOrTappedToAPlantAPacketAndTheSunCounter) {
     }
 }
 
+TEST_F(HudControls, OneHintGivesWayToTheNext) {
+    player.ReachHub();
+    SetBoosts(kFirstBoost, 1);
+    EnterPractice();
+    Model().SetSunCount(0);
+    TapPacket(1);
+    player.Wait(0.2);
+    EXPECT_TRUE(player.Sees("tooltip"));
+    player.Tap("boost0/use");
+    player.Wait(0.2);
+    EXPECT_TRUE(player.Sees("boostEffect"));
+    EXPECT_FALSE(player.Sees("tooltip"));
+    player.Tap("emptyBottle");
+    player.Wait(0.2);
+    EXPECT_FALSE(player.Sees("boostEffect"));
+    EXPECT_TRUE(player.Sees("tooltip"));
+}
+
 TEST_F(HudControls, ABoostThatStillRechargesSaysSo) {
     player.ReachHub();
     SetBoosts(kFirstBoost, 3);

@@ -111,12 +111,14 @@ void CombatInputRootState::OnExit() {
 
 void CombatInputRootState::TransitionToNewGuiInputMode(Transition id) {
     _seedPackets.TransitionToDefaultState();
+    _combatModel.SetPlantOnBoardSelected({});  // what is now in the hand has a hint of its own
     TriggerTransition(id);
 }
 
 void CombatInputRootState::OnPlantFoodTapped(Vector3 screen) {
     if (_context.GuiData->PlantFoodGuiData.CalculatePlantFoodUsesAvailable() > 0)
         return SetMode<Transition::PlantFoodMode>(screen);
+    TransitionToNewGuiInputMode(Transition::LoadoutItemPressed);  // puts away what was in the hand
     _combatModel.SetToolIsRefused(UnitId::Invalid, "GENERIC_PLANT_FOOD", "COMBAT_BOTTLE_EMPTY");
     _context.PlaySound(&CombatSoundIds::CancelPlantFoodMode);
 }
