@@ -90,6 +90,14 @@ TEST_F(SdkIdentity, SilentLoginsAreTriedOnceForAProcessAndAtThreeStarts) {
     }
 }
 
+TEST_F(SdkIdentity, NoSilentLoginIsTriedForAChild) {
+    player.SetThrottle("AgeGateEnabled", true);
+    StartUntilAgeGate();
+    player.PassAgeGate(9);
+    player.ReachHub();
+    EXPECT_EQ(player.Get<KestrelTagsCache>().Tags.GoogleLoginAttemptCount(), 0);
+}
+
 TEST_F(SdkIdentity, UnderTheShippedBootAConnectCheckAnswersByItsTimeOuts) {
     player.UseOlderBoot(false);
     player.ReachHub();

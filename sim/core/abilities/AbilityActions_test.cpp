@@ -68,13 +68,21 @@ TEST_F(AbilityActionTest, UnarmingHitsTheSourceAndArmingOnlyThoseWhoWait) {
     GameEntity& mine = AddPlant({2, 1}, "Attributes { ArmTime { ArmTimeInMs { Base: 9000 } } }");
     GameEntity& other = AddPlant({2, 2});
     const auto& armed = Record<UnitArmedEventArgs>();
+    const auto& unarmed = Record<UnitUnarmedEventArgs>();
     Apply(mine, other, {"Unarm { ArmTimeInMs: 1000 }", "AutoArm {}"});
     EXPECT_EQ(mine.Get<ArmingComponent>().TicksRemaining(), 30);
+    EXPECT_EQ(unarmed.size(), 1u);
     EXPECT_TRUE(armed.empty());
 
     Apply(other, mine, {"AutoArm {}"});
     EXPECT_FALSE(mine.Has<ArmingComponent>());
     EXPECT_EQ(armed.size(), 1u);
+
+    Apply(mine, other, {"Unarm { ArmTimeInMs: 1000 }"});
+    Run(29);
+    EXPECT_EQ(armed.size(), 1u);
+    Run(2);
+    EXPECT_EQ(armed.size(), 2u) << "in time it is ready by itself";
 }
 
 TEST_F(AbilityActionTest, ActivatesByHandWhileThereAreCharges) {
@@ -83,6 +91,7 @@ TEST_F(AbilityActionTest, ActivatesByHandWhileThereAreCharges) {
     const int32_t id =
         Give(plant, {.Trigger = "Trigger: ON_MANUAL_ACTIVATE  HasCharges: true  NumCharges { Base: 1 }",
                      .IntervalInMs = 0});
+    const auto& restored = Record<RestoredChargesEventArgs>();
     Apply(plant, plant,
           {"ManualActivateAbility {}", "RestoreCharges { AbilityId: 99 }", "ManualActivateAbility {}"});
     Run();
@@ -91,6 +100,8 @@ TEST_F(AbilityActionTest, ActivatesByHandWhileThereAreCharges) {
           {"RestoreCharges { AbilityId: " + std::to_string(id) + " }", "ManualActivateAbility {}"});
     Run();
     EXPECT_EQ(HealthOf(zombie), 80);
+    ASSERT_EQ(restored.size(), 1u);
+    EXPECT_EQ(restored[0].TotalCharges, 1);
 }
 
 TEST_F(AbilityActionTest, AChainHopsToNeighboursAndDrawsAfterEveryHit) {

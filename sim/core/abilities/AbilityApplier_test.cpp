@@ -62,6 +62,18 @@ TEST_F(UnitsAbilities, ComeFromTheirBehavior) {
     EXPECT_EQ(Ids(promoted), (std::vector{1, 5, 2, 4}));
 }
 
+TEST_F(UnitsAbilities, WorkInTheWayThatTheirBehaviorSays) {
+    const GameEntity& unit = SpawnWithBehaviors(R"(
+        Behaviors { Abilities { Id: 1  Type: DEFAULT_ABILITY_TYPE  BehaviorType: SECONDARY_ABILITY_TYPE
+                                ActionType: ABILITY_ACTION_TYPE_PLANT_FOOD  RandomSelectionWeight: 3
+                                CanActivateOnInactiveUnit: true } })");
+    const AbilityEntry& entry = unit.Get<AbilitiesComponent>().Abilities()[0];
+    EXPECT_EQ(entry.BehaviorType(), SECONDARY_ABILITY_TYPE);
+    EXPECT_EQ(entry.ActionType(), ABILITY_ACTION_TYPE_PLANT_FOOD);
+    EXPECT_EQ(entry.Weight(), 3);
+    EXPECT_TRUE(entry.CanActivateOnInactiveUnit());
+}
+
 TEST_F(UnitsAbilities, GoWithTheUnit) {
     GameEntity& unit = SpawnWithBehaviors(kBehaviors);
     const InstanceId ability = unit.Get<AbilitiesComponent>().Abilities()[1].EntityId();
