@@ -276,6 +276,30 @@ TEST_F(HudControls, WhatIsDraggedIsExplainedBesideTheLawnAndOnlyUntilItIsDropped
     }
 }
 
+TEST_F(HudControls, TheHintOfABoostsGiftFitsTheNarrowestScreenInEveryLanguage) {
+    Engine::Screen::Resize(1024, 768);
+    for (const std::string locale : {"en_US", "es_ES", "ru_RU"}) {
+        player.SetLocale(locale);
+        player.ReachHub();
+        for (const int32_t boost : {0, 1, 2})
+            SetBoosts(kFirstBoost + boost, 0);
+        EnterPractice([](StartCombatConfig& config) {
+            for (auto& boost : *config.GameInitState.MutableInstantUseLoadoutData()->MutablePlants())
+                boost.SetUses(1);
+        });
+        for (const std::string boost : {"boost0", "boost1", "boost2"}) {
+            player.Tap(boost + "/use");
+            player.Wait(0.3);
+            const Engine::Rect hint =
+                Engine::Canvas::ScreenRectOf(*Engine::Hand::Find("boostEffect").Parent());
+            EXPECT_GT(hint.x, 10) << locale << " " << boost;
+            EXPECT_LT(hint.x + hint.width, 1014) << locale << " " << boost;
+            player.SavePicture("hud-gift-" + locale + "-" + boost);
+        }
+        player.Quit();
+    }
+}
+
 TEST_F(HudControls, WhatGrowsAsItComesDoesSoInItsPlace) {
     player.ReachHub();
     SetBoosts(kFirstBoost, 1);
