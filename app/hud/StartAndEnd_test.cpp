@@ -124,6 +124,19 @@ TEST_F(StartAndEnd, AHurriedFingerPaysForNothingThatItHasNotSeen) {
     EXPECT_EQ(Inventory().Coins(), coins);
 }
 
+TEST_F(StartAndEnd, AHurriedFingerLeavesNoWinUnseen) {
+    player.ReachHub();
+    PlayCurrentLevel();
+    Cheat<CheatWinGameMessage>();
+    player.Wait(1);
+    player.PressBack();
+    player.WaitUntil("the window of a win", [&] { return player.Sees("collect"); });
+    player.Wait(0.2);
+    player.Hand().Tap(PlaceOf("collect"));
+    player.Wait(1);
+    EXPECT_TRUE(Engine::Hand::CanTouch("collect"));
+}
+
 TEST_F(StartAndEnd, GoingOnNeedsItsCoinsAndGivingUpCostsALife) {
     EnterPractice();
     const int32_t lives = Player::Get<IPlayerLivesDataManager>().AvailableLives();
