@@ -95,7 +95,7 @@ TEST_F(Deeplinks, ToTheNextLevelLeadHomeWhenATrackIsWon) {
     player.Get<TrackController>().RegisterLevelComplete(EndCombatCause::Won);
     player.Tap("openSettings");
     player.WaitForScreen("settings");
-    EXPECT_EQ(Follow("type=state+id=preview"), 0);
+    EXPECT_EQ(Follow("type=state+id=preview"), Failure::None);
     player.WaitForScreen("home");
     EXPECT_EQ(answers, "y");
 }
