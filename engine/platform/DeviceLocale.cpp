@@ -23,11 +23,10 @@ const std::string& Get() {
 }
 
 std::string Prefer(std::string_view languages, const std::string& locale) {
-    const std::string language(languages.substr(0, languages.find_first_of(":.@")));
+    const std::string language(languages.substr(0, languages.find_first_of(":_.@")));
     if (language.empty() || locale.empty())
         return locale;  // a device without a locale has no languages either
-    const size_t country = std::min(locale.find('_'), locale.size());
-    return language.find('_') == language.npos ? language + locale.substr(country) : language;
+    return language + locale.substr(std::min(locale.find('_'), locale.size()));
 }
 
 void Set(std::string locale) { deviceLocale = std::move(locale); }
