@@ -336,6 +336,23 @@ TEST_F(Collection, WhatNamesTheStoreAndTheClubLeadsThereAndTheyLeadBack) {
     player.WaitForScreen("home");
 }
 
+TEST_F(Collection, APlantWhoseLinkLedToThePageBelowItDoesNotComeBackLater) {
+    player.UseOlderBoot();
+    player.ReachHub();
+    player.Tap("openClubs");
+    player.WaitForScreen("clubSearch");
+    OpenDetails(3);
+    player.Wait(0.5);
+    player.Hand().Tap(PointOfLink("needsSeeds", 1));
+    player.WaitUntilGone("description");
+    player.Navigate("enter_settings");
+    player.WaitForScreen("settings");
+    player.PressBack();
+    player.WaitForScreen("clubSearch");
+    player.Wait(0.5);
+    EXPECT_FALSE(player.Sees("description"));
+}
+
 TEST_F(Collection, ANewPlantIsMarkedUntilItWasSeenAndTheNextOnesAreDim) {
     player.ReachHub();
     EXPECT_FALSE(player.Sees("newPlants/_berry"));

@@ -43,7 +43,12 @@ class WayBackDataProvider final : public UIDataProvider {
 
     void OnStateChanged(std::string_view, StatelyState*, StatelyState* state) {
         const StatelyState* page = PageOf(state);
-        if (!page || page == _page) return;
+        if (!page) return;
+        if (page == _page) {
+            // A link from the dialog may have led to the page below it.
+            if (state->Mode() == StatelyStateMode::Active) _dataTransfer->ClearData<DialogLeftForAPage>();
+            return;
+        }
         const StatelyState* before = std::exchange(_page, page);
         _actionRegistry->TriggerAction("LeaveForAPage");  // a dialog would lie over the new page
         auto dialog = _dataTransfer->ReceiveData<DialogLeftForAPage>();
