@@ -144,6 +144,14 @@ TEST_F(AgeAndConsent, AnAdultCanRefuseAtThePromptAndAChildIsNeverAsked) {
     player.WaitFor("ownAds/_off");
     EXPECT_FALSE(Engine::Hand::Find("ownAds").Get<Engine::Selectable>()->IsInteractable());
     player.SavePicture("accounts-privacy-child");
+
+    player.Kill();
+    player.Start();
+    player.WaitForScreen("home");
+    EXPECT_EQ(player.Get<IAgeCompliance>().GetStatus(), AgeComplianceStatus::UnderAge);
+    player.Get<IAgeCompliance>().SetBirthday(30);
+    player.Wait(0.1);
+    EXPECT_TRUE(player.Get<GDPRDataManager>().IsEnabled(GDPRKey::VantorOptOut)) << "nobody has agreed since";
 }
 
 struct OpenSwitches : AgeAndConsent, testing::WithParamInterface<bool> {};

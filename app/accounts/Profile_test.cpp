@@ -4,6 +4,7 @@
 #include "client/namedvalues/INamedValueService.h"
 #include "client/ui/popups/IUIPopupService.h"
 #include "engine/platform/Clipboard.h"
+#include "shared/dto/RegistrationDTO.proto.h"
 #include "shared/dto/SetNameDTO.proto.h"
 
 namespace Tallow {
@@ -38,7 +39,11 @@ TEST_F(Profile, ANewAliasIsCheckedKeptAndToldToTheServer) {
     player.WaitForScreen("profileShown");
     player.SavePicture("accounts-profile");
     EXPECT_EQ(player.Server().Requests("setName/v1/check").size(), 2u);
-    EXPECT_EQ(player.Server().Requests("registration/v1/alias").size(), 1u);
+    const auto told = player.Server().Requests("registration/v1/alias");
+    ASSERT_EQ(told.size(), 1u);
+    UpdateAliasRequest names;
+    ASSERT_TRUE(names.ParseFromString(told[0].body));
+    EXPECT_EQ(names.NickName(), "Ivy <b>");
 
     player.Kill();
     player.ReachHub();

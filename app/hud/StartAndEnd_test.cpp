@@ -165,6 +165,22 @@ TEST_F(StartAndEnd, GoingOnNeedsItsCoinsAndGivingUpCostsALife) {
     EXPECT_EQ(Player::Get<IPlayerLivesDataManager>().AvailableLives(), lives - 1);
 }
 
+TEST_F(StartAndEnd, WhoGoesOnForCoinsHasThemBackIfTheGameIsKilledBeforeTheEnd) {
+    EnterPractice();
+    const int32_t cost = Prices().PointOfLossContinueCost();
+    SetCoins(cost);
+    SpawnZombie(kWalker, {2, 0});
+    player.WaitForScreen("pointOfLoss", 60);
+    player.Wait(0.5);
+    player.Tap("goOn");
+    WaitForPhase("RunningGame", 2);
+    EXPECT_EQ(Inventory().Coins(), 0);
+    player.Wait(0.5);
+    player.Kill();
+    player.ReachHub();
+    EXPECT_EQ(Inventory().Coins(), cost);
+}
+
 // A level of the track leads back to its preview, one from the list of all levels to its row there.
 TEST_F(StartAndEnd, EachEndOfABattleLeadsBackToWhereItWasBegun) {
     enum class End { Won, Lost, Left };

@@ -116,16 +116,16 @@ TEST_F(Events, PayAMilestoneOnce) {
 TEST_F(Events, PayAtTheNextStartWhatAKillLeftUnclaimed) {
     Join();
     const int64_t before = Coins();
-    const int64_t boosts = Player::Get<IPlayerInventoryDataManager>().BoostsOnHand(120);
-    Win(4);
+    const int64_t boosts = Player::Get<IPlayerInventoryDataManager>().BoostsOnHand(121);
+    Win(8);
     player.Wait(1);
     player.Kill();
 
     player.ReachHub();
     EXPECT_EQ(player.Read("toastTitle"), "Your rewards");
     player.SavePicture("event-gifts-left-behind");
-    EXPECT_EQ(Coins(), before + 250);
-    EXPECT_EQ(Player::Get<IPlayerInventoryDataManager>().BoostsOnHand(120), boosts + 1);
+    EXPECT_EQ(Coins(), before + 650);
+    EXPECT_EQ(Player::Get<IPlayerInventoryDataManager>().BoostsOnHand(121), boosts + 2);
     EXPECT_FALSE(Player::Get<EventController>().HasEventRewards());
 }
 
@@ -158,7 +158,11 @@ TEST_F(Events, AdmitByTheirConditionsAndStandSideBySide) {
     grovenova::EventDefinition& second = *config.MutableEvents()->Mutable(1);
     *second.MutableSchedule() = config.Events()[0].Schedule();
     grovenova::EventDefinition rival = second, daily = second;
-    second.MutableAvailabilityConditions()->Mutable(0)->MutablePlayerProgress()->SetMinLevel(2);
+    auto& levels = *second.MutableAvailabilityConditions()->Mutable(0)->MutablePlayerProgress();
+    levels.SetMinLevel(2);
+    levels.SetMaxLevel(2);
+    grovenova::EventDefinition late = second;
+    late.SetId(5);
     rival.SetId(3);
     rival.MutableAvailabilityConditions()->Mutable(0)->MutableEventNotActive()->SetEventId(1);
     daily.SetId(4);
@@ -171,16 +175,19 @@ TEST_F(Events, AdmitByTheirConditionsAndStandSideBySide) {
     EXPECT_EQ(running().size(), 1u);
     Win();
     ASSERT_EQ(running().size(), 2u);
+    Win();
+    EXPECT_EQ(running().size(), 2u) << "who has outgrown an event stays in it";
 
-    // The rival comes when the first is on record as running.
+    // The rival comes when the first is on record as running, and the late one above its last level.
     player.Quit();
     *config.MutableEvents()->Add() = rival;
+    *config.MutableEvents()->Add() = late;
     player.Content().SetPart("EventConfig", config.SerializeAsString());
     Join();
     ASSERT_EQ(running().size(), 2u);
     Player::Get<EventApi>().CheatIncrementEventProgress(running()[1].EventInstanceId, 2);
-    EXPECT_EQ(player.Read("firstEvent/eventProgress"), "Wins: 1 / 8");
-    EXPECT_EQ(player.Read("secondEvent/eventProgress"), "Wins: 2 / 6");
+    EXPECT_EQ(player.Read("firstEvent/eventProgress"), "Wins: 2 / 8");
+    EXPECT_EQ(player.Read("secondEvent/eventProgress"), "Wins: 3 / 6");
     player.SavePicture("event-panels");
     player.Tap("secondEvent/event");
     player.WaitFor("closeEventInfo");

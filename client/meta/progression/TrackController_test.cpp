@@ -71,8 +71,10 @@ TEST_F(Tracks, TheLastWinCompletesTheTrackAndOneMoreChangesNothing) {
     EXPECT_EQ(track->GetCurrentLevelNumber(), 40);
     track->RegisterLevelComplete(EndCombatCause::Won);
     EXPECT_EQ(Heard(), "level0 progress level1 progress ");
+    EXPECT_FALSE(TrackController::IsWon(*track->GetTrackById(4)));
     track->RegisterLevelComplete(EndCombatCause::Won);
     EXPECT_EQ(Heard(), "level2 track progress ");
+    EXPECT_TRUE(TrackController::IsWon(*track->GetTrackById(4)));
 
     track->RegisterLevelComplete(EndCombatCause::Won);
     track->EnterCurrentLevel();
@@ -107,6 +109,8 @@ TEST_F(Tracks, ALossAdvancesOnlyWhereItMayAndNobodyIsAsked) {
         track->RegisterLevelComplete(EndCombatCause::Lost);
         EXPECT_EQ(track->ActiveTrack().CompletedLevels, each.level - 1 + each.advances);
         EXPECT_EQ(track->ActiveTrack().AttemptsAtCurrentLevelThisSession, each.advances ? 0 : 1);
+        track->RegisterLevelComplete(EndCombatCause::Won);
+        EXPECT_EQ(track->ActiveTrack().AttemptsAtCurrentLevelThisSession, 0);
     }
 }
 
