@@ -170,7 +170,7 @@ TEST_F(Interruptions, ABattleThatEndsUnderAScriptLeavesNothingBehind) {
         pupil.FollowUpTo(text);
         LawnHand::Scene().WinGame();  // which also forgets the completions
         player.WaitForScreen("win");
-        player.Wait(1);
+        player.Wait(2.5);  // until its window takes taps
         EXPECT_EQ(Leftovers(), "");
         player.Tap("collect");
         player.WaitForScreen("preview");
@@ -186,7 +186,7 @@ TEST_F(Interruptions, NoLessonComesAgainAfterALoss) {
         pupil.PlayLevel(20);
         Player::Get<TutorialMessageDispatcher>().ForceLoss();
         player.WaitForScreen("loss");
-        player.Hand().Tap(PointOf("LOSS_CONTINUE"));
+        player.Tap("leave");
         player.WaitForScreen("landing");
         pupil.OnStep = [](const Pupil::Step& step) { ADD_FAILURE() << step.Text; };
         pupil.EnterLevel();
