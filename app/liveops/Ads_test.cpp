@@ -15,6 +15,7 @@
 #include "client/telemetry/beacon/Beacon_testing.h"
 #include "content/meta/MetaContent.h"
 #include "engine/platform/Links.h"
+#include "engine/pointer/Hand.h"
 #include "sdk/kestrel/Control.h"
 #include "sdk/kestrel/LagoonControl.h"
 #include "server/LocalServer.h"
@@ -265,7 +266,10 @@ TEST_F(Ads, AutoplayLeavesTheServiceIdleWhateverHappens) {
             player.Wait(1);
             player.SavePicture("ads-autoplay");
             EXPECT_FALSE(player.Sees("testAd"));
+            player.Hand().PressKey(Engine::Key::Enter);  // which declines nothing, here and below
             player.WaitFor("testAd");
+            player.Wait(0.5);
+            player.Hand().PressKey(Engine::Key::Enter);
             AcceptThanks();
         }
         EXPECT_EQ(Outcome(), outcome);

@@ -50,7 +50,7 @@ void PanelBase::OnFrame(float) {
     const Engine::Rect safeArea = Engine::Screen::SafeArea();
     if (!_ignoreSafeArea && std::exchange(_previousSafeArea, safeArea) != safeArea)
         SafeAreaUtils::ApplySafeAreaToRectTransform(safeArea, Object(), true, true);
-    if (Engine::Input::WentDown(Engine::Key::Enter) &&
+    if (!_ignoreEnterKey && Engine::Input::WentDown(Engine::Key::Enter) &&
         CurrentAnimationState() == UIAnimationStateBasic::Shown)
         AnswerEnterKey();
 }

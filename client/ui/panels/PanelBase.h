@@ -46,7 +46,7 @@ class PanelBase : public LayerContent, public IPoolableRoot {
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
         f("TransitionAnimator", &T::TransitionAnimator)("CanvasGroup", &T::CanvasGroup);
-        f("_ignoreSafeArea", &T::_ignoreSafeArea);
+        f("_ignoreSafeArea", &T::_ignoreSafeArea)("_ignoreEnterKey", &T::_ignoreEnterKey);
     }
 
     const std::string& GetStringId() const;  // the address of its asset; until that is set, its object's name
@@ -76,6 +76,7 @@ class PanelBase : public LayerContent, public IPoolableRoot {
     void AnswerEnterKey();
 
     bool _ignoreSafeArea = false;
+    bool _ignoreEnterKey = false;  // its only button turns something down
     std::string _panelId;
     ResourceHandle _underlyingResourceHandle;
     std::vector<WeakRef<IPoolable>> _poolableChildren;
