@@ -120,6 +120,9 @@ TEST_F(AgeAndConsent, WhatIsRefusedStaysRefusedAndTheOutsideIsTold) {
     player.Wait(0.3);
     EXPECT_TRUE(player.Sees("ownAds/_on"));
     EXPECT_TRUE(player.Sees("partnerAds/_off"));
+    player.SoftReboot();
+    player.ReachHub();
+    EXPECT_EQ(told("first-party-opt-out") + told("third-party-opt-out"), "falsetrue");
 }
 
 TEST_F(AgeAndConsent, AnAdultCanRefuseAtThePromptAndAChildIsNeverAsked) {

@@ -45,12 +45,12 @@ TEST_F(Consent, AnAgeCheckThatFailsCanBeRetried) {
     player.ExpectError("AgeVerificationFailed");
     player.ReachHub();
     Kestrel::Control::FailNext("AgeCompliance_checkAgeComplianceWithBirthdate", 1);
-    Age().SetBirthday(30);
+    Age().SetBirthday(9);
     player.WaitFor("button1");
     EXPECT_FALSE(Age().HasPassedAgeGate());
     player.Tap("button1");
     player.WaitUntil("the answer", [this] { return Age().HasPassedAgeGate(); });
-    EXPECT_EQ(Age().GetStatus(), AgeComplianceStatus::OfAge);
+    EXPECT_EQ(Age().GetStatus(), AgeComplianceStatus::UnderAge);
 }
 
 }  // namespace

@@ -94,6 +94,12 @@ TEST_F(Membership, AFounderLeadsAfterARestartAndManagesHerMembers) {
     player.PressBack();
 
     player.Tap("membersTab");
+    player.ExpectError("ClubsRosterActionFailed");
+    FailNextSdkCall("Group_updateUserRole");
+    TapBeside("memberName", "Rue", "memberMenu");
+    player.Tap("promote/_button");
+    DismissError(player);
+    EXPECT_THAT(ReadAll("memberRole"), ElementsAre("Leader", "Member", "Member"));
     TapBeside("memberName", "Rue", "memberMenu");
     player.Tap("promote/_button");
     WaitForText("memberRole", "Elder");
@@ -109,7 +115,6 @@ TEST_F(Membership, AFounderLeadsAfterARestartAndManagesHerMembers) {
     EXPECT_THAT(ReadAll("memberRole"), ElementsAre("Leader", "Member", "Member"));
     TapBeside("memberName", "Rue", "memberMenu");
 
-    player.ExpectError("ClubsRosterActionFailed");
     FailNextSdkCall("Group_removeUser");
     for (const bool fails : {true, false}) {
         player.Tap("kick/_button");

@@ -87,9 +87,10 @@ TEST_F(AroundBattles, FiveLossesLeadToTheRefillAndTheNarrativeIsNotRepeated) {
 }
 
 TEST_F(AroundBattles, AChosenBoostIsTakenOnceAlsoByTwoTapsOnPlay) {
-    constexpr int32_t kEarlyBud = 123;
+    constexpr int32_t kEarlyBud = 123, kFirstOfTheHud = 120;
     OpenPreview();
     Inventory().AddBoost(kEarlyBud, 1);
+    Inventory().AddBoost(kFirstOfTheHud, 4);
     player.Wait(0.2);
     player.Tap("boost");
     Press(GameEvents::Game::PlayTrack);
@@ -98,6 +99,7 @@ TEST_F(AroundBattles, AChosenBoostIsTakenOnceAlsoByTwoTapsOnPlay) {
     EXPECT_EQ(std::ranges::count_if(units, [](const auto& unit) { return unit.UnitId() == kEarlyBud; }), 1);
     WaitUntilRunning();
     EXPECT_EQ(Inventory().BoostsOnHand(kEarlyBud), 1);
+    EXPECT_EQ(player.Read("boost0/charges"), std::to_string(Inventory().BoostsOnHand(kFirstOfTheHud)));
 }
 
 TEST_F(AroundBattles, TheBattleStandsStillWhileABoostIsBought) {
