@@ -114,10 +114,10 @@ TEST_F(StartAndEnd, AHurriedFingerPaysForNothingThatItHasNotSeen) {
     SpawnZombie(kWalker, {2, 0});
     player.WaitUntil(
         "the window of a loss", [&] { return player.Sees("goOn"); }, 60);
-    for (int taps = 0; taps < 2; ++taps)
+    for (int taps = 0; taps < 4; ++taps)
         for (const char* button : {"goOn", "giveUp"}) {
             player.Hand().Tap(PlaceOf(button));
-            player.Wait(0.1);
+            player.Wait(0.3);
         }
     player.Wait(1);
     EXPECT_TRUE(Engine::Hand::CanTouch("goOn"));

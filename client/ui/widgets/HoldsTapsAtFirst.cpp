@@ -1,12 +1,16 @@
+#include <algorithm>
+
 #include "client/foundation/injection/Injector.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
 #include "engine/core/Time.h"
 #include "engine/fields/NamedClass.h"
+#include "engine/platform/Input.h"
 
 namespace Tallow {
 
 // Nothing can be tapped for a moment after it has come into sight: for windows that come up by themselves while the
-// player's finger is busy with what lies below.
+// player's finger is busy with what lies below. Who goes on tapping has not read them yet: a tap counts only after a
+// short rest.
 class HoldsTapsAtFirst final : public Larkhill::GameComponent {
     INJECTABLE();
 
@@ -21,11 +25,17 @@ class HoldsTapsAtFirst final : public Larkhill::GameComponent {
         _hold = _inputBlocker->Hold("HoldsTapsAtFirst");
     }
     void OnFrame(float) override {
-        if (Engine::Time::Real() >= _until) _hold.Release();
+        const double now = Engine::Time::Real();
+        if (_hold && std::ranges::count(Engine::Input::Events(), Engine::InputEvent::Kind::PointerDown,
+                                        &Engine::InputEvent::kind) > 0)
+            _until = std::max(_until, now + kRest);
+        if (now >= _until) _hold.Release();
     }
     void OnDisabled() override { _hold.Release(); }
 
   private:
+    static constexpr double kRest = 0.5;  // seconds
+
     InputBlockerController* _inputBlocker = nullptr;
     float _seconds = 0.8f;
     double _until = 0;
