@@ -6,6 +6,7 @@
 #include "client/combat/presentation/cameras/CombatCameraUtils.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
 #include "client/combat/presentation/puppets/SmallPuppets.h"
+#include "client/meta/progression/TrackController.h"
 #include "client/persistence/records/WinStreakDataManager.h"
 #include "combat/schemas/shared/TargetPatternDefinition.proto.h"
 #include "combat/schemas/shared/WaveDefinition.proto.h"
@@ -140,6 +141,24 @@ TEST_F(HudControls, PlantFoodIsDraggedOrTappedToAPlantAPacketAndTheSunCounter) {
         player.SavePicture("hud-empty-bottle");
         player.WaitUntilGone("tooltip", 4);
     }
+}
+
+TEST_F(HudControls, AGustIsSeenWhenItIsAnnounced) {
+    player.ReachHub();
+    Player::Get<TrackController>().SwitchLevel(14);
+    Player::Get<TrackController>().EnterCurrentLevel();
+    WaitUntilRunning();
+    player.Wait(1);
+    player.Tap("gustClock");
+    player.WaitFor("tooltipText");
+    EXPECT_EQ(player.Read("tooltipText"), "Blows all sleepwalkers towards the house.");
+    EXPECT_FALSE(player.Sees("wind"));
+    player.WaitUntil(
+        "the gust", [&] { return player.Sees("eventText"); }, 90);
+    ASSERT_TRUE(player.Sees("wind"));
+    EXPECT_LT(Engine::Hand::Find("wind").Position().x, 10) << "it blows where it waited";
+    player.Wait(0.4);
+    player.SavePicture("hud-gust");
 }
 
 TEST_F(HudControls, OneHintGivesWayToTheNext) {

@@ -4,20 +4,27 @@
 #include "client/combat/presentation/avatars/UnitPuppetAvatarView.h"
 #include "client/foundation/injection/Injector.h"
 #include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
+#include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {
 
-// A unit without a body, such as a gust: each of its attacks is announced by the HUD.
+// A unit without a body, such as a gust: each of its attacks is announced by the HUD, and starts its effect anew.
+// Before the first it waits out of sight.
 class UnitPuppetCombatEventView final : public IUnitPuppetAvatarView {
   public:
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
-        f("_events", &T::_events)("_spawnAbilityVfxConfig", &T::_spawnAbilityVfxConfig);
+        f("_events", &T::_events)("_effect", &T::_effect)("_spawnAbilityVfxConfig",
+                                                          &T::_spawnAbilityVfxConfig);
     }
+
+    void OnDisabled() override { ShowEffect(false); }
 
     using IUnitPuppetAvatarView::Attack;
     void Attack(AbilityAnimationType type, AttackCycleDuration) override {
+        ShowEffect(false);
+        ShowEffect(true);
         auto* combatModel = Larkhill::FindService<CombatGuiModel>();
         for (const CombatEventConfig& event : _events)
             if (combatModel && event.AnimationType == type)
@@ -44,7 +51,12 @@ class UnitPuppetCombatEventView final : public IUnitPuppetAvatarView {
         }
     };
 
+    void ShowEffect(bool isShown) {
+        if (_effect) _effect->SetActive(isShown);
+    }
+
     std::vector<CombatEventConfig> _events;
+    Engine::Ref<Engine::SceneObject> _effect;
     SpawnAbilityVfxConfig _spawnAbilityVfxConfig;
 };
 AUTHORED(UnitPuppetCombatEventView);
