@@ -19,6 +19,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UIImage.h"
 #include "sim/core/geometry/BoardUtil.h"
+#include "simcore/messages/CheatSpawnOnBoardInstantUsePlantBoostMessage.proto.h"
 
 namespace Tallow {
 
@@ -177,6 +178,19 @@ TEST_F(HudControls, OneHintGivesWayToTheNext) {
     player.Wait(0.2);
     EXPECT_FALSE(player.Sees("boostEffect"));
     EXPECT_TRUE(player.Sees("tooltip"));
+}
+
+TEST_F(HudControls, ADroppedBoostThatIsTakenUpSaysWhatItDoes) {
+    EnterPractice();
+    Cheat<CheatSpawnOnBoardInstantUsePlantBoostMessage>(120);
+    player.Wait(1);
+    const auto* pickup = Context().Puppets->FindClosestInstantUsePlantBoost({}, 100);
+    player.Hand().Tap(PointOf(pickup->Avatar().GetPosition()));
+    player.WaitFor("tooltip/description");
+    player.SavePicture("hud-taken-up");
+    player.Hand().Tap(PointOf(GridCell{2, 5}));
+    player.Wait(0.2);
+    EXPECT_FALSE(player.Sees("tooltip"));
 }
 
 TEST_F(HudControls, ABoostThatStillRechargesSaysSo) {

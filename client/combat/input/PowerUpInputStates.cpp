@@ -135,6 +135,7 @@ void OnBoardInstantUsePlantBoostSelectedInputState::OnEnter() {
 
 void OnBoardInstantUsePlantBoostSelectedInputState::OnExit() {
     _pickup = {};
+    _combatModel.SetPlantOnBoardSelected({});
     _action.End(&CombatSoundIds::CancelInstantUsePlant);
     _preview.OnExit();
 }
@@ -143,6 +144,7 @@ void OnBoardInstantUsePlantBoostSelectedInputState::HandleBoostSelected(Instance
     if (!_pickup.TryTake(pickup)) return;
     _unitId = dynamic_cast<OnBoardBoostPuppet&>(_context.Puppets->GetPuppet(pickup)).UnitId;
     _preview.SetSelectedInstantUsePlant(_unitId);
+    _combatModel.SetPlantOnBoardSelected({.UnitId = _unitId});  // the hint shows that it is in the hand
 }
 
 void OnBoardInstantUsePlantBoostSelectedInputState::HandleBoardTapped(Vector3 world) {
