@@ -145,6 +145,15 @@ TEST_F(BattleInput, PickupsAreTakenUpAndUsedByALaterTouch) {
     player.Frame();
     EXPECT_FALSE(puppets.FindClosestPlantFoodBoost({}, 100));
 
+    // One that fades leaves the hand.
+    Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
+    player.Hand().Tap(PointOf(puppets.FindClosestPlantFoodBoost({}, 100)->Avatar().GetPosition()));
+    EXPECT_EQ(InputMode(), "OnBoardPlantFoodBoostSelected");
+    player.WaitUntil(
+        "the bottle to fade", [&] { return !puppets.FindClosestPlantFoodBoost({}, 100); }, 60);
+    player.Frame();
+    EXPECT_EQ(InputMode(), "NoSelection");
+
     // Also with a packet in the hand.
     Cheat<CheatSpawnOnBoardInstantUsePlantBoostMessage>(120);
     TapPacket(1);

@@ -180,17 +180,28 @@ TEST_F(HudControls, OneHintGivesWayToTheNext) {
     EXPECT_TRUE(player.Sees("tooltip"));
 }
 
-TEST_F(HudControls, ADroppedBoostThatIsTakenUpSaysWhatItDoes) {
+TEST_F(HudControls, ADroppedBoostInTheHandSaysWhatNextAndLeavesTheHandWhenItFades) {
     EnterPractice();
-    Cheat<CheatSpawnOnBoardInstantUsePlantBoostMessage>(120);
-    player.Wait(1);
-    const auto* pickup = Context().Puppets->FindClosestInstantUsePlantBoost({}, 100);
-    player.Hand().Tap(PointOf(pickup->Avatar().GetPosition()));
-    player.WaitFor("tooltip/description");
-    player.SavePicture("hud-taken-up");
+    const auto takeUp = [&] {
+        Cheat<CheatSpawnOnBoardInstantUsePlantBoostMessage>(120);
+        player.Wait(1);
+        const auto* pickup = Context().Puppets->FindClosestInstantUsePlantBoost({}, 100);
+        player.Hand().Tap(PointOf(pickup->Avatar().GetPosition()));
+        player.Wait(0.2);
+        EXPECT_EQ(player.Read("tooltip/description"), "Now tap where it should go.");
+        player.SavePicture("hud-taken-up");
+    };
+    takeUp();
     player.Hand().Tap(PointOf(GridCell{2, 5}));
     player.Wait(0.2);
     EXPECT_FALSE(player.Sees("tooltip"));
+    takeUp();
+    EXPECT_NE(InputMode(), "NoSelection");
+    player.WaitUntil(
+        "the end of the boost", [&] { return !Context().Puppets->FindClosestInstantUsePlantBoost({}, 100); },
+        60);
+    player.Frame();
+    EXPECT_EQ(InputMode(), "NoSelection");
 }
 
 TEST_F(HudControls, ABoostThatStillRechargesSaysSo) {

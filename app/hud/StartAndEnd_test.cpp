@@ -348,7 +348,7 @@ TEST_F(StartAndEnd, TenBattlesLeaveAsManyListenersOnTheModelAsOne) {
                 &m.OnPlantOnBoardSelected, &m.OnBossMaxHealthSet, &m.OnBossValuesChanged,
                 &m.OnBossIntroComplete, &m.OnScoreValuesChanged, &m.OnScoreBonusGenerated,
                 &m.OnKillStreakValuesChanged, &m.OnUnitBecamePlantable, &m.OnLoadoutItemSelected,
-                &m.OnPlantHoveredOverForPlantFood, &m.OnPlantTappedForPlantFood, &m.OnToolRefused,
+                &m.OnPlantHoveredOverForPlantFood, &m.OnPlantTappedForPlantFood, &m.OnToolNote,
                 &m.OnPlantHoveredOverForPromotion, &m.OnStartedMovingPlant, &m.OnPlantMoved,
                 &m.OnPlantTappedForPromotion, &m.CombatEventChanged, &m.OnUpdate, &m.OnHugeWaveSpawned,
                 &m.OnFinalWaveSpawned, &m.OnShovelCooldownUpdated, &m.OnZombiesNearHouse,

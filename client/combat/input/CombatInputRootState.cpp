@@ -119,7 +119,7 @@ void CombatInputRootState::OnPlantFoodTapped(Vector3 screen) {
     if (_context.GuiData->PlantFoodGuiData.CalculatePlantFoodUsesAvailable() > 0)
         return SetMode<Transition::PlantFoodMode>(screen);
     TransitionToNewGuiInputMode(Transition::LoadoutItemPressed);  // puts away what was in the hand
-    _combatModel.SetToolIsRefused(UnitId::Invalid, "GENERIC_PLANT_FOOD", "COMBAT_BOTTLE_EMPTY");
+    _combatModel.SetToolNote(UnitId::Invalid, "GENERIC_PLANT_FOOD", "COMBAT_BOTTLE_EMPTY");
     _context.PlaySound(&CombatSoundIds::CancelPlantFoodMode);
 }
 

@@ -19,8 +19,8 @@ void ShowDamageTypeOfPacket(CombatSceneStateContext& context, int32_t loadoutInd
 
 void SayWhyNotPlanted(CombatSceneStateContext& context, UnitId unitId, const std::string& reasonLocKey) {
     const std::string& alias = context.DefinitionData.GetUnit(unitId).Alias();
-    context.CombatModel.SetToolIsRefused(unitId, "UNIT_NAME_" + Vantor::Text::Unicode::ToUpper(alias),
-                                         reasonLocKey);
+    context.CombatModel.SetToolNote(unitId, "UNIT_NAME_" + Vantor::Text::Unicode::ToUpper(alias),
+                                    reasonLocKey);
 }
 
 }  // namespace

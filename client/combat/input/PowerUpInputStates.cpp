@@ -1,6 +1,7 @@
 #include "client/combat/input/PowerUpInputStates.h"
 
 #include "client/combat/board/BoardPositionUtils.h"
+#include "client/combat/definition/CombatDefinitionData.h"
 #include "client/combat/hud/binders/LoadoutSeedPacketButtonBinder.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/input/UnitMovementValidator.h"
@@ -11,6 +12,7 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/log/TallowLog.h"
+#include "client/foundation/text/Unicode.h"
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
 #include "engine/core/Time.h"
 
@@ -50,7 +52,7 @@ void PlantFoodInHandState::TellIfStillFed(int32_t unitId) {
     using enum Sim::TallowSimErrorCode;
     if (_action.Refusal() == CannotPlantFoodWhilePlantFooding ||
         _action.Refusal() == InvalidLoadoutForPlantFood)
-        _combatModel.SetToolIsRefused(unitId, "GENERIC_PLANT_FOOD", "COMBAT_STILL_FED");
+        _combatModel.SetToolNote(unitId, "GENERIC_PLANT_FOOD", "COMBAT_STILL_FED");
 }
 
 PlantFoodInputState::PlantFoodInputState(CombatSceneState& scene) : PlantFoodInHandState(scene, "PlantFood") {
@@ -98,11 +100,19 @@ bool HeldPickup::TryTake(InstanceId pickup) {
 
 bool HeldPickup::IsFresh() const { return Frame == Engine::Time::Frame(); }
 
+bool HeldPickup::HasFaded(const CombatScenePuppets& puppets) const {
+    return Id != InstanceId::InvalidId && !puppets.HasPuppet(Id);
+}
+
 OnBoardPlantFoodBoostSelectedInputState::OnBoardPlantFoodBoostSelectedInputState(CombatSceneState& scene)
     : PlantFoodInHandState(scene, "OnBoardPlantFoodBoostSelected") {
     HandleEvent(InputEvent::OnBoardBoostSelected,
                 &OnBoardPlantFoodBoostSelectedInputState::HandleBoostSelected);
     HandleEvent(InputEvent::BoardTapped, &OnBoardPlantFoodBoostSelectedInputState::HandleBoardTapped);
+}
+
+void OnBoardPlantFoodBoostSelectedInputState::OnUpdate(float) {
+    if (_pickup.HasFaded(*_context.Puppets)) NotifySelfComplete();
 }
 
 void OnBoardPlantFoodBoostSelectedInputState::OnExit() {
@@ -133,6 +143,11 @@ void OnBoardInstantUsePlantBoostSelectedInputState::OnEnter() {
     _preview.OnEnter();
 }
 
+void OnBoardInstantUsePlantBoostSelectedInputState::OnUpdate(float deltaTime) {
+    _preview.OnUpdate(deltaTime);
+    if (_pickup.HasFaded(*_context.Puppets)) NotifySelfComplete();
+}
+
 void OnBoardInstantUsePlantBoostSelectedInputState::OnExit() {
     _pickup = {};
     _combatModel.SetPlantOnBoardSelected({});
@@ -144,7 +159,9 @@ void OnBoardInstantUsePlantBoostSelectedInputState::HandleBoostSelected(Instance
     if (!_pickup.TryTake(pickup)) return;
     _unitId = dynamic_cast<OnBoardBoostPuppet&>(_context.Puppets->GetPuppet(pickup)).UnitId;
     _preview.SetSelectedInstantUsePlant(_unitId);
-    _combatModel.SetPlantOnBoardSelected({.UnitId = _unitId});  // the hint shows that it is in the hand
+    const std::string& alias = _context.DefinitionData.GetUnit(_unitId).Alias();
+    _combatModel.SetToolNote(_unitId, "UNIT_NAME_" + Vantor::Text::Unicode::ToUpper(alias),
+                             "COMBAT_TAP_A_PLACE");
 }
 
 void OnBoardInstantUsePlantBoostSelectedInputState::HandleBoardTapped(Vector3 world) {

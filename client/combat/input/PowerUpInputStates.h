@@ -7,6 +7,8 @@
 
 namespace Tallow {
 
+class CombatScenePuppets;
+
 // Plant food is in the hand, and follows a drag.
 class PlantFoodInHandState : public CombatInputState {
   protected:
@@ -39,6 +41,7 @@ class PlantFoodInputState final : public PlantFoodInHandState {
 struct HeldPickup {
     bool TryTake(InstanceId pickup);  // not while one is held
     bool IsFresh() const;
+    bool HasFaded(const CombatScenePuppets& puppets) const;  // nobody can use it any more
 
     InstanceId Id = InstanceId::InvalidId;
     int64_t Frame = 0;
@@ -49,6 +52,7 @@ class OnBoardPlantFoodBoostSelectedInputState final : public PlantFoodInHandStat
     explicit OnBoardPlantFoodBoostSelectedInputState(CombatSceneState& scene);
 
   private:
+    void OnUpdate(float deltaTime) override;
     void OnExit() override;
     void HandleBoostSelected(InstanceId pickup) { _pickup.TryTake(pickup); }
     void HandleBoardTapped(Engine::Vector3 world);
@@ -62,7 +66,7 @@ class OnBoardInstantUsePlantBoostSelectedInputState final : public CombatInputSt
 
   private:
     void OnEnter() override;
-    void OnUpdate(float deltaTime) override { _preview.OnUpdate(deltaTime); }
+    void OnUpdate(float deltaTime) override;
     void OnExit() override;
     void HandleBoostSelected(InstanceId pickup);
     void HandleBoardTapped(Engine::Vector3 world);

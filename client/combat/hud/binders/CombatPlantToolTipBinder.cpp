@@ -46,9 +46,9 @@ class CombatPlantToolTipBinder final : public UIBinderBase<TooltipPlantModel> {
                                                                 this);
     }
 
-    // That tap may have brought up a refusal, which fades by itself.
+    // That tap may have brought up a note, which fades by itself.
     void OnBoardTapped(const Engine::Vector3&) {
-        if (!IsBound() || !DataContext()->TellsOfRefusal()) Clear();
+        if (!IsBound() || !DataContext()->HasNote()) Clear();
     }
 
     void Clear() {

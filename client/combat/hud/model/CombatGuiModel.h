@@ -122,8 +122,8 @@ class CombatGuiModel final : public Larkhill::Object {
         OnPlantHoveredOverForPlantFood(data);
     }
     void SetPlantTappedForPlantFood(const CombatUnitSelectionData& data) { OnPlantTappedForPlantFood(data); }
-    void SetToolIsRefused(int32_t unitId, const std::string& nameLocKey, const std::string& reasonLocKey) {
-        OnToolRefused(unitId, nameLocKey, reasonLocKey);
+    void SetToolNote(int32_t unitId, const std::string& nameLocKey, const std::string& reasonLocKey) {
+        OnToolNote(unitId, nameLocKey, reasonLocKey);
     }
     void SetPlantHoveredOverForPromotion(const CombatUnitSelectionData& data) {
         OnPlantHoveredOverForPromotion(data);
@@ -253,8 +253,8 @@ class CombatGuiModel final : public Larkhill::Object {
     Event<int32_t> OnLoadoutItemSelected;  // the loadout index
     Event<const CombatUnitSelectionData&> OnPlantHoveredOverForPlantFood;
     Event<const CombatUnitSelectionData&> OnPlantTappedForPlantFood;
-    // What the player wanted to feed or to place, or -1; and the texts that name the tool and say why not.
-    Event<int32_t, const std::string&, const std::string&> OnToolRefused;
+    // What the player wants to feed or to place, or -1; and the texts that name the tool and say why not, or what next.
+    Event<int32_t, const std::string&, const std::string&> OnToolNote;
     Event<const CombatUnitSelectionData&> OnPlantHoveredOverForPromotion;
     Event<> OnStartedMovingPlant;
     Event<int32_t> OnPlantMoved;

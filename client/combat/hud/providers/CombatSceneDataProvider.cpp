@@ -180,7 +180,7 @@ void CombatSceneDataProvider::ListenToBattle() {
     Listen<&Self::OnPlantOnBoardSelected>(battle.OnPlantOnBoardSelected, this);
     Listen<&Self::OnPlantHovered<Treat::PlantFood>>(battle.OnPlantHoveredOverForPlantFood, this);
     Listen<&Self::OnPlantTapped<Treat::PlantFood>>(battle.OnPlantTappedForPlantFood, this);
-    Listen<&Self::OnToolRefused>(battle.OnToolRefused, this);
+    Listen<&Self::OnToolNote>(battle.OnToolNote, this);
     Listen<&Self::OnPlantHovered<Treat::Promotion>>(battle.OnPlantHoveredOverForPromotion, this);
     Listen<&Self::OnPlantTapped<Treat::Promotion>>(battle.OnPlantTappedForPromotion, this);
     Listen<&Self::OnStageCombatStarted>(battle.OnStageCombatStarted, this);
@@ -314,16 +314,16 @@ void CombatSceneDataProvider::OnUpdate(float) {
 void CombatSceneDataProvider::OnLoadoutItemSelected(int32_t loadoutIndex) {
     const int32_t unitId = Data().LoadoutGuiData.GetUnitId(loadoutIndex);
     if (loadoutIndex == LoadoutGuiData::InvalidLoadoutIndex || _tooltip->TellsOfPacket(unitId)) {
-        if (!_tooltip->TellsOfRefusal()) _tooltip->UnsetValue();
+        if (!_tooltip->HasNote()) _tooltip->UnsetValue();
         _seedPacketSelected->SetValue(false);
         return;
     }
     if (loadoutIndex < 0 || loadoutIndex >= std::ssize(_packets)) return;
     const LoadoutUnitModel& packet = *_packets[loadoutIndex];
     if (!packet.IsOffCooldown())
-        _tooltip->SetRefusal(unitId, packet.Plant.Name(), "COMBAT_RECHARGING");
+        _tooltip->SetNote(unitId, packet.Plant.Name(), "COMBAT_RECHARGING");
     else if (!packet.HasEnoughSun())
-        _tooltip->SetRefusal(unitId, packet.Plant.Name(), "COMBAT_TOO_DEAR");
+        _tooltip->SetNote(unitId, packet.Plant.Name(), "COMBAT_TOO_DEAR");
     else
         _tooltip->SetSelectedPlantValue({unitId, packet.Plant.Alias(), {}, ""}, packet.Plant.Name(),
                                         TooltipState::LoadoutPlantSelected);

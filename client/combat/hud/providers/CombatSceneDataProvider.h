@@ -77,8 +77,8 @@ class CombatSceneDataProvider final : public HudDataProvider {
     void OnPlantTapped(const CombatUnitSelectionData& plant) {
         _tooltip->SetTappedPlantValue(plant, With);
     }
-    void OnToolRefused(int32_t unitId, const std::string& nameLocKey, const std::string& reasonLocKey) {
-        _tooltip->SetRefusal(unitId, nameLocKey, reasonLocKey);
+    void OnToolNote(int32_t unitId, const std::string& nameLocKey, const std::string& reasonLocKey) {
+        _tooltip->SetNote(unitId, nameLocKey, reasonLocKey);
     }
     void OnStageCombatStarted() { _tooltip->UnsetValue(); }
 

@@ -29,8 +29,8 @@ void TooltipPlantModel::SetTappedPlantValue(const CombatUnitSelectionData& plant
     HideLater();
 }
 
-void TooltipPlantModel::SetRefusal(int32_t unitId, const std::string& nameLocKey,
-                                   const std::string& reasonLocKey) {
+void TooltipPlantModel::SetNote(int32_t unitId, const std::string& nameLocKey,
+                                const std::string& reasonLocKey) {
     _autoHide.Stop();
     UnsetValue();
     _unitId = unitId;

@@ -29,12 +29,12 @@ class TooltipPlantModel final : public TallowModelBase {
                                TooltipState state);
     void SetHoveredPlantValue(const CombatUnitSelectionData& plant, Treat treat);
     void SetTappedPlantValue(const CombatUnitSelectionData& plant, Treat treat);  // it hides by itself
-    // Why what the player has tried can't be done; it fades away.
-    void SetRefusal(int32_t unitId, const std::string& nameLocKey, const std::string& reasonLocKey);
+    // Why what the player has tried can't be done, or what comes next; it fades away.
+    void SetNote(int32_t unitId, const std::string& nameLocKey, const std::string& reasonLocKey);
     void UnsetValue();
 
     TooltipState State() const { return _state; }
-    bool TellsOfRefusal() const { return _state == TooltipState::UnplantablePlantSelected; }
+    bool HasNote() const { return _state == TooltipState::UnplantablePlantSelected; }
     bool TellsOfPacket(int32_t unitId) const {
         return _unitId == unitId && _state == TooltipState::LoadoutPlantSelected;
     }
