@@ -40,13 +40,13 @@ void PanelService::UnregisterPanelRequest(int32_t callerId, const std::string& p
     if (decided) Reconcile(panelId, immediate);
 }
 
-void PanelService::Reconcile(const std::string& panelId, bool hidesAtOnce) {
+void PanelService::Reconcile(const std::string& panelId, bool immediate) {
     const std::vector<PanelRequest>& requests = _panelRequests[panelId];
     const bool isWanted = !requests.empty() && requests.back().IsDesiredActive;
     const bool isPresent = IsPanelRequestedAndNotAnimatingOut(panelId);
-    if (isWanted && !isPresent)
+    if (isWanted && (immediate || !isPresent))  // one that is there moves to that layer
         PanelManager::ActivatePanel(PanelPlacement(requests.back().Placement), false, {});
-    if (!isWanted && (isPresent || hidesAtOnce)) PanelManager::DeactivatePanel(panelId, hidesAtOnce);
+    if (!isWanted && (immediate || isPresent)) PanelManager::DeactivatePanel(panelId, immediate);
 }
 
 void PanelService::ActivatePanel(const PanelPlacement& placement, bool skipAnimation,

@@ -30,7 +30,7 @@ class PanelService final : public PanelManager, public Larkhill::ILifecycleAware
     };
 
     bool File(PanelRequest request);
-    void Reconcile(const std::string& panelId, bool hidesAtOnce);
+    void Reconcile(const std::string& panelId, bool immediate);
 
     std::map<std::string, std::vector<PanelRequest>> _panelRequests;  // the oldest first
 };

@@ -255,6 +255,17 @@ TEST_F(SmallClient, TheLastRequestDecidesAlsoInMidFade) {
     EXPECT_TRUE(Hand::CanTouch("toStore"));
 }
 
+TEST_F(SmallClient, ARequestWithdrawnAtOnceGivesThePanelToTheLayerOfTheNext) {
+    auto layer = [] { return Hand::Find("coins").GetAbove<PanelBase>()->ContainingLayer()->GetStringId(); };
+    for (int32_t caller : {1, 2})
+        Panels().RequestPanelActivation(caller, "small.Store");
+    Panels().RequestPanelActivation(1, PanelPlacement{"small.Store", "HudLayer"});
+    Rest();
+    EXPECT_NE(layer(), "HudLayer");
+    Panels().UnregisterPanelRequest(2, "small.Store", true);
+    EXPECT_EQ(layer(), "HudLayer");
+}
+
 TEST_F(SmallClient, AHideThatNeverEndsIsForcedAfterTwoSeconds) {
     Panels().ActivatePanel({"small.Stuck", "HudLayer"});
     Rest();
