@@ -162,6 +162,33 @@ TEST_F(HudControls, AGustIsSeenWhenItIsAnnounced) {
     player.SavePicture("hud-gust");
 }
 
+TEST_F(HudControls, ASurgeFloodsEachLaneInWhichItLeavesSleepwalkers) {
+    static BattleElementaryDefinition battle;  // is read until the game ends
+    EnterPractice([](StartCombatConfig& config) {
+        battle = *config.BattleElementaryDefinition;
+        auto& surge = *battle.MutableWaves()->Add()->MutableStandardWave()->MutableUnitSpawns()->Add();
+        surge.SetUnitId(2009201540);
+        surge.SetSpawnLaneIndex(2);
+        config.BattleElementaryDefinition = &battle;
+    });
+    auto sleepwalkers = [] {
+        std::vector<Engine::Vector3> positions;
+        for (const UnitPuppet* unit : Context().Puppets->GetAllUnits())
+            if (unit->UnitId == kWalker) positions.push_back(unit->Avatar().GetPosition());
+        return positions;
+    };
+    player.WaitUntil("the sleepwalkers", [&] { return sleepwalkers().size() == 3; });
+    player.SavePicture("hud-surge");
+    for (const Engine::Vector3 position : sleepwalkers()) {
+        int32_t floods = 0;
+        for (const char* lane : {"water1", "water2", "water3", "water4", "water5"}) {
+            const Engine::Vector3 foam = Engine::Hand::Find(lane).Position();
+            floods += std::abs(foam.z - position.z) < 0.5f && foam.x < position.x;
+        }
+        EXPECT_EQ(floods, 1) << position.x << ", " << position.z;
+    }
+}
+
 TEST_F(HudControls, OneHintGivesWayToTheNext) {
     player.ReachHub();
     SetBoosts(kFirstBoost, 1);
