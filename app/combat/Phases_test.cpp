@@ -3,6 +3,7 @@
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/hud/start/BattleDataController.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
+#include "client/combat/rating/DynamicDifficultyController.h"
 #include "client/combat/session/CombatStateController.h"
 #include "client/combat/session/TerrainMap.h"
 #include "client/diagnostics/errors/IErrorRouter.h"
@@ -17,6 +18,7 @@
 #include "engine/platform/Input.h"
 #include "server/LocalServer.h"
 #include "sim/database/GameModeConfigFactory.h"
+#include "simcore/messages/CheatLoseGameMessage.proto.h"
 #include "simcore/messages/CheatRemoveAllZombiesMessage.proto.h"
 #include "simcore/messages/CheatWinGameMessage.proto.h"
 
@@ -186,6 +188,36 @@ TEST_F(BattlePhases, GivingUpAndAbandoningEachCostALife) {
     EXPECT_EQ(Phase(), "GameOver");
     EXPECT_EQ(lives.AvailableLives(), before - 2);
     EXPECT_EQ(Player::Get<IWinStreakDataManager>().Losses(), 2);
+}
+
+TEST_F(BattlePhases, TheRatingAtTheEndIsForTheLevelThatWasPlayedNotTheTracksOwn) {
+    constexpr int32_t kPlayed = 1013;
+    struct Listener : Larkhill::Object {
+        void Hear(const AfterBattleEndedEventArgs& end) {
+            expected = end.AbilityRatingUpdateSummary.ExpectedBoardStrength;
+        }
+        int32_t expected = 0;
+    };
+    auto expectedOf = [](int32_t battleId) {
+        return Player::Get<DynamicDifficultyController>()
+            .UpdatePlayerAbilityForLoss(battleId, {}, {})
+            .ExpectedBoardStrength;
+    };
+    for (bool isWon : {false, true}) {
+        Request(kPlayed);
+        WaitUntilRunning();
+        Listener end;
+        Larkhill::Subscribe<&Listener::Hear>(Context().CombatModel.OnAfterBattleEnded, &end);
+        if (isWon)
+            Cheat<CheatWinGameMessage>();
+        else
+            Cheat<CheatLoseGameMessage>();
+        player.WaitUntil("the rating", [&] { return end.expected != 0; });
+        EXPECT_EQ(end.expected, expectedOf(kPlayed)) << isWon;
+        ReturnToHub();
+    }
+    for (int32_t ofTheTrack : {1001, 1002})
+        EXPECT_NE(expectedOf(ofTheTrack), expectedOf(kPlayed));
 }
 
 TEST_F(BattlePhases, ABattleThatBeginsByItselfRunsAtOnceAndShowsItsCountdownLater) {
