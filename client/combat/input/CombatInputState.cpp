@@ -1,9 +1,11 @@
 #include "client/combat/input/CombatInputState.h"
 
+#include "client/combat/definition/CombatDefinitionData.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/presentation/cameras/CombatCameraUtils.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
 #include "client/combat/presentation/puppets/UnitPuppet.h"
+#include "client/meta/units/info/IUnitInfo.h"
 
 namespace Tallow {
 
@@ -21,6 +23,11 @@ CombatUnitSelectionData CombatInputState::SelectionAt(Vector3 world) const {
     const UnitPuppet* plant = PlantAt(world);
     if (!plant) return {};
     return {plant->UnitId, plant->Alias, plant->Progression, plant->DamageTypeAlias};
+}
+
+void CombatInputState::TellAbout(int32_t unitId, const std::string& noteLocKey) const {
+    const std::string& alias = _context.DefinitionData.GetUnit(unitId).Alias();
+    _combatModel.SetToolNote(unitId, UnitInfoUtils::GetUnitNameLocId(alias), noteLocKey);
 }
 
 void CombatInputActionAudioTracker::Begin() {

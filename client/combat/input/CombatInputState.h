@@ -69,6 +69,7 @@ class CombatInputState : public AbstractState {
     UnitPuppet* PlantAt(Engine::Vector3 world) const;
     CombatUnitSelectionData SelectionAt(
         Engine::Vector3 world) const;  // the default one where no plant stands
+    void TellAbout(int32_t unitId, const std::string& noteLocKey) const;  // below the unit's name
 
     CombatSceneState& _scene;
     CombatSceneStateContext& _context;

@@ -5,7 +5,6 @@
 #include "client/combat/input/UnitMovementValidator.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
 #include "client/foundation/events/GameEventManager.h"
-#include "client/foundation/text/Unicode.h"
 
 namespace Tallow {
 
@@ -15,12 +14,6 @@ void ShowDamageTypeOfPacket(CombatSceneStateContext& context, int32_t loadoutInd
     const UnitId unitId = context.GuiData->LoadoutGuiData.GetUnitId(loadoutIndex);
     if (unitId != UnitId::Invalid)
         context.DamageTypePreviewer->ShowPreview(context.DefinitionData.GetUnit(unitId).DamageTypeId());
-}
-
-void SayWhyNotPlanted(CombatSceneStateContext& context, UnitId unitId, const std::string& reasonLocKey) {
-    const std::string& alias = context.DefinitionData.GetUnit(unitId).Alias();
-    context.CombatModel.SetToolNote(unitId, "UNIT_NAME_" + Vantor::Text::Unicode::ToUpper(alias),
-                                    reasonLocKey);
 }
 
 }  // namespace
@@ -101,7 +94,7 @@ void LoadoutUnitSelectedInputState::PlacePlantOnBoard(Vector3 world) {
     else if (place.IsRestricted)
         _context.Puppets->BossObstacles.ShowRestrictedAreaOnTimer();
     else if (place.IsOccupied)
-        SayWhyNotPlanted(_context, unitId, "COMBAT_CELL_TAKEN");
+        TellAbout(unitId, "COMBAT_CELL_TAKEN");
     NotifySelfComplete();
 }
 
@@ -138,7 +131,7 @@ void InstantUsePlantSelectedInputState::PlacePlantOnBoard(Vector3 world) {
         _action.SetTookAction();
         _scene.CoreSim().PlaceInstantUsePlant(_selectedUnitId, place.GridArea.PlacementCell());
         if (_action.Refusal() == Sim::TallowSimErrorCode::UnitOnCooldown)
-            SayWhyNotPlanted(_context, _selectedUnitId, "COMBAT_RECHARGING");
+            TellAbout(_selectedUnitId, "COMBAT_RECHARGING");
     }
     NotifySelfComplete();
 }

@@ -12,7 +12,6 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/log/TallowLog.h"
-#include "client/foundation/text/Unicode.h"
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
 #include "engine/core/Time.h"
 
@@ -159,9 +158,7 @@ void OnBoardInstantUsePlantBoostSelectedInputState::HandleBoostSelected(Instance
     if (!_pickup.TryTake(pickup)) return;
     _unitId = dynamic_cast<OnBoardBoostPuppet&>(_context.Puppets->GetPuppet(pickup)).UnitId;
     _preview.SetSelectedInstantUsePlant(_unitId);
-    const std::string& alias = _context.DefinitionData.GetUnit(_unitId).Alias();
-    _combatModel.SetToolNote(_unitId, "UNIT_NAME_" + Vantor::Text::Unicode::ToUpper(alias),
-                             "COMBAT_TAP_A_PLACE");
+    TellAbout(_unitId, "COMBAT_TAP_A_PLACE");
 }
 
 void OnBoardInstantUsePlantBoostSelectedInputState::HandleBoardTapped(Vector3 world) {
