@@ -18,6 +18,7 @@
 #include "client/telemetry/performance/PerformanceRecorders.h"
 #include "engine/platform/Screen.h"
 #include "sdk/attribution/AttributionSdk.h"
+#include "sdk/kestrel/identity/IdentityControl.h"
 #include "server/LocalServer.h"
 #include "simcore/messages/CheatLoseGameMessage.proto.h"
 #include "simcore/messages/CheatWinGameMessage.proto.h"
@@ -291,6 +292,17 @@ TEST_F(Analytics, EventsWaitUntilTheyAreAllowedAndThenGoOnceInOrder) {
     analytics.SetAnalyticsEnabled(true);
     analytics.LogEvent("four", {{"not UTF-8", "\xff"}});
     EXPECT_EQ(Story(), "Environment Environment one two three four");
+}
+
+// From there no usage may be shared. That the player is elsewhere is only known after the start.
+TEST_F(Analytics, ADeviceFromABlockedCountryIsAlsoToldApartByItsEnvironment) {
+    player.UseOlderBoot();
+    player.SetLocale("uk_UA");
+    Kestrel::Control::SetCountry("DE");
+    player.ReachHub();
+    Player::Get<IBackendAnalyticsWrapper>().LogEvent("one");
+    EXPECT_THAT(Story(), testing::StartsWith("Environment "));
+    EXPECT_THAT(Story(), testing::EndsWith(" one"));
 }
 
 }  // namespace

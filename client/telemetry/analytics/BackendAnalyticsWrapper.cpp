@@ -44,10 +44,8 @@ void BackendAnalyticsWrapper::Initialize(Larkhill::Callback<> onInitialized) {
 void BackendAnalyticsWrapper::SetAnalyticsEnabled(bool isEnabled) {
     if (!BackendStorageInitializer::IsBackendStorageEnabled()) return;
     Sdk().IsCollectionEnabled = isEnabled;
-    if (!isEnabled) return;
-    if (IsAllowedToSendEvent())
-        Sdk().SetUserProperty("Environment", AppSettingsModel::Instance().ServerEnvironment);
-    SendSavedEvents();
+    _isEnvironmentTold = false;
+    if (isEnabled) SendSavedEvents();
 }
 
 void BackendAnalyticsWrapper::LogEvent(const std::string& name, AnalyticsParameters parameters) {
@@ -69,6 +67,8 @@ void BackendAnalyticsWrapper::OnAgeGatePassed() {
 void BackendAnalyticsWrapper::SendSavedEvents() {
     const auto events = std::exchange(_savedEventCalls, {});
     if (!IsAllowedToSendEvent()) return;
+    if (!std::exchange(_isEnvironmentTold, true))
+        Sdk().SetUserProperty("Environment", AppSettingsModel::Instance().ServerEnvironment);
     for (const auto& [name, parameters] : events)
         Sdk().LogEvent(name, parameters);
 }

@@ -51,6 +51,7 @@ class BackendAnalyticsWrapper final : public Larkhill::Object,
     Larkhill::Provider<KestrelTagsCache> _kestrelTags;
     GameEventManager* _gameEvents = nullptr;
     std::vector<std::pair<std::string, AnalyticsParameters>> _savedEventCalls;
+    bool _isEnvironmentTold = false;  // the player may agree only later
 };
 
 // Makes the event "game_error" of every error that is routed.
