@@ -15,10 +15,6 @@ struct Restarts : LessonsTest {
         std::string Name;
     };
 
-    static bool IsNarrative(const Pupil::Step& step) {
-        return step.Text.starts_with("Dusk falls") || step.Text.starts_with("An alarm clock");
-    }
-
     static bool HasMetTheSleepwalkers() {
         return Player::Get<TutorialStateDataSource>().IsTutorialComplete("Sleepwalkers");
     }
@@ -36,7 +32,7 @@ struct Restarts : LessonsTest {
             if (notSeenAgain.erase(name) && std::getenv("PICTURES"))
                 player.SavePicture("lesson-again-" + std::to_string(seen.size()));
             if (!seen.insert(name).second) return;
-            if (!IsNarrative(step)) notSeenAgain.insert(name);  // a level tells that only at the first try
+            notSeenAgain.insert(name);
             throw NewStep{step, name};
         };
         try {
@@ -86,7 +82,7 @@ TEST_F(Restarts, ASoftRebootRightAfterAnyStepLeavesNothingBehind) {
         pupil.Do(step);
         player.SoftReboot();
     });
-    EXPECT_EQ(seen.size(), kSteps - 1);  // the first try ends before its narrative
+    EXPECT_EQ(seen.size(), kSteps);
 }
 
 }  // namespace

@@ -131,15 +131,18 @@ void TrackController::EnterCurrentLevel() {
     // Nobody has switched to the track in a run that began on it.
     if (track->HasPlayerAbilityRatingOverride())
         _dynamicDifficulty->SetPlayerAbilityRatingOverride(track->PlayerAbilityRatingOverride());
-    const bool isFirstStart = index >= state.HighestStartedLevel;
-    if (isFirstStart) {
-        state.HighestStartedLevel = index + 1;
-        state.SaveHighestStartedLevel();
-    }
     const TrackLevelEntry& level = track->Levels()[index];
-    const bool isTold =
-        level.HasNarrative() && (isFirstStart || level.Narrative().ShowEveryTimeLevelIsPlayed());
+    const bool isTold = level.HasNarrative() && (index >= state.HighestStartedLevel ||
+                                                 level.Narrative().ShowEveryTimeLevelIsPlayed());
+    if (!isTold) MarkLevelAsStarted();
     _combatStarter->EnterCombat(level.BattleId(), track, isTold ? &level.Narrative() : nullptr);
+}
+
+void TrackController::MarkLevelAsStarted() {
+    ActiveTrackState& state = MutableActiveTrack();
+    if (state.CompletedLevels < state.HighestStartedLevel) return;
+    state.HighestStartedLevel = state.CompletedLevels + 1;
+    state.SaveHighestStartedLevel();
 }
 
 void TrackController::RegisterLevelComplete(EndCombatCause endCombatCause) {

@@ -54,6 +54,8 @@ class TrackController final : public Larkhill::Object {
     bool CanProgressToNextLevel(EndCombatCause cause) const;
 
     void EnterCurrentLevel();
+    // Where the level has something to tell, the battle calls it once that has been read: a kill before loses nothing.
+    void MarkLevelAsStarted();
     void RegisterLevelComplete(EndCombatCause endCombatCause);
 
     void SwitchTrack(int32_t trackId);

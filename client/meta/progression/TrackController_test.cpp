@@ -114,11 +114,14 @@ TEST_F(Tracks, ALossAdvancesOnlyWhereItMayAndNobodyIsAsked) {
     }
 }
 
-TEST_F(Tracks, ANarrativeIsToldAtTheFirstStartUnlessItIsForEveryTime) {
+TEST_F(Tracks, ANarrativeIsToldUntilItHasBeenReadUnlessItIsForEveryTime) {
     track->EnterCurrentLevel();
     Begin();
     track->EnterCurrentLevel();
-    EXPECT_EQ(Heard(), "11once 11 ");
+    track->MarkLevelAsStarted();
+    Begin();
+    track->EnterCurrentLevel();
+    EXPECT_EQ(Heard(), "11once 11once 11 ");
 
     track->SwitchLevel(3);
     track->EnterCurrentLevel();
