@@ -113,6 +113,38 @@ TEST_F(Deeplinks, LeadBackToTheGameStateOfTheirScreen) {
     EXPECT_FALSE(player.Get<InputBlockerController>().IsActive());
 }
 
+TEST_F(Deeplinks, CloseWhatLiesOverTheirPageUnlessItAsksForAnAnswer) {
+    struct Sign {
+        const char *transition, *state;
+        bool stays;
+    };
+    player.ExpectError("Zombie ID (-1) not found");
+    player.UseOlderBoot();
+    player.ReachHub();
+    for (const Sign& sign : {Sign{"open_language", "languages", false},
+                             {"open_event_info", "eventInfo", false},
+                             {"open_second_event_info", "secondEventInfo", false},
+                             {"enter_zombie_details", "zombieDetails", false},
+                             {"enter_unit_details", "plantDetails", false},
+                             {"show_refill_lives", "refillLives", false},
+                             {"show_ooc_quickstore", "outOfCurrency", false},
+                             {"show_lmt_ending_soon_popup", "lmtEnding", true},
+                             {"show_conflict_screen", "conflict", true}}) {
+        for (const auto& [link, page] : {std::pair{"settings", "settings"}, {"teammanager", "collection"}}) {
+            SCOPED_TRACE(std::string(sign.state) + " and the link to " + link);
+            player.Navigate("enter_settings");
+            player.Navigate(sign.transition);
+            player.WaitForScreen(sign.state);
+            EXPECT_EQ(Follow(std::string("type=state+id=") + link), Failure::None);
+            player.WaitForScreen(page);
+            player.Rest();
+            EXPECT_EQ(player.IsOn(sign.state), sign.stays);
+        }
+        player.Navigate("close_all_popups");
+        player.Navigate("close_all_overlays");
+    }
+}
+
 TEST_F(Deeplinks, ThatAreWrongSayWhyAndGoNowhere) {
     player.ExpectError("<NavigationIdentifier> Id is not present");
     player.ExpectError("DeeplinkRewardManager");

@@ -64,7 +64,9 @@ Larkhill::Owned<NavigationAction> DeeplinkNavigationManager::EvaluateNavigationA
             Nodes nodes = EvaluateStatelyNodesToTransition(
                 leadsHome ? DeeplinkNavigationStateIds::MapStateId : item.Id, operation);
             if (!nodes.empty()) return Larkhill::New<StatelyNavigationAction>(std::move(nodes));
-            if (operation.IsSuccessful()) ReinitializeUiHooks();
+            if (operation.HasFailed()) return nullptr;
+            _navigationService->MakeWay();
+            ReinitializeUiHooks();
             return nullptr;
         }
         case NavigationActionType::Scroll:

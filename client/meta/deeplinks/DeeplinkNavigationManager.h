@@ -33,7 +33,7 @@ class DeeplinkNavigationManager final : public Larkhill::Object {
 
     NavigationActionProcessor* _actionProcessor = nullptr;
     const TallowNavigationBehaviour* _navigationBehaviour = nullptr;
-    const INavigationService* _navigationService = nullptr;
+    INavigationService* _navigationService = nullptr;
     const INamedValueService* _namedValues = nullptr;
     const FeatureUnlockDataManager* _features = nullptr;
     GameEventManager* _gameEvents = nullptr;

@@ -23,7 +23,6 @@ class WayBackDataProvider final : public UIDataProvider {
     };
 
     void Initialize() override {
-        _dataTransfer->ClearData<DialogLeftForAPage>();
         AddActionListener<&WayBackDataProvider::OnLeavePage>("LeavePage", this);
         Subscribe<&WayBackDataProvider::OnStateChanged>(_navigation->NavspaceStateChanged, this);
     }
@@ -43,15 +42,11 @@ class WayBackDataProvider final : public UIDataProvider {
 
     void OnStateChanged(std::string_view, StatelyState*, StatelyState* state) {
         const StatelyState* page = PageOf(state);
-        if (!page) return;
-        if (page == _page) {
-            // A link from the dialog may have led to the page below it.
-            if (state->Mode() == StatelyStateMode::Active) _dataTransfer->ClearData<DialogLeftForAPage>();
-            return;
-        }
+        if (!page || page == _page) return;
         const StatelyState* before = std::exchange(_page, page);
-        _actionRegistry->TriggerAction("LeaveForAPage");  // a dialog would lie over the new page
+        _actionRegistry->TriggerAction("LeaveForAPage");
         auto dialog = _dataTransfer->ReceiveData<DialogLeftForAPage>();
+        if (before) _navigation->MakeWay();
         if (TransitionTo(*page) == kWayHome) return _way.clear();
         const auto known = std::ranges::find(_way, page, &Step::Page);
         if (known != _way.end())

@@ -13,6 +13,7 @@ namespace Tallow {
 struct StandingNavigation final : Larkhill::Object, INavigationService {
     bool IsInTransition() const override { return isInTransition; }
     bool HandleNavigationRequest(std::string_view) override { return false; }
+    void MakeWay() override {}
     bool DispatchStateEvent(int32_t, ActionParams) override { return false; }
     Navspace* GetNavspace(std::string_view) const override { return nullptr; }
     StatelyState* GetCurrentState(std::string_view) const override { return nullptr; }

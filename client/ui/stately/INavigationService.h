@@ -35,6 +35,9 @@ class INavigationManager {
     virtual bool IsInTransition() const = 0;
     // One that no space knows is dropped in silence.
     virtual bool HandleNavigationRequest(std::string_view transitionName) = 0;
+    // Closes the dialogs over a page: another has come, or a link has led to this one. Each that may be closed unasked
+    // knows "make_way". Where there is none, nobody takes this for a navigation.
+    virtual void MakeWay() = 0;
     // To the active states, from the space of the highest priority down.
     virtual bool DispatchStateEvent(int32_t eventId, ActionParams eventParameters = {}) = 0;
 

@@ -28,6 +28,7 @@ class NavigationManager : public Larkhill::Object, public virtual INavigationMan
 
     bool IsInTransition() const override { return _isInTransition; }
     bool HandleNavigationRequest(std::string_view transitionName) override;
+    void MakeWay() override { NavigationManager::HandleNavigationRequest("make_way"); }
     bool DispatchStateEvent(int32_t eventId, ActionParams eventParameters = {}) override;
     Navspace* GetNavspace(std::string_view navspaceId) const override;
     StatelyState* GetCurrentState(std::string_view navspaceId) const override;

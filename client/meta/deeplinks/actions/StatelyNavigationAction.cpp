@@ -50,6 +50,8 @@ void StatelyNavigationAction::OnFluentTransitionCompleted() {
 void StatelyNavigationAction::OnNavigationToStateComplete() {
     Unsubscribe<&StatelyNavigationAction::OnNavigationToStateComplete>(
         _navigationService->NavTransitionComplete, this);
+    // Another page has closed the dialogs as it came, one within the same page has not.
+    _navigationService->MakeWay();
     OnActionCompleted(true, "Stately transition complete");
 }
 

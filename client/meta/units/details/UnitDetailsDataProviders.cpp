@@ -115,7 +115,6 @@ class UnitDetailsDataProvider final : public UnitScreenDataProvider {
             DialogLeftForAPage{[config = _config, transfer = _dataTransfer, navigation = _navigationService] {
                 config.Open(*transfer, *navigation);
             }});
-        OnGoBack();
     }
 
     template <UnitDetailsEvent event>
