@@ -1,6 +1,9 @@
 #include "engine/platform/Alert.h"
 
+#include <pthread.h>
 #include <SDL.h>
+#include <signal.h>
+#include <sys/prctl.h>
 
 #include <clocale>
 #include <cstdlib>
@@ -49,12 +52,38 @@ class LocaleForBox {
     std::optional<std::string> _before;
 };
 
+// SDL hears SIGINT and SIGTERM for the window, whose events nobody reads while a box shows: they end the program
+// then. The box is a process of its own, which ends with ours.
+class EndsBySignal {
+  public:
+    EndsBySignal() {
+        [[maybe_unused]] static const int once = pthread_atfork(nullptr, nullptr, [] {
+            if (_showsBox) prctl(PR_SET_PDEATHSIG, SIGKILL);
+        });
+        _showsBox = true;
+        const struct sigaction ending {};
+        sigaction(SIGINT, &ending, &_interrupt);
+        sigaction(SIGTERM, &ending, &_terminate);
+    }
+    EndsBySignal(const EndsBySignal&) = delete;
+    ~EndsBySignal() {
+        _showsBox = false;
+        sigaction(SIGINT, &_interrupt, nullptr);
+        sigaction(SIGTERM, &_terminate, nullptr);
+    }
+
+  private:
+    static inline bool _showsBox = false;
+    struct sigaction _interrupt, _terminate;
+};
+
 // To close the box is to press its button: there is no other way on. False if it can't be shown.
 bool RunMessageBox(const Alert::Texts& texts, SDL_Window* window) {
     const SDL_MessageBoxButtonData button{SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, 0, texts.Button.c_str()};
     const SDL_MessageBoxData box{
         SDL_MESSAGEBOX_ERROR, window, texts.Title.c_str(), texts.Message.c_str(), 1, &button, nullptr};
     const LocaleForBox locale;
+    const EndsBySignal signals;
     int pressed;
     return SDL_ShowMessageBox(&box, &pressed) == 0;
 }

@@ -2,6 +2,7 @@
 
 #include <EGL/egl.h>
 #include <signal.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <thread>
@@ -11,6 +12,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/Time.h"
 #include "engine/fields/FieldList.h"
+#include "engine/platform/Alert.h"
 #include "engine/platform/Composition.h"
 #include "engine/platform/Links.h"
 #include "engine/platform/Screen.h"
@@ -207,6 +209,24 @@ TEST_F(WindowTest, ComposedTextAndTheEnterOfTheNumberPadArrive) {
         SDL_PushEvent(&event);
     });
     Composition::SetText("");
+}
+
+TEST(Alert, ASignalEndsAProgramThatWaitsForItsBoxAndTheBox) {
+    const DisplayInMemory display;
+    const auto start = std::chrono::steady_clock::now();
+    EXPECT_EXIT(
+        {
+            ASSERT_TRUE(Window::IsPossible());  // SDL hears signals from here on
+            alarm(30);
+            pthread_atfork(nullptr, nullptr, [] { alarm(30); });  // for the box's own process
+            const std::jthread desktop([] {
+                std::this_thread::sleep_for(std::chrono::milliseconds(500));
+                kill(getpid(), SIGTERM);
+            });
+            Alert::ShowAtOnce({"Test", "It doesn't start", "OK"});
+        },
+        testing::KilledBySignal(SIGTERM), "");
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(20)) << "the box stayed";
 }
 
 }  // namespace
