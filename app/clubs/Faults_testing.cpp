@@ -6,6 +6,8 @@ namespace Tallow {
 
 void FailNextSdkCall(const std::string& entry) { Kestrel::Control::FailNext(entry, 110); }
 
+void HoldSdkReplies(bool isHeld) { Kestrel::Control::HoldReplies(isHeld); }
+
 void DismissError(Player& player) { player.Tap("button1"); }
 
 }  // namespace Tallow

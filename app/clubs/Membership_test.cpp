@@ -167,11 +167,14 @@ TEST_F(Membership, AHurriedDoubleTapDoesOneThing) {
     Fill("nameField", "Moss Bosses");
     player.Tap("saveClub");
     player.WaitForScreen("inClub");
-    const auto tapTwice = [&](std::string_view button) {
+    const auto tapTwice = [&](std::string_view button, double answerAfter = 0) {
         player.WaitFor(button);
         player.Wait(0.5);
         const Engine::Vector2 place = Engine::Hand::PointOf(*Engine::Hand::FindAll(button).at(0));
+        HoldSdkReplies(answerAfter > 0);
         player.Hand().Tap(place);
+        player.Wait(answerAfter);
+        HoldSdkReplies(false);
         player.Wait(0.2);
         player.Hand().Tap(place);
         player.Wait(0.5);
@@ -182,6 +185,8 @@ TEST_F(Membership, AHurriedDoubleTapDoesOneThing) {
     player.Tap("openJoinRequests");
     tapTwice("approve");
     EXPECT_EQ(ReadAll("requester").size(), 2u) << "the next one lies under the finger now";
+    tapTwice("deny", 1);
+    EXPECT_EQ(ReadAll("requester").size(), 1u) << "the next one has moved there late";
     player.PressBack();
 
     player.Tap("membersTab");

@@ -29,6 +29,12 @@ bool InputGate::TakesTap(Engine::SceneObject& object, Engine::Vector2 position) 
     return true;
 }
 
+void InputGate::OnRowsMoved(const Engine::SceneObject& list) {
+    if (!_tapped || !_tapped->IsBelow(list)) return;
+    _tapped = nullptr;
+    _tappedAt = Engine::Time::Real();
+}
+
 void InputGate::CheckIsOnDenyList(const Engine::SceneObject& object) {
     const auto* target = object.Get<TutorialTargetId>();
     if (target && _allowDenyList->IsTutorialIdOnDenyList(target->ID()))

@@ -32,6 +32,8 @@ class InputGate final : public Larkhill::Object {
     // Not the second tap of a hurried finger, if the first has met another object there. The player must have had
     // the time to see what has come in its place.
     bool TakesTap(Engine::SceneObject& object, Engine::Vector2 position);
+    // A list that loses a row calls it: another item has moved under the finger, though into the same objects.
+    void OnRowsMoved(const Engine::SceneObject& list);
     // These go by the object's first target id, and do nothing without one.
     void CheckIsOnDenyList(const Engine::SceneObject& object);  // broadcasts OnDenyAction if it is
     void ReportTargetInteract(const Engine::SceneObject& object);

@@ -1,7 +1,10 @@
 #include "client/ui/lists/RelativeListBinder.h"
 
 #include <algorithm>
+#include <utility>
 
+#include "client/foundation/injection/Injector.h"
+#include "client/ui/interaction/InputGate.h"
 #include "client/ui/layout/LoomLayoutGroup.h"
 #include "engine/fields/NamedClass.h"
 
@@ -12,6 +15,11 @@ AUTHORED(DynamicRelativeListBinder);
 AUTHORED(QuickAddDynamicRelativeListBinder);
 
 void RelativeListBinderBase::ClearAndPopulate() {
+    if (DataContext()) {
+        const int before = std::exchange(_count, DataContext()->Count());
+        auto* gate = _count < before ? Larkhill::FindService<InputGate>() : nullptr;
+        if (gate) gate->OnRowsMoved(ContentObject());
+    }
     Clear();
     if (DataContext()) Populate();
 }

@@ -44,6 +44,7 @@ class RelativeListBinderBase : public UIBinderBase<ListModelCollection> {
   private:
     Engine::Ref<Engine::SceneObject> _poolObjectContainer;
     Sorting _sorting = Sorting::Ascending;
+    int _count = 0;
 };
 
 // All rows from one template.

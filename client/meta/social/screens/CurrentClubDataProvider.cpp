@@ -1,11 +1,8 @@
-#include <cmath>
-
 #include "client/meta/social/groups/KestrelSocialWrappers.h"
 #include "client/meta/social/models/ClubMemberModel.h"
 #include "client/meta/social/models/ClubModel.h"
 #include "client/meta/social/screens/ClubScreenDataProvider.h"
 #include "client/meta/social/screens/MembershipNews.h"
-#include "engine/core/Time.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {
@@ -100,25 +97,13 @@ class ClubJoinRequestsDataProvider final : public ClubScreenDataProvider {
     }
 
     void OnFetched(const GroupHandle&) { ShowRequests(); }
-    void OnAnswered(const GroupHandle&, const std::string&) {
-        ShowRequests();
-        _movedAt = Engine::Time::Real();
-    }
+    void OnAnswered(const GroupHandle&, const std::string&) { ShowRequests(); }
     void OnPlayersUpdated(const std::vector<std::string>&) {
         const PlayerInfoPtr local = _playerInfos->TryGetLocalPlayerInfo();
         if (local && !local->ClubRoleDefinition().CanViewPetitions) Navigate("back");
     }
-    // The second tap of a hurried finger is not meant for the next one, who has just moved under it.
-    bool IsTappedByAccident() const {
-        constexpr double kTimeToLook = 0.25;
-        return Engine::Time::Real() - _movedAt < kTimeToLook;
-    }
-    void OnApprove(GroupMemberModel& row) {
-        if (!IsTappedByAccident()) _groups->ApproveJoinRequest(_record->DetailedGroup, row.Name());
-    }
-    void OnDeny(GroupMemberModel& row) {
-        if (!IsTappedByAccident()) _groups->DenyJoinRequest(_record->DetailedGroup, row.Name());
-    }
+    void OnApprove(GroupMemberModel& row) { _groups->ApproveJoinRequest(_record->DetailedGroup, row.Name()); }
+    void OnDeny(GroupMemberModel& row) { _groups->DenyJoinRequest(_record->DetailedGroup, row.Name()); }
 
     void ShowRequests() {
         if (IsDisposed()) return;
@@ -130,7 +115,6 @@ class ClubJoinRequestsDataProvider final : public ClubScreenDataProvider {
 
     TallowPlayerInfoDataManager* _playerInfos = nullptr;
     GroupInfoPtr _record;
-    double _movedAt = -INFINITY;
     ModelRef<ListModelCollection> _requests = AddModel(ListModelCollection::Create("JoinRequests"));
 };
 AUTHORED(ClubJoinRequestsDataProvider, UIDataProviderBase);
