@@ -82,6 +82,19 @@ TEST_F(Cameras, EveryCellGoesToTheScreenAndBackInAnyWindow) {
     }
 }
 
+TEST_F(Cameras, TheLawnStaysNearTheMiddleInAnyWindow) {
+    objects.Create("prefab.Board_LawnDemo");
+    player.AdjustCamera();
+    constexpr float kMiddle = -0.5f;
+    for (auto [width, height, offset] :
+         {std::tuple{1024, 768, 0.75f}, {1280, 720, 0.389f}, {1560, 720, 0.667f}, {2560, 720, 0.75f}}) {
+        Engine::Screen::Resize(width, height);
+        Settle(1);
+        EXPECT_NEAR(kMiddle - camera.Object().Position().x, offset, 1e-3f) << width;
+        KeepPicture("lawn-" + std::to_string(width));
+    }
+}
+
 TEST_F(Cameras, ABlastShakesTheCameraForAWhile) {
     effects.SpawnVfx({"vfx.Blast", {}});
     Settle(2);

@@ -7,6 +7,8 @@ namespace Tallow {
 
 AUTHORED(CombatCameraResolutionAdjuster);
 
+static constexpr float kMostOffCentre = 0.75f;  // as at 4:3
+
 CombatCameraResolutionAdjuster::Framing CombatCameraResolutionAdjuster::GetAdjustedProperties(
     const Engine::Camera& camera, float xRotation, float yPosition) {
     using namespace BoardPositionUtils;
@@ -20,6 +22,8 @@ CombatCameraResolutionAdjuster::Framing CombatCameraResolutionAdjuster::GetAdjus
     float x = BoardTopRightWorldPosition.x + _desiredRightEdgeOffsetInTiles - halfWidth;
     const float overhang = BoardBottomLeftWorldPosition.x - _maxLeftEdgeOffsetInTiles - (x - halfWidth);
     if (overhang > 0) x += std::min(overhang, _maxRightEdgeOffsetInTiles - _desiredRightEdgeOffsetInTiles);
+    // In a window wider than any phone the lawn would stand far to the right.
+    x = std::max(x, (BoardBottomLeftWorldPosition.x + BoardTopRightWorldPosition.x) / 2 - kMostOffCentre);
 
     float bottomUi = _bottomUiInPixels;
     if (_bottomUiOffsetByAspectRatio.ShouldApplyOffset())
