@@ -3,6 +3,10 @@
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
 #include "client/combat/presentation/puppets/UnitPuppet.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/ui/interaction/IUiAllowDenyListSystem.h"
+#include "client/ui/interaction/TutorialTargetId.h"
+#include "engine/platform/Screen.h"
+#include "engine/render/Renderer.h"
 #include "simcore/messages/CheatRemoveUnitMessage.proto.h"
 #include "simcore/messages/CheatSpawnOnBoardInstantUsePlantBoostMessage.proto.h"
 #include "simcore/messages/CheatSpawnOnBoardPlantFoodBoostMessage.proto.h"
@@ -76,6 +80,99 @@ TEST_F(BattleInput, PlantFoodGoesToAPlantOrAPacketAndTheShovelDigs) {
     TapCell({1, 1});
     EXPECT_EQ(PlantOn({1, 1}), -1);
     EXPECT_EQ(InputMode(), "NoSelection");
+}
+
+// What the HUD is told of the bottle in the hand.
+struct BottleAim : Larkhill::Object {
+    explicit BottleAim(CombatGuiModel& model) {
+        Subscribe<&BottleAim::Hover>(model.OnPlantHoveredOverForPlantFood, this);
+        Subscribe<&BottleAim::Feed>(model.OnPlantTappedForPlantFood, this);
+    }
+    void Hover(const CombatUnitSelectionData& plant) { hovered = plant.UnitId; }
+    void Feed(const CombatUnitSelectionData& plant) { fed = plant.UnitId; }
+
+    int32_t hovered = -1, fed = -1;
+};
+
+// Of the picture of a plant there, on the screen. The height is from 0 to 1.
+Engine::Vector2 PointOn(GridCell cell, const char* part, float height) {
+    const UnitPuppet* plant = LawnHand::Context().Puppets->GetPlantOnCell(cell);
+    if (!plant) throw std::runtime_error("No plant stands on " + cell.ToString());
+    const auto& renderer = *plant->Avatar().Object().Find(part)->Get<Engine::SpriteRenderer>();
+    const Engine::Vector2 spot =
+        (Engine::Vector2{0.5f, height} - renderer.Sprite->pivot) * renderer.Sprite->Size();
+    return LawnHand::PointOf(renderer.Object().ToWorld(spot));
+}
+
+TEST_F(BattleInput, ToolsHitThePlantWhosePictureIsTouched) {
+    EnterPractice([](StartCombatConfig& config) {
+        config.GameInitState.MutableResources()->SetCurrentPlantFood(300);
+        ShovelConfig& shovel = *config.GameInitState.MutableShovel()->MutableConfig();
+        shovel.SetSunPercentReturned(50);
+        shovel.SetCooldownInMs(0);
+    });
+    // One behind the other. All but the gourd are so tall that their heads are seen in the next row.
+    constexpr int32_t kColumn[] = {113, 111, 114, 106, 110};
+    const struct {
+        int32_t row;
+        const char* part;
+        float height;  // on its picture, from 0 to 1
+    } touches[] = {
+        {0, "head", 0.5f}, {1, "head", 0.5f},   {3, "head", 0.5f},   {4, "head", 0.5f},   {0, "head", 0.8f},
+        {4, "head", 0.8f}, {1, "leaves", 0.5f}, {3, "leaves", 0.1f}, {4, "leaves", 0.5f}, {2, "body", 0.9f},
+    };
+    CombatGuiModel& model = Player::Get<CombatGuiModel>();
+    const ReclaimInputViewData& shovel = model.CombatInputGuiData->ReclaimInputViewData;
+    const BottleAim bottle(model);
+
+    for (auto [width, height] : {std::pair{1280, 720}, {1024, 768}, {1560, 720}}) {
+        Engine::Screen::Resize(width, height);
+        bool isDragged = false;
+        for (const auto& touch : touches) {
+            SCOPED_TRACE(testing::Message()
+                         << touch.part << " at " << touch.height << " of row " << touch.row << ", " << width);
+            for (int32_t row = 0; row < 5; ++row)
+                if (PlantOn({row, 4}) == -1) SpawnZombie(kColumn[row], {row, 4});
+            player.Wait(1);
+            const Engine::Vector2 point = PointOn({touch.row, 4}, touch.part, touch.height);
+            const Vector3 plant =
+                Context().Puppets->GetPlantOnCell(GridCell{touch.row, 4})->Avatar().GetPosition();
+
+            player.Hand().Press(Engine::Hand::PointOf("plantFood"));
+            player.Hand().MoveTo(point, 4);
+            EXPECT_EQ(bottle.hovered, kColumn[touch.row]);
+            player.Hand().MoveTo(PointOf(GridCell{2, 7}), 4);
+            player.Hand().Release();
+
+            if (isDragged = !isDragged; isDragged) {
+                player.Hand().Press(Engine::Hand::PointOf("shovel"));
+                player.Hand().MoveTo(point, 4);
+                EXPECT_EQ(shovel.ReclaimPreviewPlantPosition.XY(), PointOf(plant));
+                player.Hand().Release();
+            } else {
+                Press(Combat::ReclaimTapped);
+                player.Hand().Tap(point);
+            }
+            for (int32_t row = 0; row < 5; ++row)
+                EXPECT_EQ(PlantOn({row, 4}), row == touch.row ? -1 : kColumn[row]) << row;
+        }
+    }
+
+    // A lesson may allow one cell.
+    auto& allowed = Player::Get<IUiAllowDenyListSystem>();
+    allowed.AddTutorialIdToAllowList(GetGridCellTutorialId(4, 1));
+    for (int32_t row : {0, 1}) {
+        Press(Combat::ReclaimTapped);
+        player.Hand().Tap(PointOn({row, 4}, "head", 0.5f));
+    }
+    allowed.ClearAllowList();
+    EXPECT_EQ(PlantOn({0, 4}), kColumn[0]);
+    EXPECT_EQ(PlantOn({1, 4}), -1);
+
+    player.Tap("plantFood");
+    player.Hand().Tap(PointOn({4, 4}, "head", 0.5f));
+    EXPECT_EQ(bottle.fed, kColumn[4]);
+    EXPECT_EQ(Context().GuiData->PlantFoodGuiData.CalculatePlantFoodUsesAvailable(), 2);
 }
 
 TEST_F(BattleInput, FreeChargesGoBeforeThePlayersOwnBoosts) {
@@ -180,6 +277,18 @@ TEST_F(BattleInput, PlantsMoveAndSwapInTheWaveBreakOfALaterStage) {
     EXPECT_EQ(PlantOn({3, 3}), kWall);
     Drag(PointOf(GridCell{3, 3}), {3, 10});
     EXPECT_EQ(PlantOn({3, 3}), kWall);
+
+    // A tall plant is chosen by its head, which is seen in the next row, and a second tap lets it stand.
+    constexpr int32_t kTall = 113;
+    SpawnZombie(kTall, {2, 6});
+    player.Wait(1);
+    for (const char* mode : {"PlantOnBoardSelectedWithTap", "NoSelection"}) {
+        player.Hand().Tap(PointOn({2, 6}, "head", 0.6f));
+        EXPECT_EQ(InputMode(), mode);
+        EXPECT_EQ(PlantOn({2, 6}), kTall);
+    }
+    Drag(PointOn({2, 6}, "head", 0.6f), {3, 6});
+    EXPECT_EQ(PlantOn({3, 6}), kTall);
 
     player.ExpectError("died while moving it around");
     TapCell({1, 1});

@@ -22,7 +22,7 @@ MovePlantWaitingForInputState::MovePlantWaitingForInputState(CombatSceneState& s
 }
 
 void MovePlantWaitingForInputState::PassOn(Transition transition, InputEvent event, Vector3 world) {
-    if (PlantAt(world)) {
+    if (PlantAt(AimAtPlant(world))) {
         _parent.TriggerTransition(transition);
         _parent.TriggerEventOnChildren(event, world);
     } else {
@@ -49,6 +49,7 @@ void PlantOnBoardSelectedState::OnExit() {
 }
 
 void PlantOnBoardSelectedState::Select(Vector3 world) {
+    world = AimAtPlant(world);
     UnitPuppet* plant = PlantAt(world);
     if (!plant) return;
     _mover.SelectUnit(*plant);
@@ -70,10 +71,12 @@ PlantOnBoardSelectedWithTapInputState::PlantOnBoardSelectedWithTapInputState(Com
 }
 
 void PlantOnBoardSelectedWithTapInputState::HandleBoardTapped(Vector3 world) {
-    if (!_mover.SelectedUnit() && PlantAt(world))
-        Select(world);
-    else
-        Drop(world);
+    const Vector3 aimed = AimAtPlant(world);
+    const UnitPuppet* plant = PlantAt(aimed);
+    if (plant && !_mover.SelectedUnit()) return Select(world);
+    // A second tap on its picture lets it stand. Once lifted, that picture is under the finger.
+    const bool staysThere = plant == _mover.SelectedUnit() && !_mover.IsLifted();
+    Drop(staysThere ? aimed : world);
 }
 
 PlantOnBoardSelectedWithDragInputState::PlantOnBoardSelectedWithDragInputState(CombatSceneState& scene)
@@ -137,7 +140,7 @@ void ReclaimPlantInputState::OnExit() {
 
 void ReclaimPlantInputState::ShowDrag(Vector3 screen) {
     if (!IsActive()) return;
-    const Vector3 world = ToWorld(screen);
+    const Vector3 world = AimAtPlant(ToWorld(screen));
     UpdateHoverData(world);
     _combatModel.SetReclaimUnitDragPosition(screen);
     _context.BoardView.HighlightPosition(world);
@@ -157,6 +160,7 @@ void ReclaimPlantInputState::UpdateHoverData(Vector3 world) {
 }
 
 void ReclaimPlantInputState::HandleBoardTapped(Vector3 world) {
+    world = AimAtPlant(world);
     const GridCell cell = BoardPositionUtils::WorldPositonToGridCell(world);
     const UnitPuppet* plant = PlantAt(world);
     if (plant && UnitMovementValidator::IsGridAreaAllowedByTutorialSystem(

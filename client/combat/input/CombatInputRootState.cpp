@@ -198,7 +198,7 @@ void CombatInputRootState::InterpretBoardClick(Vector3 screen) {
 void CombatInputRootState::InterpretBoardDragBegin(Vector3 screen) {
     const Vector3 world = PlaceTouched(screen);
     TrySelectOnBoardBoost(world);
-    if (PlantAt(world)) TriggerTransition(Transition::PlantOnBoardSelectedWithDrag);
+    if (PlantAt(AimAtPlant(world))) TriggerTransition(Transition::PlantOnBoardSelectedWithDrag);
     TriggerEvent(InputEvent::BoardDragBegin, world);
 }
 
@@ -209,7 +209,7 @@ void CombatInputRootState::InterpretBoardDragEnd(Vector3 screen) {
 }
 
 void CombatInputRootState::HandleBoardLocationInteracted(Vector3 world) {
-    if (PlantAt(world)) TriggerTransition(Transition::PlantOnBoardSelectedWithTap);
+    if (PlantAt(AimAtPlant(world))) TriggerTransition(Transition::PlantOnBoardSelectedWithTap);
     if (CanHandleEvent(InputEvent::BoardTapped))
         TriggerEvent(InputEvent::BoardTapped, world);
     else

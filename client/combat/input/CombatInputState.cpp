@@ -17,6 +17,10 @@ Vector3 CombatInputState::ToScreen(Vector3 world) const {
     return _context.CameraUtils.WorldToScreenPosition(world);
 }
 
+Vector3 CombatInputState::AimAtPlant(Vector3 world) const {
+    return _context.Puppets->FindPlaceOfSeenPlant(world);
+}
+
 UnitPuppet* CombatInputState::PlantAt(Vector3 world) const { return _context.Puppets->GetPlantOnCell(world); }
 
 CombatUnitSelectionData CombatInputState::SelectionAt(Vector3 world) const {

@@ -66,6 +66,8 @@ class CombatInputState : public AbstractState {
 
     Engine::Vector3 ToWorld(Engine::Vector3 screen) const;
     Engine::Vector3 ToScreen(Engine::Vector3 world) const;
+    // For whatever is done to a plant that stands already: it is the one whose picture was touched.
+    Engine::Vector3 AimAtPlant(Engine::Vector3 world) const;
     UnitPuppet* PlantAt(Engine::Vector3 world) const;
     CombatUnitSelectionData SelectionAt(
         Engine::Vector3 world) const;  // the default one where no plant stands

@@ -20,6 +20,7 @@ class PlantPuppetMover final : public Sim::Subscriber {
     void Exit();
     void SelectUnit(UnitPuppet& puppet);
     UnitPuppet* SelectedUnit() const { return _selected; }
+    bool IsLifted() const { return _isLifted; }  // it follows the finger
 
     // These do nothing without a selection.
     void PreviewMove(Vector3 world);

@@ -33,13 +33,14 @@ void PlantFoodInHandState::OnExit() {
 
 void PlantFoodInHandState::ShowDrag(Vector3 screen) {
     if (!IsActive()) return;
-    const Vector3 world = ToWorld(screen);
+    const Vector3 world = AimAtPlant(ToWorld(screen));
     _combatModel.SetPlantFoodInputDragPosition(screen);
     _combatModel.SetPlantHoveredOverForPlantFood(SelectionAt(world));
     _context.BoardView.HighlightPosition(world);
 }
 
 UnitPuppet* PlantFoodInHandState::TakePlantToFeed(Vector3 world) {
+    world = AimAtPlant(world);
     UnitPuppet* plant = PlantAt(world);
     if (!plant) return nullptr;
     _action.SetTookAction();

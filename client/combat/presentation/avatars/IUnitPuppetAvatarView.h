@@ -6,6 +6,7 @@
 #include "client/combat/presentation/config/TargetPatternViewConfig.h"
 #include "client/combat/presentation/PuppetEvent.h"
 #include "client/foundation/events/Callback.h"
+#include "engine/math/Ray.h"
 #include "sim/core/messaging/AbilityEvents.h"
 
 namespace Tallow {
@@ -136,6 +137,7 @@ class IUnitPuppetAvatarView : public IPuppetAvatarView {
     virtual void SetHeightAboveFloor(float) {}  // in a jump, whose shadow stays below
     virtual Vector3 GetCoveredOffset() const { return {}; }
     virtual Vector3 GetImpactVfxOffset() const { return {}; }
+    virtual bool IsSeenAlong(const Engine::Ray&) const { return false; }  // a line of sight
     virtual Vector3 GetUiPosition() const { return GetPosition(); }
     virtual Vector3 GetPositionForMoveUI() const { return GetPosition(); }
     virtual bool IsHealthBarHidden() const { return true; }

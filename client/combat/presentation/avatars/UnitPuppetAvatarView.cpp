@@ -1,14 +1,35 @@
 #include "client/combat/presentation/avatars/UnitPuppetAvatarView.h"
 
+#include <algorithm>
+
 #include "client/combat/presentation/avatars/PuppetAvatarContext.h"
+#include "client/combat/presentation/effects/VFXController.h"
 #include "client/combat/presentation/handlers/AbilityChargeMappingComponent.h"
 #include "client/combat/presentation/handlers/PuppetThresholdComponent.h"
 #include "client/combat/presentation/terrain/TerrainTileView.h"
 #include "engine/fields/NamedClass.h"
+#include "engine/render/Renderer.h"
 
 namespace Tallow {
 
 AUTHORED(UnitPuppetAvatarView);
+
+namespace {
+
+// Heads and bodies are round: each counts as the ellipse that fills its sprite.
+bool IsPartSeenAlong(const Engine::Ray& sight, const Engine::SpriteRenderer& part) {
+    if (!part.Sprite || part.Object().GetAbove<VFXController>()) return false;
+    const Engine::Matrix4& place = part.Object().WorldMatrix();
+    const Engine::Vector2 size = part.Sprite->Size();
+    const Vector3 center = place.TransformPoint((Engine::Vector2{0.5f, 0.5f} - part.Sprite->pivot) * size);
+    const Vector3 right = place.TransformDirection({size.x / 2, 0, 0});
+    const Vector3 up = place.TransformDirection({0, size.y / 2, 0});
+    const Vector3 met = sight.At(Engine::Plane{Cross(right, up), center}.Distance(sight)) - center;
+    const float x = Dot(met, right) / Dot(right, right), y = Dot(met, up) / Dot(up, up);
+    return x * x + y * y < 1;  // not for a part that is shrunk to nothing
+}
+
+}  // namespace
 
 void UnitPuppetAvatarView::OnCreated() {
     UnitBodyView::OnCreated();
@@ -212,6 +233,11 @@ void UnitPuppetAvatarView::StopLunge() {
 void UnitPuppetAvatarView::SetHeightAboveFloor(float height) {
     const float rise = height - std::exchange(_heightAboveFloor, height);
     if (_shadow && rise != 0) _shadow->SetPosition(_shadow->Position() - Vector3{0, rise, 0});
+}
+
+bool UnitPuppetAvatarView::IsSeenAlong(const Engine::Ray& sight) const {
+    return std::ranges::any_of(Object().GetAllBelow<Engine::SpriteRenderer>(),
+                               [&](const auto* part) { return IsPartSeenAlong(sight, *part); });
 }
 
 TerrainTileView* UnitPuppetAvatarView::TryGetTerrainTileView() {

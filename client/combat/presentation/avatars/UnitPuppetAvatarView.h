@@ -138,6 +138,7 @@ class UnitPuppetAvatarView : public UnitBodyView {
     // Goes along when it lunges.
     Vector3 GetUiPosition() const override { return Object().Position() - _visualOffset + _uiOffset; }
     Vector3 GetPositionForMoveUI() const override { return GetPosition() + _positionForMoveUI; }
+    bool IsSeenAlong(const Engine::Ray& sight) const override;
     PuppetSize GetSize() const override { return _puppetSizeForAssigningSlot; }
     TerrainTileView* TryGetTerrainTileView() override;
 

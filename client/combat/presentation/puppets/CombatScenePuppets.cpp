@@ -141,6 +141,20 @@ OnBoardBoostPuppet* CombatScenePuppets::FindClosestPlantFoodBoost(Vector3 worldP
     return FindClosest(_plantFoodBoosts, worldPosition, threshold);
 }
 
+Vector3 CombatScenePuppets::FindPlaceOfSeenPlant(Vector3 worldPosition) const {
+    const Engine::Camera* camera = _cameraUtils.MainCamera();
+    if (!camera) return worldPosition;
+    const Engine::Ray sight{worldPosition, camera->ViewDirection(worldPosition)};
+    const GridCell pointed = BoardPositionUtils::WorldPositonToGridCell(worldPosition);
+    // From the front: who stands there is drawn over the others.
+    for (GridCell cell{0, pointed.Column}; cell.Row < pointed.Row; ++cell.Row) {
+        const UnitPuppet* plant = GetPlantOnCell(cell);
+        if (plant && plant->UnitAvatar().IsSeenAlong(sight))
+            return BoardPositionUtils::GridCellToWorldPosition(cell);
+    }
+    return worldPosition;
+}
+
 void CombatScenePuppets::UpdateMovedUnits(const Sim::ITallowSimContext& positionProvider) {
     for (InstanceId id : _movedPuppetIds) {
         const auto found = _viewMap.find(id);

@@ -74,6 +74,9 @@ class CombatScenePuppets {
     SunPuppet* FindClosestSun(Vector3 worldPosition, float threshold) const;
     OnBoardBoostPuppet* FindClosestInstantUsePlantBoost(Vector3 worldPosition, float threshold) const;
     OnBoardBoostPuppet* FindClosestPlantFoodBoost(Vector3 worldPosition, float threshold) const;
+    // Where the plant stands whose picture covers the point: the head of a tall one is seen in the cell behind
+    // its own. Else the point itself.
+    Vector3 FindPlaceOfSeenPlant(Vector3 worldPosition) const;
 
     // ---- Each frame
 
