@@ -242,6 +242,22 @@ TEST_F(BattleInput, PickupsAreTakenUpAndUsedByALaterTouch) {
     player.Frame();
     EXPECT_FALSE(puppets.FindClosestPlantFoodBoost({}, 100));
 
+    // The plant food button is lit for it, too, and lays it aside.
+    Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
+    const Engine::Vector2 bottle =
+        PointOf(puppets.FindClosestPlantFoodBoost({}, 100)->Avatar().GetPosition());
+    player.Hand().Tap(bottle);
+    Press(Combat::PlantFoodTapped);
+    EXPECT_NE(InputMode(), "OnBoardPlantFoodBoostSelected");
+
+    // A tool that meets no plant leaves the hand free.
+    player.Wait(0.4);
+    Press(Combat::ReclaimTapped);
+    player.Hand().Tap(bottle);
+    EXPECT_EQ(InputMode(), "OnBoardPlantFoodBoostSelected");
+    TapCell({0, 0});
+    player.Wait(10);
+
     // One that fades leaves the hand.
     Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
     player.Hand().Tap(PointOf(puppets.FindClosestPlantFoodBoost({}, 100)->Avatar().GetPosition()));
@@ -258,6 +274,33 @@ TEST_F(BattleInput, PickupsAreTakenUpAndUsedByALaterTouch) {
     EXPECT_NE(PlantOn({4, 1}), kWall);
     EXPECT_FALSE(puppets.FindClosestInstantUsePlantBoost({}, 100));
     EXPECT_EQ(InputMode(), "NoSelection");
+}
+
+TEST_F(BattleInput, ASecondTapOfAHurriedFingerUsesUpNothingThatIsInTheHand) {
+    EnterPractice([](StartCombatConfig& config) {
+        config.GameInitState.MutableResources()->SetFirstFallingSunDelayInMs(500);
+    });
+    const CombatScenePuppets& puppets = *Context().Puppets;
+    const auto tapTwice = [&](Engine::Vector3 place) {
+        const Engine::Vector2 point = PointOf(place);
+        for (int tap = 0; tap < 2; ++tap) {
+            player.Hand().Tap(point);
+            player.Wait(0.1);
+        }
+    };
+    player.WaitUntil("a sun", [&] { return puppets.FindClosestSun({}, 100); });
+    player.Wait(5);  // until it lies still
+    TapPacket(1);
+    const Engine::Vector3 sun = puppets.FindClosestSun({}, 100)->Avatar().GetPosition();
+    tapTwice(sun);
+    EXPECT_EQ(InputMode(), "LoadoutUnitSelected");
+    player.Wait(0.4);
+    player.Hand().Tap(PointOf(sun));
+    EXPECT_TRUE(puppets.GetPlantOnCell(sun));
+
+    Cheat<CheatSpawnOnBoardInstantUsePlantBoostMessage>(120);
+    tapTwice(puppets.FindClosestInstantUsePlantBoost({}, 100)->Avatar().GetPosition());
+    EXPECT_EQ(InputMode(), "OnBoardInstantUsePlantBoostSelected");
 }
 
 TEST_F(BattleInput, PlantsMoveAndSwapInTheWaveBreakOfALaterStage) {

@@ -126,6 +126,8 @@ TEST_F(HudControls, PlantFoodIsDraggedOrTappedToAPlantAPacketAndTheSunCounter) {
     player.Wait(0.2);
     EXPECT_TRUE(player.Sees("packet1/glow"));
     EXPECT_FALSE(player.Sees("packet0/glow"));
+    EXPECT_EQ(player.Read("tooltip/description"), "The next one you plant comes up fed.");
+    player.SavePicture("hud-fed-packet");
 
     EXPECT_TRUE(Engine::Hand::CanTouch("plantFood"));
     DragTo("plantFood", Engine::Hand::PointOf("sunMeter"));
@@ -215,6 +217,7 @@ TEST_F(HudControls, ADroppedBoostInTheHandSaysWhatNextAndLeavesTheHandWhenItFade
         const auto* pickup = Context().Puppets->FindClosestInstantUsePlantBoost({}, 100);
         player.Hand().Tap(PointOf(pickup->Avatar().GetPosition()));
         player.Wait(0.2);
+        player.Wait(3);
         EXPECT_EQ(player.Read("tooltip/description"), "Now tap where it should go.");
         player.SavePicture("hud-taken-up");
     };
@@ -229,6 +232,8 @@ TEST_F(HudControls, ADroppedBoostInTheHandSaysWhatNextAndLeavesTheHandWhenItFade
         60);
     player.Frame();
     EXPECT_EQ(InputMode(), "NoSelection");
+    EXPECT_EQ(player.Read("tooltip/description"), "Too late: it has faded.");
+    player.SavePicture("hud-faded");
 }
 
 TEST_F(HudControls, ABoostThatStillRechargesSaysSo) {
@@ -254,8 +259,6 @@ TEST_F(HudControls, WhoIsStillFedTakesNoPlantFoodAndSaysSo) {
         const int32_t before = PlantFood();
         DragTo("plantFood", fed);
         EXPECT_EQ(PlantFood(), before - 1);
-        player.Wait(0.2);
-        EXPECT_FALSE(player.Sees("tooltip"));
         DragTo("plantFood", fed);
         player.Wait(0.2);
         EXPECT_EQ(player.Read("tooltip/description"), "The last one isn’t used up yet.");

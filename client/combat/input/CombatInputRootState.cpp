@@ -13,11 +13,13 @@
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/store/boosts/BoostPurchaseController.h"
 #include "client/meta/units/details/UnitDetailsConfigs.h"
+#include "client/ui/interaction/InputGate.h"
 #include "client/ui/interaction/ITutorialScriptManager.h"
 #include "client/ui/layers/IUILayerService.h"
 #include "client/ui/layers/UILayer.h"
 #include "client/ui/stately/INavigationService.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/Time.h"
 #include "engine/platform/Focus.h"
 
 namespace Tallow {
@@ -116,9 +118,13 @@ void CombatInputRootState::TransitionToNewGuiInputMode(Transition id) {
 }
 
 void CombatInputRootState::OnPlantFoodTapped(Vector3 screen) {
-    if (_context.GuiData->PlantFoodGuiData.CalculatePlantFoodUsesAvailable() > 0)
+    // A bottle from the lawn lights the button, too, which then lays it aside.
+    const bool hasBottleFromLawn =
+        GuiData->PlantFoodInputViewData.IsModeActive && CanHandleEvent(InputEvent::OnBoardBoostSelected);
+    if (!hasBottleFromLawn && _context.GuiData->PlantFoodGuiData.CalculatePlantFoodUsesAvailable() > 0)
         return SetMode<Transition::PlantFoodMode>(screen);
     TransitionToNewGuiInputMode(Transition::LoadoutItemPressed);  // puts away what was in the hand
+    if (hasBottleFromLawn) return;
     _combatModel.SetToolNote(UnitId::Invalid, "GENERIC_PLANT_FOOD", "COMBAT_BOTTLE_EMPTY");
     _context.PlaySound(&CombatSoundIds::CancelPlantFoodMode);
 }
@@ -192,7 +198,13 @@ Vector3 CombatInputRootState::PlaceTouched(Vector3 screen) const {
 
 void CombatInputRootState::InterpretBoardClick(Vector3 screen) {
     const Vector3 world = PlaceTouched(screen);
-    if (!TryCollectSun(world)) HandleBoardLocationInteracted(world);
+    if (!TryCollectSun(world) && !IsSecondTap(world)) HandleBoardLocationInteracted(world);
+}
+
+// A hurried finger taps a sun or a pickup twice, which must not use up what is in the hand.
+bool CombatInputRootState::IsSecondTap(Vector3 world) const {
+    return Engine::Time::Real() - _taken.Time < InputGate::kTimeToSee &&
+           Engine::Distance(world, _taken.Place) < BoardPositionUtils::DistanceThreshold;
 }
 
 void CombatInputRootState::InterpretBoardDragBegin(Vector3 screen) {
@@ -209,18 +221,24 @@ void CombatInputRootState::InterpretBoardDragEnd(Vector3 screen) {
 }
 
 void CombatInputRootState::HandleBoardLocationInteracted(Vector3 world) {
-    if (PlantAt(AimAtPlant(world))) TriggerTransition(Transition::PlantOnBoardSelectedWithTap);
-    if (CanHandleEvent(InputEvent::BoardTapped))
-        TriggerEvent(InputEvent::BoardTapped, world);
-    else
-        TrySelectOnBoardBoost(world);
+    const bool hasPlant = PlantAt(AimAtPlant(world));
+    if (hasPlant) TriggerTransition(Transition::PlantOnBoardSelectedWithTap);
+    // Plant food or a shovel that meets no plant leaves the hand free for what lies there.
+    const bool isToolFreed =
+        !hasPlant && BoardPositionUtils::IsWorldPositionOnBoard(world) &&
+        (GuiData->PlantFoodInputViewData.IsModeActive || GuiData->ReclaimInputViewData.IsReclaimModeActive);
+    const bool isTaken = CanHandleEvent(InputEvent::BoardTapped);
+    if (isTaken) TriggerEvent(InputEvent::BoardTapped, world);
+    if (!isTaken || isToolFreed) TrySelectOnBoardBoost(world);
     _seedPackets.TransitionToDefaultState();
 }
 
 bool CombatInputRootState::TryCollectSun(Vector3 world) {
     const SunPuppet* sun = _context.Puppets->FindClosestSun(world, BoardPositionUtils::DistanceThreshold);
-    if (sun) _scene.CoreSim().CollectSun(_context.Puppets->GetInstanceId(*sun));
-    return sun;
+    if (!sun) return false;
+    _scene.CoreSim().CollectSun(_context.Puppets->GetInstanceId(*sun));
+    _taken = {world, Engine::Time::Real()};
+    return true;
 }
 
 void CombatInputRootState::TrySelectOnBoardBoost(Vector3 world) {
@@ -230,6 +248,7 @@ void CombatInputRootState::TrySelectOnBoardBoost(Vector3 world) {
         pickup ? Transition::OnBoardInstantUsePlantBoostSelected : Transition::OnBoardPlantFoodBoostSelected;
     if (!pickup) pickup = _context.Puppets->FindClosestPlantFoodBoost(world, reach);
     if (!pickup) return;
+    _taken = {world, Engine::Time::Real()};
     // A packet that is still chosen would end the pickup's mode when it is put away.
     TransitionToNewGuiInputMode(mode);
     TriggerEvent(InputEvent::OnBoardBoostSelected, pickup->InstanceId);

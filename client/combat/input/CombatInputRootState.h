@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <memory>
 
 #include "client/combat/input/InputModeStates.h"
@@ -62,6 +63,7 @@ class CombatInputRootState final : public CombatInputState {
 
     Engine::Vector3 PlaceTouched(Engine::Vector3 screen) const;  // in the world
     void InterpretBoardClick(Engine::Vector3 screen);
+    bool IsSecondTap(Engine::Vector3 world) const;
     void InterpretBoardDragBegin(Engine::Vector3 screen);
     void InterpretBoardDragEnd(Engine::Vector3 screen);
     void HandleBoardLocationInteracted(Engine::Vector3 world);
@@ -84,6 +86,10 @@ class CombatInputRootState final : public CombatInputState {
     SeedPacketInputRootState _seedPackets{_scene};
     Engine::Ref<Engine::SceneObject> _dialogLayer;  // of errors and bans
     bool _isPlayerAway = false;  // since a moment at which the battle may not have been one to pause
+    struct {
+        Engine::Vector3 Place;
+        double Time = -INFINITY;
+    } _taken;  // the last sun or pickup that was touched
     std::vector<std::pair<Larkhill::EventBase*, Larkhill::Delegate>> _followed;
 };
 

@@ -29,9 +29,9 @@ CombatUnitSelectionData CombatInputState::SelectionAt(Vector3 world) const {
     return {plant->UnitId, plant->Alias, plant->Progression, plant->DamageTypeAlias};
 }
 
-void CombatInputState::TellAbout(int32_t unitId, const std::string& noteLocKey) const {
+void CombatInputState::TellAbout(int32_t unitId, const std::string& noteLocKey, bool stays) const {
     const std::string& alias = _context.DefinitionData.GetUnit(unitId).Alias();
-    _combatModel.SetToolNote(unitId, UnitInfoUtils::GetUnitNameLocId(alias), noteLocKey);
+    _combatModel.SetToolNote(unitId, UnitInfoUtils::GetUnitNameLocId(alias), noteLocKey, stays);
 }
 
 void CombatInputActionAudioTracker::Begin() {

@@ -71,7 +71,8 @@ class CombatInputState : public AbstractState {
     UnitPuppet* PlantAt(Engine::Vector3 world) const;
     CombatUnitSelectionData SelectionAt(
         Engine::Vector3 world) const;  // the default one where no plant stands
-    void TellAbout(int32_t unitId, const std::string& noteLocKey) const;  // below the unit's name
+    // Below the unit's name. It fades away, unless it stays until the hand is empty.
+    void TellAbout(int32_t unitId, const std::string& noteLocKey, bool stays = false) const;
 
     CombatSceneState& _scene;
     CombatSceneStateContext& _context;

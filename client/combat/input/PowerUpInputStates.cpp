@@ -48,11 +48,12 @@ UnitPuppet* PlantFoodInHandState::TakePlantToFeed(Vector3 world) {
     return plant;
 }
 
-void PlantFoodInHandState::TellIfStillFed(int32_t unitId) {
+bool PlantFoodInHandState::TellIfStillFed(int32_t unitId) {
     using enum Sim::TallowSimErrorCode;
-    if (_action.Refusal() == CannotPlantFoodWhilePlantFooding ||
-        _action.Refusal() == InvalidLoadoutForPlantFood)
-        _combatModel.SetToolNote(unitId, "GENERIC_PLANT_FOOD", "COMBAT_STILL_FED");
+    const bool isStillFed = _action.Refusal() == CannotPlantFoodWhilePlantFooding ||
+                            _action.Refusal() == InvalidLoadoutForPlantFood;
+    if (isStillFed) _combatModel.SetToolNote(unitId, "GENERIC_PLANT_FOOD", "COMBAT_STILL_FED");
+    return isStillFed;
 }
 
 PlantFoodInputState::PlantFoodInputState(CombatSceneState& scene) : PlantFoodInHandState(scene, "PlantFood") {
@@ -88,7 +89,9 @@ void PlantFoodInputState::FeedHud(Vector3 world) {
         _action.SetTookAction();
         const int32_t unitId = _context.GuiData->LoadoutGuiData.GetUnitId(packet->LoadoutIndex());
         _scene.CoreSim().UsePlantFoodOnSeedPacket(unitId);
-        return TellIfStillFed(unitId);
+        // Whoever only changed his mind must see where the plant food went.
+        if (!TellIfStillFed(unitId)) TellAbout(unitId, "COMBAT_NEXT_IS_FED");
+        return;
     }
 }
 
@@ -112,7 +115,9 @@ OnBoardPlantFoodBoostSelectedInputState::OnBoardPlantFoodBoostSelectedInputState
 }
 
 void OnBoardPlantFoodBoostSelectedInputState::OnUpdate(float) {
-    if (_pickup.HasFaded(*_context.Puppets)) NotifySelfComplete();
+    if (!_pickup.HasFaded(*_context.Puppets)) return;
+    NotifySelfComplete();
+    _combatModel.SetToolNote(UnitId::Invalid, "GENERIC_PLANT_FOOD", "COMBAT_FADED");
 }
 
 void OnBoardPlantFoodBoostSelectedInputState::OnExit() {
@@ -145,7 +150,9 @@ void OnBoardInstantUsePlantBoostSelectedInputState::OnEnter() {
 
 void OnBoardInstantUsePlantBoostSelectedInputState::OnUpdate(float deltaTime) {
     _preview.OnUpdate(deltaTime);
-    if (_pickup.HasFaded(*_context.Puppets)) NotifySelfComplete();
+    if (!_pickup.HasFaded(*_context.Puppets)) return;
+    NotifySelfComplete();
+    TellAbout(_unitId, "COMBAT_FADED");
 }
 
 void OnBoardInstantUsePlantBoostSelectedInputState::OnExit() {
@@ -159,7 +166,7 @@ void OnBoardInstantUsePlantBoostSelectedInputState::HandleBoostSelected(Instance
     if (!_pickup.TryTake(pickup)) return;
     _unitId = dynamic_cast<OnBoardBoostPuppet&>(_context.Puppets->GetPuppet(pickup)).UnitId;
     _preview.SetSelectedInstantUsePlant(_unitId);
-    TellAbout(_unitId, "COMBAT_TAP_A_PLACE");
+    TellAbout(_unitId, "COMBAT_TAP_A_PLACE", true);
 }
 
 void OnBoardInstantUsePlantBoostSelectedInputState::HandleBoardTapped(Vector3 world) {

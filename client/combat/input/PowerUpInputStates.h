@@ -17,7 +17,7 @@ class PlantFoodInHandState : public CombatInputState {
     void OnEnter() override;
     void OnExit() override;
     UnitPuppet* TakePlantToFeed(Engine::Vector3 world);  // tells the HUD of it; none if there is no plant
-    void TellIfStillFed(int32_t unitId);                 // and so the input just sent was refused
+    bool TellIfStillFed(int32_t unitId);                 // and so the input just sent was refused
 
     CombatInputActionAudioTracker _action{_scene};
 

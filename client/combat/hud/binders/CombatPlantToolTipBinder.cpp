@@ -41,7 +41,7 @@ class CombatPlantToolTipBinder final : public UIBinderBase<TooltipPlantModel> {
         _gameEvents->Unsubscribe(this);
         if (state == TooltipState::UnplantablePlantSelected)
             _fadeOutLifetime->PlayThen({this, &CombatPlantToolTipBinder::Clear});
-        else
+        else if (state != TooltipState::PickupInHand)  // that one ends when the hand is empty
             Subscribe<&CombatPlantToolTipBinder::OnBoardTapped>(_gameEvents, GameEvents::Combat::BoardTapped,
                                                                 this);
     }

@@ -122,8 +122,9 @@ class CombatGuiModel final : public Larkhill::Object {
         OnPlantHoveredOverForPlantFood(data);
     }
     void SetPlantTappedForPlantFood(const CombatUnitSelectionData& data) { OnPlantTappedForPlantFood(data); }
-    void SetToolNote(int32_t unitId, const std::string& nameLocKey, const std::string& reasonLocKey) {
-        OnToolNote(unitId, nameLocKey, reasonLocKey);
+    void SetToolNote(int32_t unitId, const std::string& nameLocKey, const std::string& reasonLocKey,
+                     bool stays = false) {
+        OnToolNote(unitId, nameLocKey, reasonLocKey, stays);
     }
     void SetPlantHoveredOverForPromotion(const CombatUnitSelectionData& data) {
         OnPlantHoveredOverForPromotion(data);
@@ -254,7 +255,7 @@ class CombatGuiModel final : public Larkhill::Object {
     Event<const CombatUnitSelectionData&> OnPlantHoveredOverForPlantFood;
     Event<const CombatUnitSelectionData&> OnPlantTappedForPlantFood;
     // What the player wants to feed or to place, or -1; and the texts that name the tool and say why not, or what next.
-    Event<int32_t, const std::string&, const std::string&> OnToolNote;
+    Event<int32_t, const std::string&, const std::string&, bool> OnToolNote;
     Event<const CombatUnitSelectionData&> OnPlantHoveredOverForPromotion;
     Event<> OnStartedMovingPlant;
     Event<int32_t> OnPlantMoved;

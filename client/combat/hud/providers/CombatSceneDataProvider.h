@@ -77,8 +77,9 @@ class CombatSceneDataProvider final : public HudDataProvider {
     void OnPlantTapped(const CombatUnitSelectionData& plant) {
         _tooltip->SetTappedPlantValue(plant, With);
     }
-    void OnToolNote(int32_t unitId, const std::string& nameLocKey, const std::string& reasonLocKey) {
-        _tooltip->SetNote(unitId, nameLocKey, reasonLocKey);
+    void OnToolNote(int32_t unitId, const std::string& nameLocKey, const std::string& reasonLocKey,
+                    bool stays) {
+        _tooltip->SetNote(unitId, nameLocKey, reasonLocKey, stays);
     }
     void OnStageCombatStarted() { _tooltip->UnsetValue(); }
 

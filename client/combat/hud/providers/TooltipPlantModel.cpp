@@ -30,14 +30,14 @@ void TooltipPlantModel::SetTappedPlantValue(const CombatUnitSelectionData& plant
 }
 
 void TooltipPlantModel::SetNote(int32_t unitId, const std::string& nameLocKey,
-                                const std::string& reasonLocKey) {
+                                const std::string& reasonLocKey, bool stays) {
     _autoHide.Stop();
     UnsetValue();
     _unitId = unitId;
     _plantName->SetValue(nameLocKey);
     _description->SetValue(reasonLocKey);
     _damageTypeIcon->SetValue(DamageTypeStringKeyLookup::GetStringKeys("").FlatIconImageName);
-    SetState(TooltipState::UnplantablePlantSelected);
+    SetState(stays ? TooltipState::PickupInHand : TooltipState::UnplantablePlantSelected);
 }
 
 void TooltipPlantModel::HideLater() {

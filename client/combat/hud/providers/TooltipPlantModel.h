@@ -13,7 +13,8 @@ enum class TooltipState : int32_t {
     NothingSelected,
     LoadoutPlantSelected,
     UnplantablePlantSelected,
-    PlantOnBoardSelected
+    PlantOnBoardSelected,
+    PickupInHand
 };
 
 // What the one tooltip of a battle says about a plant. It tells of a change only when its state changes.
@@ -29,8 +30,9 @@ class TooltipPlantModel final : public TallowModelBase {
                                TooltipState state);
     void SetHoveredPlantValue(const CombatUnitSelectionData& plant, Treat treat);
     void SetTappedPlantValue(const CombatUnitSelectionData& plant, Treat treat);  // it hides by itself
-    // Why what the player has tried can't be done, or what comes next; it fades away.
-    void SetNote(int32_t unitId, const std::string& nameLocKey, const std::string& reasonLocKey);
+    // Why what the player has tried can't be done, or what comes next; it fades away, unless it stays.
+    void SetNote(int32_t unitId, const std::string& nameLocKey, const std::string& reasonLocKey,
+                 bool stays = false);
     void UnsetValue();
 
     TooltipState State() const { return _state; }
