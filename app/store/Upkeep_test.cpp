@@ -21,6 +21,7 @@
 #include "engine/fields/Assets.h"
 #include "engine/fields/Template.h"
 #include "engine/pointer/Hand.h"
+#include "engine/text/Label.h"
 #include "sdk/kestrel/Control.h"
 #include "server/LocalServer.h"
 #include "server/OfferFile.proto.h"
@@ -341,22 +342,57 @@ TEST_F(StoreUpkeep, AButtonOpensTheQuickStoreForAPriceThatIsTooDear) {
     EXPECT_EQ(beacons.Named("message").at(0)["option"].Value(), "visit_store");
 }
 
-TEST_F(StoreUpkeep, AnUpgradeThatLacksOnlyAcornsLeadsToThem) {
+TEST_F(StoreUpkeep, AnUpgradeMarksWhatItLacksAndLeadsToIt) {
     player.ReachHub();
-    SetBalance("Coins", 40);
-    Fetch();
+    const auto own = [&](int64_t acorns, int64_t tonics) {
+        SetBalance("Coins", acorns);
+        SetBalance("Beakers", tonics);
+        Fetch();
+        player.Wait(0.3);
+    };
+    const auto markedPrices = [] {
+        std::string marked;
+        for (const auto& price : Engine::Hand::FindAll("cost"))
+            if (const auto& label = *price->Get<Engine::Label>(); label.Color() != Engine::kWhite)
+                marked += label.Text() + ' ';
+        return marked;
+    };
+    const auto buyAcorns = [&] {
+        TapBuy("acorns_500");
+        player.Tap("confirm");
+        player.WaitFor("endPurchase");
+        player.Hand().PressKey(Engine::Key::Enter);
+        player.WaitUntilGone("endPurchase");
+    };
+
+    own(40, 1);
     ShowUnitDetailsConfig{2, true}.Open(player.Get<IGlobalDataTransfer>(), player.Get<INavigationService>());
-    player.Tap("topUp");
+    player.WaitFor("levelUp/topUp");
+    EXPECT_EQ(markedPrices(), "100 ");
+    player.Tap("levelUp/topUp");
     EXPECT_EQ(player.Read("missing"), "Acorns: you need 60 more.");
-    TapBuy("acorns_500");
-    player.Tap("confirm");
-    player.WaitFor("endPurchase");
-    player.Hand().PressKey(Engine::Key::Enter);
-    player.WaitUntilGone("endPurchase");
+    buyAcorns();
+    EXPECT_EQ(markedPrices(), "");
     player.Tap("levelUp");
     player.WaitUntil("the upgrade", [] { return Balance("Coins") == 440; });
     player.Wait(1);
-    EXPECT_FALSE(player.Sees("topUp")) << "now it is the seeds that are missing";
+    EXPECT_FALSE(player.Sees("levelUp/topUp")) << "now it is the seeds that are missing";
+
+    own(150, 1);
+    player.SavePicture("store-upgrade-too-dear");
+    EXPECT_EQ(markedPrices(), "200 5 250 ");
+    player.Tap("upgradePlantFood/topUp");
+    player.Tap("toDeals");
+    player.WaitForScreen("store");
+    player.PressBack();
+    player.WaitFor("upgradePlantFood");
+    own(150, 5);
+    EXPECT_EQ(markedPrices(), "200 250 ");
+    player.Tap("upgradePlantFood/topUp");
+    EXPECT_EQ(player.Read("missing"), "Acorns: you need 50 more.");
+    buyAcorns();
+    player.Tap("upgradePlantFood");
+    EXPECT_EQ(player.Read("plantFoodLevel"), "Level 2");
 }
 
 TEST_F(StoreUpkeep, AnOfferThatEndsWhileThePlayerIsAskedIsNotForSale) {
