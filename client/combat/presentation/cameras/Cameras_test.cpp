@@ -95,6 +95,26 @@ TEST_F(Cameras, TheLawnStaysNearTheMiddleInAnyWindow) {
     }
 }
 
+TEST_F(Cameras, AHillRisesNoHigherOnTheScreenThanAFlatLawn) {
+    BoardInclineMap::InclinesByColumn inclines;
+    for (int32_t column : {2, 3, 4})
+        inclines[column] = SLOPE_DOWN_RIGHT_TO_LEFT;
+    BoardInclineMap hill;
+    hill.SetElevationData(inclines, 2000);
+    const auto farCorner = [&] {
+        player.AdjustCamera();
+        Vector3 corner = BoardPositionUtils::BoardTopRightWorldPosition;
+        corner.y = cameraUtils.GetFloorHeight(BoardPositionUtils::GridCellToWorldPosition({4, 8}));
+        return cameraUtils.WorldToScreenPosition(corner).y;
+    };
+    const float flat = farCorner();
+    cameraUtils.SetElevation(&hill);
+    EXPECT_NEAR(farCorner(), flat, 0.1f);
+    cameraUtils.SetElevation(nullptr);
+    farCorner();
+    ExpectFramedForPlay();
+}
+
 TEST_F(Cameras, ABlastShakesTheCameraForAWhile) {
     effects.SpawnVfx({"vfx.Blast", {}});
     Settle(2);

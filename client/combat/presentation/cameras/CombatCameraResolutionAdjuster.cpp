@@ -16,7 +16,10 @@ CombatCameraResolutionAdjuster::Framing CombatCameraResolutionAdjuster::GetAdjus
     _aspect = camera.Aspect();
     const float wantedWidth =
         BoardWorldSize.x + _desiredRightEdgeOffsetInTiles + _desiredLeftEdgeOffsetInTiles;
-    const float size = std::max(wantedWidth / _aspect / 2, _minimumZoom);
+    const float tilt = xRotation * Engine::kRadiansPerDegree;
+    // The top of a hill comes no nearer to the screen's upper edge than a flat lawn does.
+    const float hill = HighestFloor / (BoardWorldSize.z * std::tan(tilt));
+    const float size = std::max(wantedWidth / _aspect / 2, _minimumZoom * (1 + hill));
 
     const float halfWidth = _aspect * size;
     float x = BoardTopRightWorldPosition.x + _desiredRightEdgeOffsetInTiles - halfWidth;
@@ -28,7 +31,6 @@ CombatCameraResolutionAdjuster::Framing CombatCameraResolutionAdjuster::GetAdjus
     float bottomUi = _bottomUiInPixels;
     if (_bottomUiOffsetByAspectRatio.ShouldApplyOffset())
         bottomUi += _bottomUiOffsetByAspectRatio.OffsetValue;
-    const float tilt = xRotation * Engine::kRadiansPerDegree;
     const float groundInView = 2 * size / std::sin(tilt);
     const float middle =
         BoardBottomLeftWorldPosition.z + groundInView * (0.5f - bottomUi / _canvasScalerReferenceHeight);

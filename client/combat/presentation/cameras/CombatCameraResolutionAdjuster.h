@@ -15,6 +15,8 @@ class CombatCameraResolutionAdjuster final : public Engine::Component {
         Vector3 Position;
     };
 
+    float HighestFloor = 0;  // of the board
+
     Larkhill::Event<> OnReapply;  // the window has another shape: who framed the camera does so again
 
     template <class T>

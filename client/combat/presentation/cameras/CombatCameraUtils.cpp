@@ -1,6 +1,9 @@
 #include "client/combat/presentation/cameras/CombatCameraUtils.h"
 
+#include <algorithm>
+
 #include "client/combat/board/BoardPositionUtils.h"
+#include "client/combat/presentation/cameras/CombatCameraResolutionAdjuster.h"
 #include "client/combat/presentation/cameras/ScreenShake.h"
 #include "engine/core/SceneObject.h"
 #include "engine/ui/Canvas.h"
@@ -23,6 +26,16 @@ Vector3 CombatCameraUtils::RayCast(Vector3 screenPosition, const Engine::Plane& 
     if (!camera) return {};
     const Engine::Ray ray = camera->ScreenToRay(screenPosition.XY());
     return ray.At(plane.Distance(ray));
+}
+
+void CombatCameraUtils::SetElevation(const TallowSimCoreLib::Game::BoardElevationModel* inclineMap) {
+    _inclineMap = inclineMap;
+    auto* adjuster = _mainCamera ? _mainCamera->Object().Get<CombatCameraResolutionAdjuster>() : nullptr;
+    if (!adjuster) return;
+    adjuster->HighestFloor = 0;
+    for (int32_t column = 0; column < Sim::BoardUtil::NumCols; ++column)
+        adjuster->HighestFloor = std::max(
+            adjuster->HighestFloor, GetFloorHeight(BoardPositionUtils::GridCellToWorldPosition({0, column})));
 }
 
 float CombatCameraUtils::GetFloorHeight(Vector3 worldPosition) const {

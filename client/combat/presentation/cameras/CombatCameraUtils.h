@@ -21,9 +21,7 @@ class CombatCameraUtils {
 
     Engine::Camera* MainCamera() const;  // the engine's, once its own is gone
     Tallow::ScreenShakeController* ScreenShakeController() const;
-    void SetElevation(const TallowSimCoreLib::Game::BoardElevationModel* inclineMap) {
-        _inclineMap = inclineMap;
-    }
+    void SetElevation(const TallowSimCoreLib::Game::BoardElevationModel* inclineMap);
 
     float GetFloorHeight(Vector3 worldPosition) const;
 
