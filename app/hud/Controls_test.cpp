@@ -350,6 +350,29 @@ TEST_F(HudControls, WhatIsDraggedIsExplainedBesideTheLawnAndOnlyUntilItIsDropped
     }
 }
 
+TEST_F(HudControls, NothingIsSaidOverTheFarthestLaneOfAHill) {
+    Request(1010);
+    WaitUntilRunning();
+    player.WaitFor("levelName");
+    player.WaitUntilGone("levelName");
+    Engine::Vector3 top = BoardPositionUtils::BoardTopRightWorldPosition;
+    top.y = Context().CameraUtils.GetFloorHeight(BoardPositionUtils::GridCellToWorldPosition({4, 8}));
+    ASSERT_GT(top.y, 0);
+    for (auto [width, height] : {std::pair{1280, 720}, {1024, 768}, {1560, 720}}) {
+        Engine::Screen::Resize(width, height);
+        Model().SetHugeWaveSpawned();
+        TapPacket(1);
+        player.Wait(0.5);
+        player.SavePicture("hud-hill-" + std::to_string(width));
+        for (const char* sign : {"ribbon", "tooltip"}) {
+            ASSERT_TRUE(player.Sees(sign)) << width;
+            EXPECT_GE(Engine::Canvas::ScreenRectOf(Engine::Hand::Find(sign)).y, PointOf(top).y)
+                << width << " " << sign;
+        }
+        player.Wait(3);
+    }
+}
+
 TEST_F(HudControls, TheHintOfABoostsGiftFitsTheNarrowestScreenInEveryLanguage) {
     Engine::Screen::Resize(1024, 768);
     for (const std::string locale : {"en_US", "es_ES", "ru_RU"}) {
