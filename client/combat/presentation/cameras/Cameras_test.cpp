@@ -115,6 +115,23 @@ TEST_F(Cameras, AHillRisesNoHigherOnTheScreenThanAFlatLawn) {
     ExpectFramedForPlay();
 }
 
+TEST_F(Cameras, TheCelebrationBeginsWithoutAJumpInAnyWindow) {
+    for (auto [width, height] : {std::pair{1280, 720}, {1024, 768}, {1560, 720}}) {
+        Engine::Screen::Resize(width, height);
+        player.AdjustCamera();
+        const float size = camera.OrthographicSize;
+        const Vector3 position = camera.Object().Position();
+        EstablishingShotsPlayer celebration{
+            camera, Engine::Assets::Load<EstablishingShotsConfig>("data.shots.Celebration"), [](bool) {}};
+        celebration.Play(false, [] {});
+        Engine::Step(kFrame);
+        EXPECT_NEAR(camera.OrthographicSize, size, 0.05f) << width;
+        EXPECT_LT(Distance(camera.Object().Position(), position), 0.1f) << width;
+        Run(2);
+        EXPECT_NEAR(camera.OrthographicSize, 3.2f, 0.01f) << width;
+    }
+}
+
 TEST_F(Cameras, ABlastShakesTheCameraForAWhile) {
     effects.SpawnVfx({"vfx.Blast", {}});
     Settle(2);

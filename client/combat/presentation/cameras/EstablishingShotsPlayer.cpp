@@ -91,11 +91,13 @@ void EstablishingShotsPlayer::SetOrthographic(bool isOrthographic) {
 }
 
 void EstablishingShotsPlayer::SetPropertiesAtTime(float normalizedTime, const ShotConfig& shot) {
-    auto valueOf = [normalizedTime](const ShotProperty& property, float originalValue) {
+    // After a battle the camera flies on from where it stands, which depends on the window and the board.
+    const bool fliesOn = !_adjustLastShot && _shotIndex == 0;
+    auto valueOf = [=](const ShotProperty& property, float originalValue) {
         if (property.Ignore) return originalValue;
         if (property.Curve.keys.empty()) return property.EndValue;
-        return AnimationCurveUtils::GetValueAtTime(property.Curve, normalizedTime, property.StartValue,
-                                                   property.EndValue);
+        return AnimationCurveUtils::GetValueAtTime(
+            property.Curve, normalizedTime, fliesOn ? originalValue : property.StartValue, property.EndValue);
     };
     if (shot.Orthographic)
         _mainCamera->OrthographicSize = valueOf(shot.Zoom, _originalOrthographicSize);

@@ -55,6 +55,7 @@ class DebugEstablishingShotsController final : public Larkhill::GameComponent {
             zombie.MoveTo({Engine::Random::Range(config->ZombiePreviewXMin, config->ZombiePreviewXMax), 0,
                            Engine::Random::Range(config->ZombiePreviewZMin, config->ZombiePreviewZMax)});
         }
+        if (_player) _player->AdjustCamera();  // a celebration flies on from there
         _player =
             std::make_unique<EstablishingShotsPlayer>(*Object().GetBelow<Engine::Camera>(), config,
                                                       [this](bool isHinged) { _board->SetHinged(isHinged); });
