@@ -1,6 +1,7 @@
 #include "app/combat/PlayedBattle_testing.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
+#include "client/combat/presentation/puppets/SmallPuppets.h"
 #include "client/combat/presentation/puppets/UnitPuppet.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
@@ -20,6 +21,15 @@ namespace Combat = GameEvents::Combat;
 struct BattleInput : PlayedBattleTest {
     BattleInput() { player.SetThrottle("EstablishingShots", false); }
 
+    Engine::Vector3 EnterWithSun() {
+        EnterPractice([](StartCombatConfig& config) {
+            config.GameInitState.MutableResources()->SetFirstFallingSunDelayInMs(500);
+        });
+        const CombatScenePuppets& puppets = *Context().Puppets;
+        player.WaitUntil("a sun", [&] { return puppets.FindClosestSun({}, 100); });
+        player.Wait(5);  // until it lies still
+        return puppets.FindClosestSun({}, 100)->Avatar().GetPosition() + Engine::Vector3{0, 0, 0.3f};
+    }
     static const LoadoutGuiData& Packets() { return Context().GuiData->LoadoutGuiData; }
     void PlantAt(int32_t packet, GridCell cell) {
         player.WaitUntil(
@@ -277,9 +287,7 @@ TEST_F(BattleInput, PickupsAreTakenUpAndUsedByALaterTouch) {
 }
 
 TEST_F(BattleInput, ASecondTapOfAHurriedFingerUsesUpNothingThatIsInTheHand) {
-    EnterPractice([](StartCombatConfig& config) {
-        config.GameInitState.MutableResources()->SetFirstFallingSunDelayInMs(500);
-    });
+    const Engine::Vector3 sun = EnterWithSun();
     const CombatScenePuppets& puppets = *Context().Puppets;
     const auto tapTwice = [&](Engine::Vector3 place) {
         const Engine::Vector2 point = PointOf(place);
@@ -288,10 +296,7 @@ TEST_F(BattleInput, ASecondTapOfAHurriedFingerUsesUpNothingThatIsInTheHand) {
             player.Wait(0.1);
         }
     };
-    player.WaitUntil("a sun", [&] { return puppets.FindClosestSun({}, 100); });
-    player.Wait(5);  // until it lies still
     TapPacket(1);
-    const Engine::Vector3 sun = puppets.FindClosestSun({}, 100)->Avatar().GetPosition();
     tapTwice(sun);
     EXPECT_EQ(InputMode(), "LoadoutUnitSelected");
     player.Wait(0.4);
@@ -301,6 +306,51 @@ TEST_F(BattleInput, ASecondTapOfAHurriedFingerUsesUpNothingThatIsInTheHand) {
     Cheat<CheatSpawnOnBoardInstantUsePlantBoostMessage>(120);
     tapTwice(puppets.FindClosestInstantUsePlantBoost({}, 100)->Avatar().GetPosition());
     EXPECT_EQ(InputMode(), "OnBoardInstantUsePlantBoostSelected");
+}
+
+TEST_F(BattleInput, AFingerThatSlipsOnASunOrAPickupUsesUpNothingThatIsInTheHand) {
+    const Engine::Vector3 sun = EnterWithSun();
+    const CombatScenePuppets& puppets = *Context().Puppets;
+    const auto slip = [&](Engine::Vector3 place) { player.Hand().Drag(PointOf(place), {25, 0}); };
+    const int32_t before = Context().GuiData->SunGuiData.SunCount;
+    TapPacket(1);
+    slip(sun);
+    player.Wait(1);
+    EXPECT_GT(Context().GuiData->SunGuiData.SunCount, before);
+    EXPECT_EQ(InputMode(), "LoadoutUnitSelected");
+    TapPacket(1);
+
+    Cheat<CheatSpawnOnBoardInstantUsePlantBoostMessage>(120);
+    slip(puppets.FindClosestInstantUsePlantBoost({}, 100)->Avatar().GetPosition());
+    EXPECT_EQ(InputMode(), "OnBoardInstantUsePlantBoostSelected");
+    player.Frame();
+    EXPECT_TRUE(puppets.FindClosestInstantUsePlantBoost({}, 100));
+}
+
+TEST_F(BattleInput, AQuickPlayerLosesNoTapAfterASunOrAPickup) {
+    // Beside the sun with the packet that is in the hand, and right there with one that is taken or dragged.
+    enum class Way { Beside, Tapped, Dragged };
+    for (const Way way : {Way::Beside, Way::Tapped, Way::Dragged}) {
+        if (player.IsRunning()) ReturnToHub();
+        const Engine::Vector3 sun = EnterWithSun();
+        if (way != Way::Tapped) TapPacket(1);
+        player.Hand().Tap(PointOf(sun));
+        const Engine::Vector3 place = sun + Engine::Vector3{way == Way::Beside ? 0.9f : 0, 0, 0};
+        if (way == Way::Tapped) TapPacket(1);
+        if (way == Way::Dragged)
+            player.Hand().Drag(PointOfPacket(1), PointOf(place) - PointOfPacket(1));
+        else
+            player.Hand().Tap(PointOf(place));
+        EXPECT_TRUE(Context().Puppets->GetPlantOnCell(place)) << static_cast<int>(way);
+    }
+
+    // A bottle from the lawn feeds no packet, and gives way to it.
+    Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
+    player.Hand().Tap(PointOf(Context().Puppets->FindClosestPlantFoodBoost({}, 100)->Avatar().GetPosition()));
+    ASSERT_EQ(InputMode(), "OnBoardPlantFoodBoostSelected");
+    player.WaitUntil("the packet", [] { return Packets().IsPlantable(0); });
+    TapPacket(0);
+    EXPECT_EQ(Packets().SelectedLoadoutIndex, 0);
 }
 
 TEST_F(BattleInput, PlantsMoveAndSwapInTheWaveBreakOfALaterStage) {

@@ -112,15 +112,18 @@ void CombatInputRootState::OnExit() {
 }
 
 void CombatInputRootState::TransitionToNewGuiInputMode(Transition id) {
+    _taken = {};  // the next touch is for what comes into the hand
     _seedPackets.TransitionToDefaultState();
     _combatModel.SetPlantOnBoardSelected({});  // what is now in the hand has a hint of its own
     TriggerTransition(id);
 }
 
+bool CombatInputRootState::HasBottleFromLawn() const {
+    return GuiData->PlantFoodInputViewData.IsModeActive && CanHandleEvent(InputEvent::OnBoardBoostSelected);
+}
+
 void CombatInputRootState::OnPlantFoodTapped(Vector3 screen) {
-    // A bottle from the lawn lights the button, too, which then lays it aside.
-    const bool hasBottleFromLawn =
-        GuiData->PlantFoodInputViewData.IsModeActive && CanHandleEvent(InputEvent::OnBoardBoostSelected);
+    const bool hasBottleFromLawn = HasBottleFromLawn();  // lights the button, too, which then lays it aside
     if (!hasBottleFromLawn && _context.GuiData->PlantFoodGuiData.CalculatePlantFoodUsesAvailable() > 0)
         return SetMode<Transition::PlantFoodMode>(screen);
     TransitionToNewGuiInputMode(Transition::LoadoutItemPressed);  // puts away what was in the hand
@@ -198,26 +201,41 @@ Vector3 CombatInputRootState::PlaceTouched(Vector3 screen) const {
 
 void CombatInputRootState::InterpretBoardClick(Vector3 screen) {
     const Vector3 world = PlaceTouched(screen);
-    if (!TryCollectSun(world) && !IsSecondTap(world)) HandleBoardLocationInteracted(world);
+    const bool isSecond = IsSecondTouch(world);
+    if (TryCollectSun(world))
+        NoteTaken(world);
+    else if (!isSecond)
+        HandleBoardLocationInteracted(world);
 }
 
-// A hurried finger taps a sun or a pickup twice, which must not use up what is in the hand.
-bool CombatInputRootState::IsSecondTap(Vector3 world) const {
-    return Engine::Time::Real() - _taken.Time < InputGate::kTimeToSee &&
-           Engine::Distance(world, _taken.Place) < BoardPositionUtils::DistanceThreshold;
+void CombatInputRootState::NoteTaken(Vector3 world) {
+    _taken = {ToScreen(world).XY(), Engine::Time::Real() + InputGate::kTimeToSee};
+}
+
+// A hurried finger taps a sun or a pickup twice, or slips on it, which must not use up what is in the hand.
+bool CombatInputRootState::IsSecondTouch(Vector3 world) const {
+    return Engine::Time::Real() < _taken.Until && InputGate::IsSamePlace(_taken.Place, ToScreen(world).XY());
 }
 
 void CombatInputRootState::InterpretBoardDragBegin(Vector3 screen) {
     const Vector3 world = PlaceTouched(screen);
+    _taken = {};
+    if (TryCollectSun(world)) {
+        NoteTaken(world);
+        _taken.IsSweep = true;
+    }
     TrySelectOnBoardBoost(world);
+    if (_taken.Until > 0) _taken.Until = INFINITY;  // however long the finger rests there
     if (PlantAt(AimAtPlant(world))) TriggerTransition(Transition::PlantOnBoardSelectedWithDrag);
     TriggerEvent(InputEvent::BoardDragBegin, world);
 }
 
 void CombatInputRootState::InterpretBoardDragEnd(Vector3 screen) {
     const Vector3 world = PlaceTouched(screen);
+    const bool isSecond = std::exchange(_taken.IsSweep, false) || IsSecondTouch(world);
+    _taken.Until = std::min(_taken.Until, Engine::Time::Real() + InputGate::kTimeToSee);
     TryCollectSun(world);
-    HandleBoardLocationInteracted(world);
+    if (!isSecond) HandleBoardLocationInteracted(world);
 }
 
 void CombatInputRootState::HandleBoardLocationInteracted(Vector3 world) {
@@ -235,10 +253,8 @@ void CombatInputRootState::HandleBoardLocationInteracted(Vector3 world) {
 
 bool CombatInputRootState::TryCollectSun(Vector3 world) {
     const SunPuppet* sun = _context.Puppets->FindClosestSun(world, BoardPositionUtils::DistanceThreshold);
-    if (!sun) return false;
-    _scene.CoreSim().CollectSun(_context.Puppets->GetInstanceId(*sun));
-    _taken = {world, Engine::Time::Real()};
-    return true;
+    if (sun) _scene.CoreSim().CollectSun(_context.Puppets->GetInstanceId(*sun));
+    return sun;
 }
 
 void CombatInputRootState::TrySelectOnBoardBoost(Vector3 world) {
@@ -248,9 +264,9 @@ void CombatInputRootState::TrySelectOnBoardBoost(Vector3 world) {
         pickup ? Transition::OnBoardInstantUsePlantBoostSelected : Transition::OnBoardPlantFoodBoostSelected;
     if (!pickup) pickup = _context.Puppets->FindClosestPlantFoodBoost(world, reach);
     if (!pickup) return;
-    _taken = {world, Engine::Time::Real()};
     // A packet that is still chosen would end the pickup's mode when it is put away.
     TransitionToNewGuiInputMode(mode);
+    NoteTaken(world);
     TriggerEvent(InputEvent::OnBoardBoostSelected, pickup->InstanceId);
 }
 
@@ -260,8 +276,10 @@ void CombatInputRootState::OnLoadoutUnitClicked(int32_t loadoutIndex) {
 }
 
 void CombatInputRootState::OnSeedPacketDown(const SeedPacketClickedArgs& args) {
-    // The press comes before the click, and must not take the plant food out of the hand.
-    if (GuiData->PlantFoodInputViewData.IsModeActive) return;
+    _taken = {};
+    // The press comes before the click, and must not take the plant food out of the hand. A bottle from the lawn
+    // feeds no packet.
+    if (GuiData->PlantFoodInputViewData.IsModeActive && !HasBottleFromLawn()) return;
     if (_context.GuiData->LoadoutGuiData.SelectedLoadoutIndex == args.LoadoutIndex) return;
     TransitionToNewGuiInputMode(Transition::LoadoutItemPressed);
     TriggerEvent(InputEvent::LoadoutItemDown, args.LoadoutIndex);

@@ -43,6 +43,7 @@ class CombatInputRootState final : public CombatInputState {
     void SetMode(Engine::Vector3) {
         TransitionToNewGuiInputMode(Id);
     }
+    bool HasBottleFromLawn() const;
     void OnPlantFoodTapped(Engine::Vector3 screen);
     template <int32_t Slot>
     void SetInstantUsePlantMode(Engine::Vector3);
@@ -63,7 +64,8 @@ class CombatInputRootState final : public CombatInputState {
 
     Engine::Vector3 PlaceTouched(Engine::Vector3 screen) const;  // in the world
     void InterpretBoardClick(Engine::Vector3 screen);
-    bool IsSecondTap(Engine::Vector3 world) const;
+    void NoteTaken(Engine::Vector3 world);
+    bool IsSecondTouch(Engine::Vector3 world) const;
     void InterpretBoardDragBegin(Engine::Vector3 screen);
     void InterpretBoardDragEnd(Engine::Vector3 screen);
     void HandleBoardLocationInteracted(Engine::Vector3 world);
@@ -86,10 +88,12 @@ class CombatInputRootState final : public CombatInputState {
     SeedPacketInputRootState _seedPackets{_scene};
     Engine::Ref<Engine::SceneObject> _dialogLayer;  // of errors and bans
     bool _isPlayerAway = false;  // since a moment at which the battle may not have been one to pause
+    // The last sun or pickup that was touched.
     struct {
-        Engine::Vector3 Place;
-        double Time = -INFINITY;
-    } _taken;  // the last sun or pickup that was touched
+        Engine::Vector2 Place;  // on the screen
+        double Until = -INFINITY;  // a touch there belongs to it
+        bool IsSweep = false;  // a drag that began at a sun gathers suns, and plants nothing where it ends
+    } _taken;
     std::vector<std::pair<Larkhill::EventBase*, Larkhill::Delegate>> _followed;
 };
 

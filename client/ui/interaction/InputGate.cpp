@@ -18,10 +18,13 @@ bool InputGate::CanInteract(const Engine::SceneObject& object, bool ignoreAllowD
            (ignorePanelTransitions || !_uiNavigationService->IsInTransition());
 }
 
+bool InputGate::IsSamePlace(Engine::Vector2 tap, Engine::Vector2 next) {
+    return Engine::Distance(tap, next) < 3 * static_cast<float>(Engine::Pointers::DragThreshold());
+}
+
 bool InputGate::TakesTap(Engine::SceneObject& object, Engine::Vector2 position) {
     const bool isSecond =
-        Engine::Time::Real() - _tappedAt < kTimeToSee &&
-        Engine::Distance(position, _tapPosition) < 3 * static_cast<float>(Engine::Pointers::DragThreshold());
+        Engine::Time::Real() - _tappedAt < kTimeToSee && IsSamePlace(position, _tapPosition);
     if (isSecond && _tapped != &object) return false;
     _tapped = &object;
     _tapPosition = position;

@@ -25,6 +25,8 @@ class InputGate final : public Larkhill::Object {
 
   public:
     static constexpr double kTimeToSee = 0.4;  // seconds
+    // So near that the taps of a hurried finger meant the same thing.
+    static bool IsSamePlace(Engine::Vector2 tap, Engine::Vector2 next);
 
     // The tutorial allows the object, and no navigation is going on.
     bool CanInteract(const Engine::SceneObject& object, bool ignoreAllowDenyList = false,
