@@ -20,6 +20,7 @@
 #include "engine/ui/UIImage.h"
 #include "sim/core/geometry/BoardUtil.h"
 #include "simcore/messages/CheatSpawnOnBoardInstantUsePlantBoostMessage.proto.h"
+#include "simcore/messages/CheatSpawnOnBoardPlantFoodBoostMessage.proto.h"
 
 namespace Tallow {
 
@@ -234,6 +235,22 @@ TEST_F(HudControls, ADroppedBoostInTheHandSaysWhatNextAndLeavesTheHandWhenItFade
     EXPECT_EQ(InputMode(), "NoSelection");
     EXPECT_EQ(player.Read("tooltip/description"), "Too late: it has faded.");
     player.SavePicture("hud-faded");
+}
+
+TEST_F(HudControls, ABottleFromTheLawnCanBeDraggedFromItsButtonAlsoWhenThatWasEmpty) {
+    EnterPractice();
+    PlantShooter({1, 1});
+    ASSERT_TRUE(player.Sees("emptyBottle"));
+    Cheat<CheatSpawnOnBoardPlantFoodBoostMessage>();
+    player.Wait(1);
+    const CombatScenePuppets& puppets = *Context().Puppets;
+    player.Hand().Tap(PointOf(puppets.FindClosestPlantFoodBoost({}, 100)->Avatar().GetPosition()));
+    player.Wait(0.5);
+    player.SavePicture("hud-bottle-from-lawn");
+    DragTo("plantFood", PointOf(GridCell{1, 1}));
+    player.Frame();
+    EXPECT_FALSE(puppets.FindClosestPlantFoodBoost({}, 100));
+    EXPECT_TRUE(player.Sees("emptyBottle"));
 }
 
 TEST_F(HudControls, ABoostThatStillRechargesSaysSo) {

@@ -214,7 +214,8 @@ void CombatInputRootState::NoteTaken(Vector3 world) {
 
 // A hurried finger taps a sun or a pickup twice, or slips on it, which must not use up what is in the hand.
 bool CombatInputRootState::IsSecondTouch(Vector3 world) const {
-    return Engine::Time::Real() < _taken.Until && InputGate::IsSamePlace(_taken.Place, ToScreen(world).XY());
+    return CanHandleEvent(InputEvent::BoardTapped) && Engine::Time::Real() < _taken.Until &&
+           InputGate::IsSamePlace(_taken.Place, ToScreen(world).XY());
 }
 
 void CombatInputRootState::InterpretBoardDragBegin(Vector3 screen) {

@@ -90,7 +90,7 @@ class CombatInputRootState final : public CombatInputState {
     bool _isPlayerAway = false;  // since a moment at which the battle may not have been one to pause
     // The last sun or pickup that was touched.
     struct {
-        Engine::Vector2 Place;  // on the screen
+        Engine::Vector2 Place;     // on the screen
         double Until = -INFINITY;  // a touch there belongs to it
         bool IsSweep = false;  // a drag that began at a sun gathers suns, and plants nothing where it ends
     } _taken;
