@@ -38,17 +38,22 @@ void NavigationManager::ProcessQueue() {
     if (_requestQueue.empty() || std::ranges::any_of(_navspaces, isMoving)) return;
     const std::string request = std::move(_requestQueue.front());
     _requestQueue.pop_front();
-    // The states may have changed since it was accepted.
-    if (!CanProcessTransition(request) && _requestQueue.empty()) _isInTransition = false;
+    // The states may have changed since it was accepted. Then nobody has told yet that the one before has ended.
+    if (!CanProcessTransition(request)) return CompleteTransition();
     for (size_t i = 0; i < _navspaces.size(); ++i)
         if (_navspaces[i]->Manager.CanProcessTransition(request))
             _navspaces[i]->Manager.QueueTransition(request);
 }
 
 void NavigationManager::OnNavigationComplete(StatelyState& state) {
+    _lastEntered = state.Name();
+    CompleteTransition();
+}
+
+void NavigationManager::CompleteTransition() {
     if (!_requestQueue.empty()) return;
     _isInTransition = false;
-    NavTransitionComplete.RaiseForEach(state.Name());
+    NavTransitionComplete.RaiseForEach(std::string(_lastEntered));
 }
 
 void NavigationManager::Update(float deltaTime) {

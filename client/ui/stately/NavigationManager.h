@@ -38,9 +38,11 @@ class NavigationManager : public Larkhill::Object, public virtual INavigationMan
     bool CanProcessTransition(std::string_view transitionName) const;
     void ProcessQueue();
     void OnNavigationComplete(StatelyState& state);
+    void CompleteTransition();
 
     std::vector<std::unique_ptr<Navspace>> _navspaces;
     std::deque<std::string> _requestQueue;
+    std::string _lastEntered;  // the name of a state
     bool _isInTransition = false;
 };
 

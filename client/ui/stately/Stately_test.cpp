@@ -129,6 +129,19 @@ TEST_F(Stately, RequestsWaitForTheirTurnAndCompleteOnce) {
     EXPECT_FALSE(navigation.IsInTransition());
 }
 
+TEST_F(Stately, ARequestThatHasNoWayLeftEndsTheNavigationBeforeIt) {
+    a.Transitions.push_back({&a2, "onlyFromA"});
+    Start();
+    TracerOf(a1).isSlow = true;
+    Go("toB");
+    Go("onlyFromA");
+    TracerOf(a1).isSlow = false;
+    Frame();
+    EXPECT_TRUE(navigation.IsInTransition());
+    EXPECT_EQ(Frame(), " !B");
+    EXPECT_FALSE(navigation.IsInTransition());
+}
+
 TEST_F(Stately, TheOldScreenIsLeftWhenTheNextOneIsInSight) {
     AddScreen(a1);
     Screen& next = AddScreen(a2);
