@@ -145,6 +145,35 @@ TEST_F(Deeplinks, CloseWhatLiesOverTheirPageUnlessItAsksForAnAnswer) {
     }
 }
 
+TEST_F(Deeplinks, CloseNothingBeforeTheyAreFollowed) {
+    player.ReachHub();
+    player.Navigate("enter_settings");
+    player.Navigate("open_language");
+    player.WaitForScreen("languages");
+    EXPECT_TRUE(player.Get<DeeplinkHandler>().CanHandleDeeplink(DeeplinkNavigationUris::GoToSettings));
+    EXPECT_NE(Follow("type=state+id=settings&type=state+id=store"), Failure::None) << "there is no store";
+    player.Rest();
+    EXPECT_TRUE(player.IsOn("languages"));
+}
+
+TEST_F(Deeplinks, ArriveAlsoWhileThePlayerIsOnTheWayElsewhere) {
+    player.ReachHub();
+    for (const char* begun : {"enter_settings", "open_language", "open_level_preview"}) {
+        for (int frames : {0, 1, 4, 8}) {
+            SCOPED_TRACE(std::string(begun) + " " + std::to_string(frames));
+            answers.clear();
+            TallowNavigationManager::HandleNavigation(begun);
+            player.Wait(frames * Player::kFrameTime);
+            EXPECT_EQ(Follow("type=state+id=teammanager"), Failure::None);
+            player.WaitUntil("its end", [&] { return answers == "y"; });
+            player.Rest();
+            EXPECT_TRUE(player.IsOn("collection"));
+            EXPECT_FALSE(player.IsOn("languages"));
+            player.Navigate("enter_home");
+        }
+    }
+}
+
 TEST_F(Deeplinks, ThatAreWrongSayWhyAndGoNowhere) {
     player.ExpectError("<NavigationIdentifier> Id is not present");
     player.ExpectError("DeeplinkRewardManager");

@@ -53,7 +53,7 @@ void DeeplinkNavigationManager::ProcessDeeplink(Larkhill::Callback<bool> onCompl
     _actionProcessor->Process(std::move(actions), std::move(onComplete), operation);
 }
 
-// None where it fails, and for a screen that is showing already.
+// None where it fails.
 Larkhill::Owned<NavigationAction> DeeplinkNavigationManager::EvaluateNavigationAction(
     const NavigationActionData& item, DeeplinkOperation& operation) {
     switch (item.ActionType()) {
@@ -63,11 +63,9 @@ Larkhill::Owned<NavigationAction> DeeplinkNavigationManager::EvaluateNavigationA
                 item.Id == DeeplinkNavigationStateIds::PreviewStateId && _trackController->IsTrackComplete();
             Nodes nodes = EvaluateStatelyNodesToTransition(
                 leadsHome ? DeeplinkNavigationStateIds::MapStateId : item.Id, operation);
-            if (!nodes.empty()) return Larkhill::New<StatelyNavigationAction>(std::move(nodes));
             if (operation.HasFailed()) return nullptr;
-            _navigationService->MakeWay();
-            ReinitializeUiHooks();
-            return nullptr;
+            if (nodes.empty()) ReinitializeUiHooks();
+            return Larkhill::New<StatelyNavigationAction>(std::move(nodes));
         }
         case NavigationActionType::Scroll:
             return Larkhill::New<UiScrollNavigationAction>(item);

@@ -28,12 +28,13 @@ class DeeplinkNavigationManager final : public Larkhill::Object {
 
     Larkhill::Owned<NavigationAction> EvaluateNavigationAction(const NavigationActionData& item,
                                                                DeeplinkOperation& operation);
+    // None where it fails, and for a screen that is showing already.
     Nodes EvaluateStatelyNodesToTransition(const std::string& target, DeeplinkOperation& operation) const;
     void ReinitializeUiHooks();
 
     NavigationActionProcessor* _actionProcessor = nullptr;
     const TallowNavigationBehaviour* _navigationBehaviour = nullptr;
-    INavigationService* _navigationService = nullptr;
+    const INavigationService* _navigationService = nullptr;
     const INamedValueService* _namedValues = nullptr;
     const FeatureUnlockDataManager* _features = nullptr;
     GameEventManager* _gameEvents = nullptr;

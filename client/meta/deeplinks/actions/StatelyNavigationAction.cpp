@@ -15,6 +15,15 @@ INJECT_FIELDS(StatelyNavigationAction, NavigationAction, _navigationService, _ga
               _inputBlockerController)
 
 void StatelyNavigationAction::Process() {
+    // What the player has begun arrives first. It would lead away again, and its end would be taken for this one's.
+    if (_navigationService->IsInTransition())
+        return Subscribe<&StatelyNavigationAction::OnEarlierNavigationComplete>(
+            _navigationService->NavTransitionComplete, this);
+    if (_transitions.empty()) {
+        _navigationService->MakeWay();
+        return OnActionCompleted(true, "The state is there");
+    }
+
     const RequireGameStateTransition* required = nullptr;
     for (const GenericTreeNode* node : _transitions)
         if (const auto* requirement = node->Object->Get<RequireGameStateTransition>()) required = requirement;
@@ -30,6 +39,13 @@ void StatelyNavigationAction::Process() {
         Subscribe<&StatelyNavigationAction::OnFluentTransitionCompleted>(completed, this);
     }
     _gameStateController->TransitionToWithoutLoadingScreen(required->GetFluentTransitionId());
+}
+
+void StatelyNavigationAction::OnEarlierNavigationComplete() {
+    if (_navigationService->IsInTransition()) return;  // the next one has begun
+    Unsubscribe<&StatelyNavigationAction::OnEarlierNavigationComplete>(
+        _navigationService->NavTransitionComplete, this);
+    Process();
 }
 
 void StatelyNavigationAction::StartStatelyTransition() {

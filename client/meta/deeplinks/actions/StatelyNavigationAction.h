@@ -10,7 +10,8 @@ class INavigationService;
 class InputBlockerController;
 struct GenericTreeNode;
 
-// Moves to the screen at the end of a path; first to another game state, if a node on it requires one.
+// Moves to the screen at the end of a path; first to another game state, if a node on it requires one. Without a path
+// the screen is there already, and only what lies over it goes.
 class StatelyNavigationAction final : public NavigationAction {
     INJECTABLE();
 
@@ -20,6 +21,7 @@ class StatelyNavigationAction final : public NavigationAction {
 
   private:
     void Process() override;
+    void OnEarlierNavigationComplete();
     void StartStatelyTransition();
     void OnFluentTransitionCompleted();
     void OnNavigationToStateComplete();
@@ -28,7 +30,7 @@ class StatelyNavigationAction final : public NavigationAction {
     GameStateController* _gameStateController = nullptr;
     InputBlockerController* _inputBlockerController = nullptr;
 
-    const std::vector<const GenericTreeNode*> _transitions;  // never empty
+    const std::vector<const GenericTreeNode*> _transitions;
     UIHold _inputBlock;
 };
 
