@@ -197,6 +197,28 @@ TEST_F(Membership, AHurriedDoubleTapDoesOneThing) {
     EXPECT_THAT(ReadAll("memberRole"), ElementsAre("Leader", "Elder"));
 }
 
+TEST_F(Membership, WhoAnswersAllRequestsInHasteLosesNoTap) {
+    OpenClubs("noClub");
+    player.Tap("foundClub");
+    Fill("nameField", "Moss Bosses");
+    player.Tap("saveClub");
+    player.WaitForScreen("inClub");
+    for (const char* drifter : {"7041", "7042", "7043", "7044"})
+        KestrelClubs::AskToJoin(ClubId(), drifter);
+    player.Tap("openJoinRequests");
+    player.WaitFor("approve");
+    player.Wait(0.5);
+    const Engine::Vector2 place = Engine::Hand::PointOf(*Engine::Hand::FindAll("approve").at(0));
+    for (size_t left : {3u, 2u, 1u}) {
+        HoldSdkReplies(true);
+        player.Hand().Tap(place);
+        player.Wait(0.2);
+        HoldSdkReplies(false);
+        player.Wait(0.3);
+        EXPECT_EQ(ReadAll("requester").size(), left);
+    }
+}
+
 TEST_F(Membership, OnlyWhomThePlayerInvitedIsAFriendAlsoAfterARestart) {
     StartInClub();
     player.Tap("openFriends");

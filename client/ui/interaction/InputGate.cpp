@@ -1,5 +1,7 @@
 #include "client/ui/interaction/InputGate.h"
 
+#include <algorithm>
+
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
@@ -35,7 +37,7 @@ bool InputGate::TakesTap(Engine::SceneObject& object, Engine::Vector2 position) 
 void InputGate::OnRowsMoved(const Engine::SceneObject& list) {
     if (!_tapped || !_tapped->IsBelow(list)) return;
     _tapped = nullptr;
-    _tappedAt = Engine::Time::Real();
+    _tappedAt = std::max(_tappedAt, Engine::Time::Real() - kTimeToSee + kTimeToLook);
 }
 
 void InputGate::CheckIsOnDenyList(const Engine::SceneObject& object) {

@@ -24,7 +24,9 @@ class InputGate final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    static constexpr double kTimeToSee = 0.4;  // seconds
+    static constexpr double kTimeToSee = 0.4;  // seconds from the first tap
+    // From when rows have moved: nobody looks sooner, and who goes through a list in haste taps not much later.
+    static constexpr double kTimeToLook = 0.25;
     // So near that the taps of a hurried finger meant the same thing.
     static bool IsSamePlace(Engine::Vector2 tap, Engine::Vector2 next);
 
