@@ -377,6 +377,23 @@ TEST_F(Deeplinks, WaitForTheEndOfABattle) {
     player.WaitForScreen("settings");
 }
 
+TEST_F(Deeplinks, WaitForHomeWhereABattleLeadsBackToItsLevel) {
+    for (const bool isByKey : {false, true}) {
+        SCOPED_TRACE(isByKey ? "by the key" : "by the cross");
+        player.ReachHub();
+        player.Get<DeeplinkInitialization>().Initialize({});
+        player.Tap("openPreview");
+        player.WaitForScreen("preview");
+        Engine::Links::SetLaunchLink(DeeplinkNavigationUris::GoToSettings);
+        if (isByKey)
+            player.PressBack();
+        else
+            player.Tap("closePreview");
+        player.WaitForScreen("settings");
+        player.Quit();
+    }
+}
+
 TEST_F(Deeplinks, OfRandomWordsAllEnd) {
     player.ExpectError("<NavigationIdentifier> Id is not present");
     player.ReachHub();

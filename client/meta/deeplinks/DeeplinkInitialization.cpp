@@ -3,6 +3,7 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/frame/IFrameEventNotifierSystem.h"
+#include "client/foundation/frame/RoutineCreator.h"
 #include "client/foundation/injection/Injector.h"
 #include "client/foundation/steps/Initializer.h"
 #include "client/foundation/text/StringUtils.h"
@@ -15,13 +16,18 @@
 
 namespace Tallow {
 
-INJECT_FIELDS(DeeplinkNativeWrapper, Larkhill::Object, _deeplinkHandler, _frames, _gameEvents)
+INJECT_FIELDS(DeeplinkNativeWrapper, Larkhill::Object, _deeplinkHandler, _frames, _gameEvents, _routines)
 
 void DeeplinkNativeWrapper::Initialize(Larkhill::Callback<> onInitialized) {
     Subscribe<&DeeplinkNativeWrapper::ConsumeLaunchURIFromNative>(_frames->OnApplicationFocused, this);
     Subscribe<&DeeplinkNativeWrapper::OnHubEntry>(_gameEvents,
                                                   GameEvents::InterstitialPlacement::GameHubEntry, this);
     onInitialized();
+}
+
+// The preview's cross tells it before it leads home, which would end the link's way.
+void DeeplinkNativeWrapper::OnHubEntry() {
+    _routines->DelayActionOneFrame({this, [this] { ConsumeLaunchURIFromNative(true); }});
 }
 
 // Nobody leaves a battle for a link, and a game that still loads can't show its screen: the next hub follows it.

@@ -9,6 +9,7 @@ namespace Tallow {
 class DeeplinkHandler;
 class GameEventManager;
 class IFrameEventNotifierSystem;
+class RoutineCreator;
 
 // Asks for the link with which the game was opened, when the hub has been reached and whenever the focus
 // changes. One that is refused is lost.
@@ -23,11 +24,12 @@ class DeeplinkNativeWrapper : public Larkhill::Object, public IInitializable {
     virtual void ConsumeLaunchURIFromNative(bool hasFocus);
 
   private:
-    void OnHubEntry() { ConsumeLaunchURIFromNative(true); }
+    void OnHubEntry();
 
     DeeplinkHandler* _deeplinkHandler = nullptr;
     IFrameEventNotifierSystem* _frames = nullptr;
     GameEventManager* _gameEvents = nullptr;
+    RoutineCreator* _routines = nullptr;
 };
 
 // A step of the older boot. Without it links cannot scroll.

@@ -3,6 +3,7 @@
 #include "client/meta/progression/screens/TrackSwitchDataProvider.h"
 #include "client/meta/progression/survey/SurveyController.h"
 #include "client/meta/progression/TrackController.h"
+#include "client/ui/stately/INavigationService.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {
@@ -13,22 +14,32 @@ class TempTrackGameLandingDataProvider final : public TrackSwitchDataProvider {
     INJECTABLE();
 
     void Initialize() override;
+    void LeaveByKey();
     void StartTrack() { _gameEventManager->Broadcast(GameEvents::Game::PlayTrack); }
 
     GameEventManager* _gameEventManager = nullptr;
     SurveyController* _surveyController = nullptr;
+    INavigationService* _navigationService = nullptr;
 };
 AUTHORED(TempTrackGameLandingDataProvider, UIDataProviderBase);
-INJECT_FIELDS(TempTrackGameLandingDataProvider, TrackSwitchDataProvider, _gameEventManager, _surveyController)
+INJECT_FIELDS(TempTrackGameLandingDataProvider, TrackSwitchDataProvider, _gameEventManager, _surveyController,
+              _navigationService)
 
 void TempTrackGameLandingDataProvider::Initialize() {
     TrackSwitchDataProvider::Initialize();
     const bool hasTried = _trackController->ActiveTrack().AttemptsAtCurrentLevelThisSession > 0;
     AddModel(StringModel::Create("PlayButtonText", hasTried ? "PLAY AGAIN!" : "PLAY!", true));
     AddActionListener<&TempTrackGameLandingDataProvider::StartTrack>("play", this);
+    AddActionListener<&TempTrackGameLandingDataProvider::LeaveByKey>("LeavePreviewByKey", this);
 
     _gameEventManager->Broadcast(GameEvents::InterstitialPlacement::LevelPreviewEntry);
     _surveyController->ShowSurvey();
+}
+
+// As the cross does: links, news and gifts wait for home.
+void TempTrackGameLandingDataProvider::LeaveByKey() {
+    _navigationService->HandleNavigationRequest("enter_home");
+    _gameEventManager->Broadcast(GameEvents::InterstitialPlacement::GameHubEntry);
 }
 
 }  // namespace Tallow
