@@ -390,6 +390,23 @@ TEST_F(HudControls, NothingIsSaidOverTheFarthestLaneOfAHill) {
     }
 }
 
+TEST_F(HudControls, TheButtonThatEndsAWaveBreakCoversNeitherHintsNorAHill) {
+    Request(1010, [](StartCombatConfig& config) { config.SetStageIndex(1); });
+    WaitUntilEntered();
+    player.WaitFor("start");
+    TapPacket(1);
+    player.Wait(0.5);
+    player.SavePicture("hud-wave-break");
+    const Engine::Rect button = Engine::Canvas::ScreenRectOf(Engine::Hand::Find("start"));
+    const Engine::Rect hint = Engine::Canvas::ScreenRectOf(Engine::Hand::Find("tooltip"));
+    EXPECT_GE(button.y, hint.y + hint.height);
+    EXPECT_FALSE(player.Sees("course")) << "it would lie below the button";
+
+    player.Tap("start");
+    player.WaitFor("countdown");
+    EXPECT_TRUE(player.Sees("levelName"));
+}
+
 TEST_F(HudControls, TheHintOfABoostsGiftFitsTheNarrowestScreenInEveryLanguage) {
     Engine::Screen::Resize(1024, 768);
     for (const std::string locale : {"en_US", "es_ES", "ru_RU"}) {
