@@ -84,7 +84,7 @@ TEST_F(BattleInput, PlantFoodGoesToAPlantOrAPacketAndTheShovelDigs) {
     Press(Combat::PlantFoodTapped);
     TapPacket(0);
     EXPECT_TRUE(Packets().IsSupercharged(0));
-    EXPECT_EQ(Packets().SelectedLoadoutIndex, -1);
+    EXPECT_EQ(Packets().SelectedLoadoutIndex, -1) << "it still recharges";
 
     Press(Combat::ReclaimTapped);
     TapCell({1, 1});

@@ -129,6 +129,7 @@ TEST_F(HudControls, PlantFoodIsDraggedOrTappedToAPlantAPacketAndTheSunCounter) {
     EXPECT_FALSE(player.Sees("packet0/glow"));
     EXPECT_EQ(player.Read("tooltip/description"), "The next one you plant comes up fed.");
     player.SavePicture("hud-fed-packet");
+    EXPECT_EQ(InputMode(), "LoadoutUnitSelected");
 
     EXPECT_TRUE(Engine::Hand::CanTouch("plantFood"));
     DragTo("plantFood", Engine::Hand::PointOf("sunMeter"));
@@ -211,13 +212,13 @@ TEST_F(HudControls, OneHintGivesWayToTheNext) {
 }
 
 TEST_F(HudControls, ADroppedBoostInTheHandSaysWhatNextAndLeavesTheHandWhenItFades) {
-    EnterPractice();
+    EnterPractice(GivePlantFood);
+    PlantShooter({1, 1});
     const auto takeUp = [&] {
         Cheat<CheatSpawnOnBoardInstantUsePlantBoostMessage>(120);
         player.Wait(1);
         const auto* pickup = Context().Puppets->FindClosestInstantUsePlantBoost({}, 100);
         player.Hand().Tap(PointOf(pickup->Avatar().GetPosition()));
-        player.Wait(0.2);
         player.Wait(3);
         EXPECT_EQ(player.Read("tooltip/description"), "Now tap where it should go.");
         player.SavePicture("hud-taken-up");
@@ -226,6 +227,10 @@ TEST_F(HudControls, ADroppedBoostInTheHandSaysWhatNextAndLeavesTheHandWhenItFade
     player.Hand().Tap(PointOf(GridCell{2, 5}));
     player.Wait(0.2);
     EXPECT_FALSE(player.Sees("tooltip"));
+    player.Tap("plantFood");
+    player.Hand().Tap(PointOf(GridCell{1, 1}));
+    player.Wait(0.2);
+    EXPECT_TRUE(player.Sees("tooltip"));  // in whose place the boost's comes
     takeUp();
     EXPECT_NE(InputMode(), "NoSelection");
     player.WaitUntil(

@@ -324,9 +324,12 @@ void CombatSceneDataProvider::OnLoadoutItemSelected(int32_t loadoutIndex) {
         _tooltip->SetNote(unitId, packet.Plant.Name(), "COMBAT_RECHARGING");
     else if (!packet.HasEnoughSun())
         _tooltip->SetNote(unitId, packet.Plant.Name(), "COMBAT_TOO_DEAR");
-    else
+    else {
         _tooltip->SetSelectedPlantValue({unitId, packet.Plant.Alias(), {}, ""}, packet.Plant.Name(),
                                         TooltipState::LoadoutPlantSelected);
+        if (Data().LoadoutGuiData.IsSupercharged(loadoutIndex))
+            _tooltip->SetDescription("COMBAT_NEXT_IS_FED");
+    }
     _seedPacketSelected->SetValue(true);
 }
 

@@ -33,10 +33,13 @@ class TooltipPlantModel final : public TallowModelBase {
     // Why what the player has tried can't be done, or what comes next; it fades away, unless it stays.
     void SetNote(int32_t unitId, const std::string& nameLocKey, const std::string& reasonLocKey,
                  bool stays = false);
+    void SetDescription(const std::string& locKey) { _description->SetValue(locKey); }
     void UnsetValue();
 
     TooltipState State() const { return _state; }
-    bool HasNote() const { return _state == TooltipState::UnplantablePlantSelected; }
+    bool HasNote() const {
+        return _state == TooltipState::UnplantablePlantSelected || _state == TooltipState::PickupInHand;
+    }
     bool TellsOfPacket(int32_t unitId) const {
         return _unitId == unitId && _state == TooltipState::LoadoutPlantSelected;
     }
