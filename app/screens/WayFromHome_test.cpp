@@ -1,17 +1,21 @@
-#include "app/Player_testing.h"
+#include "app/combat/PlayedBattle_testing.h"
 #include "client/combat/presentation/avatars/IUnitPuppetAvatarView.h"
+#include "client/meta/economy/PlayerLivesDataManager.h"
+#include "client/meta/progression/TrackController.h"
 #include "client/ui/panels/PanelBase.h"
+#include "combat/schemas/shared/Track.proto.h"
 #include "engine/content/Operation.h"
 #include "engine/pointer/Hand.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/UIImage.h"
+#include "simcore/messages/CheatWinGameMessage.proto.h"
 
 namespace Tallow {
 namespace {
 
 using Engine::Hand;
 
-struct WayFromHome : PlayerTest {
+struct WayFromHome : PlayedBattleTest {
     ~WayFromHome() override { Engine::Content::Operation::SetFrameBudget(INFINITY); }
 
     // One frame of a busy machine, which also loads little in each.
@@ -39,6 +43,24 @@ struct WayFromHome : PlayerTest {
         EXPECT_EQ(Opacity(to), 1) << to;
         return least;
     }
+
+    // Taps on what leads to another state of the game. The loading picture covers the screen with `from` before
+    // that goes, and stays until the screen with `to` is whole.
+    void ExpectToBeCovered(const char* tapped, const char* from, const char* to) {
+        player.Rest();
+        player.Tap(tapped);
+        bool isCovered = false;
+        float least = 1;
+        for (int frame = 0; frame < 600 && !(isCovered && Opacity("LoadingScreen") == 0); ++frame) {
+            SlowFrame();
+            const float cover = Opacity("LoadingScreen");
+            isCovered |= cover == 1;
+            least = std::min(least, std::max(cover, Opacity(isCovered ? to : from)));
+        }
+        EXPECT_TRUE(isCovered) << tapped;
+        EXPECT_EQ(least, 1) << "from " << tapped << " to " << to;
+    }
+    void ExpectToBeCovered(const char* tapped, const char* to) { ExpectToBeCovered(tapped, tapped, to); }
 
     // Pictures and puppets on the screen that this belongs to.
     static size_t CountPictures(const char* name) {
@@ -71,6 +93,45 @@ TEST_F(WayFromHome, NothingIsBareBetweenTwoScreensOfASlowMachine) {
             if (!player.Sees(button)) continue;
             EXPECT_GT(Barest(button, button, cross), 0.5f) << cross;
             EXPECT_GT(Barest(cross, cross, button), 0.5f) << button;
+        }
+        player.Quit();
+    }
+}
+
+TEST_F(WayFromHome, TheLoadingPictureStaysUntilTheNextScreenIsThere) {
+    const auto leaveBattle = [&](const char* to) {
+        WaitUntilRunning();
+        player.Tap("pause");
+        player.Tap("quit");
+        ExpectToBeCovered("leave", to);
+    };
+    for (const bool isOlder : {false, true}) {
+        player.UseOlderBoot(isOlder);
+        player.ReachHub();
+        player.Get<IPlayerLivesDataManager>().RefillLives({});
+        auto& track = player.Get<TrackController>();
+        track.EnterCurrentLevel();
+        leaveBattle("openPreview");
+        player.Tap("openPreview");
+        ExpectToBeCovered("play", "lawn");
+        leaveBattle("closePreview");
+        player.Tap("closePreview");
+
+        for (const TrackDefinition& each : track.Tracks().Tracks()) {
+            player.Get<IPlayerLivesDataManager>().RefillLives({});
+            track.SwitchTrack(each.TrackId());
+            track.SwitchLevel(each.Levels().size() + 1);
+            player.Tap("openPreview");
+            ExpectToBeCovered("playAgain", "openPreview", "closeLevels");
+            ExpectToBeCovered("enterLevel", "lawn");
+            leaveBattle("closeLevels");
+            player.Get<GameEventManager>().Broadcast(GameEvents::Game::EnterLevel,
+                                                     each.Levels()[0].BattleId());
+            WaitUntilRunning();
+            Cheat<CheatWinGameMessage>();
+            ExpectToBeCovered("collect", "closeLevels");
+            ExpectToBeCovered("closeLevels", "openPreview");
+            track.ResetProgress();
         }
         player.Quit();
     }

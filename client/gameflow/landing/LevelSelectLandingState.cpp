@@ -6,7 +6,6 @@
 #include "client/gameflow/landing/GameLandingModel.h"
 #include "client/gameflow/machine/GameStateController.h"
 #include "client/meta/progression/ICombatStarter.h"
-#include "client/ui/stately/INavigationService.h"
 
 namespace Tallow {
 
@@ -15,8 +14,8 @@ INJECT_FIELDS(LevelSelectLandingState, TallowGameState, _navigationService, _gam
 
 void LevelSelectLandingState::OnEnterMainState() {
     Subscribe<&LevelSelectLandingState::OnEnterLevel>(_gameEventManager, GameEvents::Game::EnterLevel, this);
-    _navigationService->HandleNavigationRequest("enter_level_select_landing");
-    NotifyEnterCompleted();
+    _navigation.Navigate(*_navigationService, "enter_level_select_landing",
+                         {Visit(), [this] { NotifyEnterCompleted(); }});
 }
 
 void LevelSelectLandingState::OnExitMainState() { _gameEventManager->Unsubscribe(this); }

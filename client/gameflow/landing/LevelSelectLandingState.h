@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/gameflow/loading/NavigationWait.h"
 #include "client/gameflow/machine/TallowGameState.h"
 
 namespace Tallow {
@@ -26,6 +27,8 @@ class LevelSelectLandingState final : public TallowGameState {
     GameEventManager* _gameEventManager = nullptr;
     GameLandingModel* _gameLandingModel = nullptr;
     Larkhill::Provider<ICombatStarter> _combatStarter;
+
+    NavigationWait _navigation;
 };
 
 }  // namespace Tallow
