@@ -254,7 +254,8 @@ class CombatGuiModel final : public Larkhill::Object {
     Event<int32_t> OnLoadoutItemSelected;  // the loadout index
     Event<const CombatUnitSelectionData&> OnPlantHoveredOverForPlantFood;
     Event<const CombatUnitSelectionData&> OnPlantTappedForPlantFood;
-    // What the player wants to feed or to place, or -1; and the texts that name the tool and say why not, or what next.
+    // What the player wants to feed or to place, or -1; the texts that name the tool and say why not, or what next;
+    // and whether they stay until the hand is empty.
     Event<int32_t, const std::string&, const std::string&, bool> OnToolNote;
     Event<const CombatUnitSelectionData&> OnPlantHoveredOverForPromotion;
     Event<> OnStartedMovingPlant;
