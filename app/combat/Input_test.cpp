@@ -92,6 +92,39 @@ TEST_F(BattleInput, PlantFoodGoesToAPlantOrAPacketAndTheShovelDigs) {
     EXPECT_EQ(InputMode(), "NoSelection");
 }
 
+TEST_F(BattleInput, PlantFoodGoesToThePacketThatAQuickDragOrAHurriedFingerMeant) {
+    EnterPractice(
+        [](StartCombatConfig& config) { config.GameInitState.MutableResources()->SetCurrentPlantFood(300); });
+    const PlantFoodGuiData& food = Context().GuiData->PlantFoodGuiData;
+    PlantAt(1, {2, 2});
+    player.WaitUntil("the packet", [] { return Packets().IsPlantable(1); });
+
+    // The finger has left the packet before the drag is known for one.
+    Press(Combat::PlantFoodTapped);
+    player.Hand().Press(PointOfPacket(1));
+    player.Hand().MoveTo(PointOf(GridCell{2, 2}));
+    EXPECT_TRUE(Packets().IsSupercharged(1));
+    player.Hand().MoveTo(PointOf(GridCell{3, 3}), 3);
+    player.Hand().Release();
+    EXPECT_EQ(PlantOn({3, 3}), kWall);
+    player.Frame();
+    EXPECT_FALSE(Packets().IsSupercharged(1)) << "it went into the planted one";
+
+    for (const int packet : {0, 1}) {  // one that can be planted, and one that recharges
+        Press(Combat::PlantFoodTapped);
+        TapPacket(packet);
+        player.Wait(0.1);
+        TapPacket(packet);
+        player.Wait(0.2);
+        EXPECT_TRUE(Packets().IsSupercharged(packet));
+        EXPECT_EQ(Packets().SelectedLoadoutIndex, packet == 0 ? 0 : -1);
+        EXPECT_EQ(player.Read("tooltip/description"), "The next one you plant comes up fed.");
+        TapPacket(packet);
+        EXPECT_EQ(Packets().SelectedLoadoutIndex, -1);
+    }
+    EXPECT_EQ(food.CalculatePlantFoodUsesAvailable(), 0);
+}
+
 // What the HUD is told of the bottle in the hand.
 struct BottleAim : Larkhill::Object {
     explicit BottleAim(CombatGuiModel& model) {

@@ -278,6 +278,8 @@ void CombatInputRootState::OnLoadoutUnitClicked(int32_t loadoutIndex) {
 
 void CombatInputRootState::OnSeedPacketDown(const SeedPacketClickedArgs& args) {
     _taken = {};
+    _isSecondTapOfFed = args.LoadoutIndex == _fed.Packet && Engine::Time::Real() < _fed.Until;
+    if (_isSecondTapOfFed) return;
     // The press comes before the click, and must not take the plant food out of the hand. A bottle from the lawn
     // feeds no packet.
     if (GuiData->PlantFoodInputViewData.IsModeActive && !HasBottleFromLawn()) return;
@@ -287,6 +289,9 @@ void CombatInputRootState::OnSeedPacketDown(const SeedPacketClickedArgs& args) {
 }
 
 void CombatInputRootState::OnSeedPacketClicked(const SeedPacketClickedArgs& args) {
+    if (_isSecondTapOfFed) return;
+    if (GuiData->PlantFoodInputViewData.IsModeActive)
+        _fed = {args.LoadoutIndex, Engine::Time::Real() + InputGate::kTimeToSee};
     _seedPackets.InterpretSeedPacketInteraction(args, SeedPacketInputType::Tap);
 }
 

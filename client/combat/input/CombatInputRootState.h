@@ -94,6 +94,12 @@ class CombatInputRootState final : public CombatInputState {
         double Until = -INFINITY;  // a touch there belongs to it
         bool IsSweep = false;  // a drag that began at a sun gathers suns, and plants nothing where it ends
     } _taken;
+    // The last packet that was tapped with plant food. A hurried finger's second tap must not lay it aside.
+    struct {
+        int32_t Packet = -1;
+        double Until = -INFINITY;
+    } _fed;
+    bool _isSecondTapOfFed = false;
     std::vector<std::pair<Larkhill::EventBase*, Larkhill::Delegate>> _followed;
 };
 

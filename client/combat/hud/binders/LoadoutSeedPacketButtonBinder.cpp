@@ -31,7 +31,7 @@ void LoadoutSeedPacketButtonBinder::OnPointerClick(const Engine::PointerEvent& e
 
 void LoadoutSeedPacketButtonBinder::OnBeginDrag(const Engine::PointerEvent& event) {
     if (!CanInteract()) return;
-    Broadcast(GameEvents::Combat::SeedPacketDragBegin, event.position);
+    Broadcast(GameEvents::Combat::SeedPacketDragBegin, event.pressPosition);
 }
 
 void LoadoutSeedPacketButtonBinder::OnDrag(const Engine::PointerEvent& event) {
