@@ -1,5 +1,7 @@
 #include "app/combat/PlayedBattle_testing.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
+#include "client/combat/presentation/avatars/PickupAvatarViews.h"
+#include "client/combat/presentation/cameras/CombatCameraUtils.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
 #include "client/combat/presentation/puppets/SmallPuppets.h"
 #include "client/combat/presentation/puppets/UnitPuppet.h"
@@ -123,6 +125,25 @@ TEST_F(BattleInput, PlantFoodGoesToThePacketThatAQuickDragOrAHurriedFingerMeant)
         EXPECT_EQ(Packets().SelectedLoadoutIndex, -1);
     }
     EXPECT_EQ(food.CalculatePlantFoodUsesAvailable(), 0);
+}
+
+TEST_F(BattleInput, PlantFoodForAPacketIsNotTakenForATouchOnTheSunBesideIt) {
+    EnterPractice([](StartCombatConfig& config) {
+        config.GameInitState.MutableResources()->SetCurrentPlantFood(300);
+        config.GameInitState.MutableResources()->SetFirstFallingSunDelayInMs(500);
+    });
+    const CombatScenePuppets& puppets = *Context().Puppets;
+    player.WaitUntil("a sun", [&] { return puppets.FindClosestSun({}, 100); });
+    const Engine::Vector2 packet = PointOfPacket(0);
+    const Engine::Vector3 beside = Context().CameraUtils.ScreenToWorldPosition({packet.x, packet.y, 0});
+    puppets.FindClosestSun({}, 100)->SunAvatar().SpawnFromUnit(beside);
+    player.Wait(3);
+    ASSERT_TRUE(puppets.FindClosestSun(beside, 0.5f));
+
+    Press(Combat::PlantFoodTapped);
+    TapPacket(0);
+    EXPECT_TRUE(Packets().IsSupercharged(0));
+    EXPECT_EQ(Packets().SelectedLoadoutIndex, 0);
 }
 
 // What the HUD is told of the bottle in the hand.

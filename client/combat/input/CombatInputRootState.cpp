@@ -292,11 +292,20 @@ void CombatInputRootState::OnSeedPacketClicked(const SeedPacketClickedArgs& args
     if (_isSecondTapOfFed) return;
     if (GuiData->PlantFoodInputViewData.IsModeActive)
         _fed = {args.LoadoutIndex, Engine::Time::Real() + InputGate::kTimeToSee};
-    _seedPackets.InterpretSeedPacketInteraction(args, SeedPacketInputType::Tap);
+    InterpretSeedPacket(args, SeedPacketInputType::Tap);
 }
 
 void CombatInputRootState::OnSeedPacketDragBegin(const SeedPacketClickedArgs& args) {
-    _seedPackets.InterpretSeedPacketInteraction(args, SeedPacketInputType::Drag);
+    InterpretSeedPacket(args, SeedPacketInputType::Drag);
+}
+
+void CombatInputRootState::InterpretSeedPacket(const SeedPacketClickedArgs& args, SeedPacketInputType type) {
+    // Plant food goes to the packet, not to a sun that lies beside it. Then it is taken up as by any other touch.
+    if (GuiData->PlantFoodInputViewData.IsModeActive) {
+        TriggerEvent(InputEvent::BoardTapped, PlaceTouched(args.Position));
+        if (!_combatModel.IsSeedPacketPlantable(args.LoadoutIndex)) return;
+    }
+    _seedPackets.InterpretSeedPacketInteraction(args, type);
 }
 
 }  // namespace Tallow

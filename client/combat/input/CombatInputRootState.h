@@ -77,6 +77,7 @@ class CombatInputRootState final : public CombatInputState {
     void OnSeedPacketDown(const SeedPacketClickedArgs& args);
     void OnSeedPacketClicked(const SeedPacketClickedArgs& args);
     void OnSeedPacketDragBegin(const SeedPacketClickedArgs& args);
+    void InterpretSeedPacket(const SeedPacketClickedArgs& args, SeedPacketInputType type);
     void OnSeedPacketDragEnd(const SeedPacketClickedArgs& args) { InterpretBoardDragEnd(args.Position); }
 
     EmptyGameState _ignoreInputs{"IgnoreInputs"};

@@ -20,12 +20,6 @@ void ShowDamageTypeOfPacket(CombatSceneStateContext& context, int32_t loadoutInd
 
 void SeedPacketInputRootState::InterpretSeedPacketInteraction(
     const GameEvents::Combat::SeedPacketClickedArgs& args, SeedPacketInputType inputType) {
-    // Plant food goes to the packet, which is then taken up as by any other touch.
-    if (_combatModel.CombatInputGuiData->PlantFoodInputViewData.IsModeActive) {
-        _context.EventBus.Broadcast(GameEvents::Combat::BoardTapped, args.Position);
-        if (!_combatModel.IsSeedPacketPlantable(args.LoadoutIndex)) return;
-    }
-
     _isSelecting = true;
     const int32_t selected = _context.GuiData->LoadoutGuiData.SelectedLoadoutIndex;
     if (selected == args.LoadoutIndex) {
