@@ -8,6 +8,7 @@
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
 #include "client/ui/interaction/TutorialTargetId.h"
+#include "engine/core/Frame.h"
 #include "engine/platform/Screen.h"
 #include "engine/render/Renderer.h"
 #include "simcore/messages/CheatRemoveUnitMessage.proto.h"
@@ -338,6 +339,27 @@ TEST_F(BattleInput, PickupsAreTakenUpAndUsedByALaterTouch) {
     EXPECT_NE(PlantOn({4, 1}), kWall);
     EXPECT_FALSE(puppets.FindClosestInstantUsePlantBoost({}, 100));
     EXPECT_EQ(InputMode(), "NoSelection");
+}
+
+TEST_F(BattleInput, TheRadishBurnsItsLaneAtAnyFrameRate) {
+    constexpr int32_t radish = 121;
+    EnterPractice([](StartCombatConfig& config) {
+        LoadoutPlantData& first =
+            *config.GameInitState.MutableInstantUseLoadoutData()->MutablePlants()->Mutable(0);
+        first.SetUnitId(radish);
+        first.SetUses(99);
+    });
+    for (const float frameTime : {0.01f, 0.02f, 0.036f, 0.06f, 0.09f, 0.12f}) {
+        Press(Combat::InstantUsePlant1Tapped);
+        TapCell({4, 6});
+        bool burns = false;
+        for (float time = 0; time < 2 && !burns; time += frameTime) {
+            Engine::Step(frameTime);
+            burns = player.Sees("vfx.Flame");
+        }
+        EXPECT_TRUE(burns) << frameTime;
+        player.Wait(30);  // until the next is there
+    }
 }
 
 TEST_F(BattleInput, ASecondTapOfAHurriedFingerUsesUpNothingThatIsInTheHand) {
