@@ -124,13 +124,15 @@ TEST_F(Analytics, TheSummaryTellsWhatHappenedOnTheLawn) {
     EXPECT_EQ(Events("battle_end").at(0)["duration_seconds"].Value(), std::to_string(milliseconds / 1000));
 }
 
-TEST_F(Analytics, ABattleThatEndsAtOnceHasNoFrameRateToTell) {
+// As in a battle that ends at once.
+TEST_F(Analytics, AFrameRateWithoutASampleIsNotTold) {
+    using namespace Brindle;
     player.ReachHub();
-    Player::Get<TrackController>().EnterCurrentLevel();
-    WaitUntilRunning();
-    Cheat<CheatLoseGameMessage>();
-    player.WaitForScreen("loss");
-    EXPECT_EQ(Story(), "Environment battle_start battle_end");
+    PerformanceMetricsWrapper& metrics = Player::Get<PerformanceMetricsWrapper>();
+    metrics.CreateMonitor(MetricType::Fps, PerformanceMetricMonitorLabels::CombatFps, 100);
+    metrics.StopMonitor(PerformanceMetricMonitorLabels::CombatFps, true);
+    player.Wait(1);
+    EXPECT_TRUE(Events("combat_fps").empty());
     EXPECT_EQ(player.CountInLog("out of bounds"), 0);
 }
 
