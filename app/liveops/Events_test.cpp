@@ -56,6 +56,16 @@ TEST_F(Events, AnnounceThemselvesOnceAndThenStandOnTheHub) {
     EXPECT_FALSE(player.Sees("joinEvent"));
 }
 
+TEST_F(Events, TellANewcomerHowLongTheyStillLast) {
+    player.ReachHub();
+    player.WaitFor("joinEvent");
+    const DateTime end = Player::Get<EventDataSource>().ActiveEvents().at(0).EndTime;
+    player.Skip((end - Player::Get<MutableTimeProvider>().Now()).TotalSeconds() - 1790);
+    EXPECT_EQ(player.Read("eventStartTimer"), "Ends in 29m 50s");
+    player.Wait(2);
+    EXPECT_EQ(player.Read("eventStartTimer"), "Ends in 29m 48s");
+}
+
 TEST_F(Events, TheSignHasRoomForItsWinsBesideALongTimeInEachLanguage) {
     Join();
     player.Skip(5.5 * 24 * 3600);  // 23 hours are left

@@ -36,15 +36,16 @@ class EventDataProvider final : public UIDataProvider {
 };
 AUTHORED(EventDataProvider, UIDataProviderBase);
 
-// The words of the start popup. It tells the manager when the popup is closed.
+// The words of the start popup, and until when the event runs. It tells the manager when the popup is closed.
 class EventStartDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _popups, _navigationService);
 
     void Initialize() override {
         Subscribe<&EventStartDataProvider::OnTransition>(_navigationService->NavTransitionBegin, this);
-        AddModel(StringModel::Create("EventStartTitleText", _popups->EventStartPopupData().TitleText));
-        AddModel(
-            StringModel::Create("EventStartDescriptionText", _popups->EventStartPopupData().DescriptionText));
+        const EventPopupData& data = _popups->EventStartPopupData();
+        AddModel(StringModel::Create("EventStartTitleText", data.TitleText));
+        AddModel(StringModel::Create("EventStartDescriptionText", data.DescriptionText));
+        AddModel(DateTimeModel::Create("EventStartEndTime", data.EndTime));
     }
 
     void OnDispose() override {

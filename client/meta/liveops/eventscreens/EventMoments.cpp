@@ -17,14 +17,14 @@ bool EventStartPopupMoment::ShouldTrigger(InterstitialPlacementId) {
         if (!state || state->HasSeenEvent()) continue;
         const grovenova::EventPresentation& texts = info.EventDefinition->Presentation();
         _eventInstanceId = info.EventInstanceId;
-        _texts = {texts.EventStartTitle(), texts.EventStartDescription()};
+        _popup = {texts.EventStartTitle(), texts.EventStartDescription(), info.EndTime};
         return true;
     }
     return false;
 }
 
 void EventStartPopupMoment::Execute(InterstitialPlacementId) {
-    _popups->ShowEventStartPopup(_texts, {this, &EventStartPopupMoment::OnClose});
+    _popups->ShowEventStartPopup(_popup, {this, &EventStartPopupMoment::OnClose});
 }
 
 void EventStartPopupMoment::OnClose() {
@@ -41,13 +41,13 @@ bool EventEndedPopupMoment::ShouldTrigger(InterstitialPlacementId) {
             0)
             continue;
         _eventInstanceId = entry.Key();
-        _texts = {entry.Value().EventEndTitle(), entry.Value().EventEndDescription()};
+        _popup = {entry.Value().EventEndTitle(), entry.Value().EventEndDescription()};
         hasEnded = true;
     }
     return hasEnded;
 }
 
-void EventEndedPopupMoment::Execute(InterstitialPlacementId) { _popups->ShowEventEndPopup(_texts); }
+void EventEndedPopupMoment::Execute(InterstitialPlacementId) { _popups->ShowEventEndPopup(_popup); }
 
 void EventEndedPopupMoment::OnInitiatedStateTransition(std::string_view transitionName) {
     if (transitionName != "hide_event_end_popup") return;

@@ -20,7 +20,7 @@ class EventPopupMoment : public InterstitialMoment {
     EventPopupManager* _popups = nullptr;
 
     std::string _eventInstanceId;
-    EventPopupData _texts;
+    EventPopupData _popup;
 };
 
 // Announces the first running event that the player has not seen yet.

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "client/foundation/events/Callback.h"
+#include "client/foundation/time/DateTime.h"
 
 namespace Tallow {
 
@@ -10,6 +11,7 @@ class INavigationService;
 
 struct EventPopupData {
     std::string TitleText, DescriptionText;
+    DateTime EndTime = {};  // for the start popup
 };
 
 // Opens the popups of events, and keeps their words for the providers behind them.
