@@ -5,6 +5,8 @@
 #include "client/meta/progression/TrackController.h"
 #include "combat/schemas/shared/Track.proto.h"
 #include "engine/fields/Assets.h"
+#include "engine/pointer/Hand.h"
+#include "engine/ui/Canvas.h"
 
 namespace Tallow {
 namespace {
@@ -54,6 +56,26 @@ TEST_F(AroundBattles, AWinLeadsToTheNextPreviewAndAKillLosesNothing) {
     EXPECT_EQ(player.Read("homeLevel"), "Level 2");
     EXPECT_EQ(player.Read("purse/coins"), coins);
     EXPECT_EQ(player.Read("purse/lives"), "5");
+}
+
+TEST_F(AroundBattles, ANewPlantIsMarkedInItsTeamUntilItHasBeenPlayed) {
+    player.ReachHub();
+    Player::Get<TrackController>().SwitchLevel(6);
+    player.Tap("openCollection");  // there it is old from now on
+    player.WaitForScreen("collection");
+    player.PressBack();
+    player.WaitForScreen("home");
+    OpenPreview();
+    player.SavePicture("hub-new-plant");
+    ASSERT_EQ(Engine::Hand::FindAll("newPlant").size(), 1);
+    const Engine::Rect ribbon = Engine::Canvas::ScreenRectOf(Engine::Hand::Find("newPlant"));
+    player.Hand().Tap(ribbon.Center() - Engine::Vector2{0, 50});  // on its card
+    player.WaitFor("tooltipText");
+    EXPECT_EQ(player.Read("tooltipTitle"), "Quillreed");
+
+    StartLevel();
+    GiveUp();
+    EXPECT_FALSE(player.Sees("newPlant"));
 }
 
 TEST_F(AroundBattles, HomeIsNotInMemoryDuringABattle) {

@@ -4,6 +4,7 @@
 #include "client/meta/progression/TrackController.h"
 #include "client/persistence/files/IFilePaths.h"
 #include "combat/schemas/shared/Track.proto.h"
+#include "engine/pointer/Hand.h"
 
 namespace Tallow {
 namespace {
@@ -36,6 +37,8 @@ TEST_F(Track, EveryLevelOfEveryTrackHasItsPreview) {
             Tracks().SwitchLevel(level);
             player.Wait(0.3);
             EXPECT_THAT(player.Read("levelName"), testing::Not(HasSubstr("_"))) << level;
+            const bool bringsOne = Tracks().IsOnDefaultTrack() && level > 1 && level < track.Levels().size();
+            EXPECT_EQ(Engine::Hand::FindAll("newPlant").size(), bringsOne) << level;
             if (!player.Sees("hard")) continue;
             player.SavePicture("hub-preview-hard-" + std::to_string(++hardLevels));
         }

@@ -52,6 +52,7 @@ class LevelTrackDataProvider final : public UIDataProvider {
     void OnProgressChanged(const ActiveTrackState&) { Fill(); }
     void Fill();
     void FillFromBattle(const BattleElementaryDefinition& battle);
+    bool IsNewToTeam(int32_t plantId) const;
     void RebuildBoosts();
     void OnBoostPurchased(const BoostPurchaseEvent& purchase);
     void OnSelectBoost(PreBattleBoostModel& boost);
@@ -125,8 +126,11 @@ void LevelTrackDataProvider::Fill() {
 void LevelTrackDataProvider::FillFromBattle(const BattleElementaryDefinition& battle) {
     _team->Clear();
     for (const TeamSlotElementaryDefinition& slot : battle.PreselectedTeam())
-        if (const UnitDefinition* plant = _plants->GetDefinition(slot.UnitId()))
-            _team->Add(NewModel<SimplePlantModel>("", *plant));
+        if (const UnitDefinition* plant = _plants->GetDefinition(slot.UnitId())) {
+            const auto card = NewModel<SimplePlantModel>("", *plant);
+            card->AddModel(BoolModel::Create("IsNew", IsNewToTeam(plant->Id())));
+            _team->Add(card);
+        }
     RebuildBoosts();
 
     const std::string board = battle.BoardVisualAlias().empty() ? "LawnDemo" : battle.BoardVisualAlias();
@@ -134,6 +138,14 @@ void LevelTrackDataProvider::FillFromBattle(const BattleElementaryDefinition& ba
         _images[index]->SetValue(
             fmt::format("atlas.BoardPreview_{0}.{1}{0}", board, kBoardImages[index].kind));
     _isHardLevel->SetValue(battle.TargetPerceivedDifficulty() >= HardLevelDifficultyThreshold);
+}
+
+// In the level that brings it, until that is played. The first level has nobody else.
+bool LevelTrackDataProvider::IsNewToTeam(int32_t plantId) const {
+    const ActiveTrackState& track = _trackController->ActiveTrack();
+    const int32_t level = track.CompletedLevels + 1;
+    return level > 1 && level > track.HighestStartedLevel && _trackController->IsOnDefaultTrack() &&
+           level == _plants->GetPlantUnlockLevelForPlantId(plantId);
 }
 
 void LevelTrackDataProvider::RebuildBoosts() {
