@@ -1,7 +1,6 @@
 #include "client/combat/input/PowerUpInputStates.h"
 
 #include "client/combat/board/BoardPositionUtils.h"
-#include "client/combat/definition/CombatDefinitionData.h"
 #include "client/combat/hud/binders/LoadoutSeedPacketButtonBinder.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/input/UnitMovementValidator.h"

@@ -6,8 +6,8 @@
 #include "client/combat/presentation/sunflower/SunAnimationModel.h"
 #include "client/content/audio/GameSoundManager.h"
 #include "client/foundation/frame/RoutineCreator.h"
-#include "client/foundation/text/Unicode.h"
 #include "client/foundation/time/TimeProviders.h"
+#include "client/meta/units/info/IUnitInfo.h"
 #include "client/meta/units/showcase/UnitAnimationModel.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/ui/models/ProxyModel.h"
@@ -337,7 +337,7 @@ void CombatSceneDataProvider::OnPlantOnBoardSelected(const CombatUnitSelectionDa
     if (selection.UnitId == UnitId::Invalid) return _tooltip->UnsetValue();
     const std::string& alias = GameData().GetUnit(selection.UnitId).Alias();
     _tooltip->SetSelectedPlantValue({selection.UnitId, alias, selection.Progression, ""},
-                                    "UNIT_NAME_" + Vantor::Text::Unicode::ToUpper(alias),
+                                    UnitInfoUtils::GetUnitNameLocId(alias),
                                     TooltipState::PlantOnBoardSelected);
 }
 

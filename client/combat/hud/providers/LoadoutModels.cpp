@@ -1,6 +1,6 @@
 #include "client/combat/hud/providers/LoadoutModels.h"
 
-#include "client/foundation/text/Unicode.h"
+#include "client/meta/units/info/IUnitInfo.h"
 #include "client/meta/units/SimplePlantModel.h"
 #include "client/ui/binders/ImageModels.h"
 #include "combat/schemas/shared/UnitDefinition.proto.h"
@@ -46,9 +46,8 @@ void LoadoutUnitModel::SetSupercharged(bool byPlantFood, bool byTaco) {
 InstantUsePlantModel::InstantUsePlantModel(int32_t unitId, const std::string& alias) : UnitId(unitId) {
     AddModel(IntModel::Create("UnitId", unitId));
     AddModel(SimpleImageModel::Create("Portrait", "atlas.portraits." + alias));
-    const std::string textId = Vantor::Text::Unicode::ToUpper(alias);
-    AddModel(StringModel::Create("Name", "UNIT_NAME_" + textId));
-    AddModel(StringModel::Create("Effect", "UNIT_TOOLTIP_" + textId));
+    AddModel(StringModel::Create("Name", UnitInfoUtils::GetUnitNameLocId(alias)));
+    AddModel(StringModel::Create("Effect", UnitInfoUtils::LocIdOf("UNIT_TOOLTIP_", alias)));
     _cooldown = AddModel(FloatModel::Create("CooldownPercentage"));
     _isOffCooldown = AddModel(BoolModel::Create("IsOffCooldown"));
     _numCharges = AddModel(IntModel::Create("NumCharges"));
