@@ -137,7 +137,7 @@ TEST_F(BattleInput, PlantFoodForAPacketIsNotTakenForATouchOnTheSunBesideIt) {
     player.WaitUntil("a sun", [&] { return puppets.FindClosestSun({}, 100); });
     const Engine::Vector2 packet = PointOfPacket(0);
     const Engine::Vector3 beside = Context().CameraUtils.ScreenToWorldPosition({packet.x, packet.y, 0});
-    puppets.FindClosestSun({}, 100)->SunAvatar().SpawnFromUnit(beside);
+    puppets.FindClosestSun({}, 100)->SunAvatar().SpawnFromUnit(beside, Context().CameraUtils);
     player.Wait(3);
     ASSERT_TRUE(puppets.FindClosestSun(beside, 0.5f));
 

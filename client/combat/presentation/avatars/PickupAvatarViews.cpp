@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/combat/board/BoardPositionUtils.h"
+#include "client/combat/presentation/cameras/CombatCameraUtils.h"
 #include "engine/anim/Tweens.h"
 #include "engine/core/Scene.h"
 #include "engine/fields/NamedClass.h"
@@ -26,30 +27,36 @@ void SunPuppetAvatarView::FallFromSky(Vector3 finalPosition) {
     _move = Engine::Tweens::Move(Object(), finalPosition, _fallDuration);
 }
 
-void SunPuppetAvatarView::SpawnFromUnit(Vector3 finalPosition) {
+void SunPuppetAvatarView::SpawnFromUnit(Vector3 place, const CombatCameraUtils& ground) {
     constexpr float kHeight = 2, kSeconds = 1.25f;
     _move.Kill();
-    MoveTo(finalPosition);
-    _landing = FreePlaceNear(finalPosition);
+    MoveTo(place);
+    _landing = FreePlaceNear(place, ground);
     _move = Engine::Tweens::Jump(Object(), _landing, kHeight, 1, kSeconds).SetEase(Engine::Ease::OutBounce);
 }
 
-// What a plant gives at once comes to lie side by side, each sun to be seen and tapped by itself.
-Vector3 SunPuppetAvatarView::FreePlaceNear(Vector3 place) const {
-    constexpr float kWidth = 0.65f, kTooNear = 0.6f;
-    constexpr int kPlacesOnEachSide = 8;
+// What a plant gives at once comes to lie side by side on the lawn, each sun to be seen and tapped by itself. The
+// plant may stand left of the lawn.
+Vector3 SunPuppetAvatarView::FreePlaceNear(Vector3 place, const CombatCameraUtils& ground) const {
+    constexpr float kWidth = 0.65f, kTooNear = 0.64f, kStep = 0.05f;
+    constexpr float kLeft = BoardPositionUtils::BoardBottomLeftWorldPosition.x + kWidth / 2;
+    constexpr float kRight = BoardPositionUtils::BoardTopRightWorldPosition.x - kWidth / 2;
+    place.x = std::clamp(place.x, kLeft, kRight);
     const std::vector<SunPuppetAvatarView*> suns = Engine::Scene::GetAll<SunPuppetAvatarView>();
     auto isFree = [&](Vector3 spot) {
-        return spot.x > BoardPositionUtils::BoardBottomLeftWorldPosition.x &&
-               spot.x < BoardPositionUtils::BoardTopRightWorldPosition.x &&
+        return spot.x >= kLeft && spot.x <= kRight &&
                std::ranges::none_of(suns, [&](const SunPuppetAvatarView* sun) {
                    return sun != this && Distance(sun->_landing, spot) < kTooNear;
                });
     };
-    for (int i = 0; i <= kPlacesOnEachSide; ++i)
-        for (float side : {i * kWidth, -i * kWidth})
-            if (const Vector3 spot = place + Vector3{side, 0, 0}; isFree(spot)) return spot;
-    return place;
+    auto onFloor = [&](float x) {
+        const Vector3 spot{x, 0, place.z};
+        return spot + Vector3{0, ground.GetFloorHeight(spot), 0};
+    };
+    for (int step = 0; step * kStep <= kRight - kLeft; ++step)
+        for (float side : {step * kStep, -step * kStep})
+            if (const Vector3 spot = onFloor(place.x + side); isFree(spot)) return spot;
+    return onFloor(place.x);
 }
 
 void SunPuppetAvatarView::StartExpiryWarning() { _sunFadeInOutAnimation->Play(); }

@@ -6,6 +6,8 @@
 
 namespace Tallow {
 
+class CombatCameraUtils;
+
 // A sun that waits to be tapped. It falls and hops by the engine's clock, so turbo leaves it alone.
 class SunPuppetAvatarView final : public IPuppetAvatarView {
   public:
@@ -18,7 +20,7 @@ class SunPuppetAvatarView final : public IPuppetAvatarView {
 
     void Initialize();
     void FallFromSky(Vector3 finalPosition);
-    void SpawnFromUnit(Vector3 finalPosition);
+    void SpawnFromUnit(Vector3 place, const CombatCameraUtils& ground);
     void StartExpiryWarning();
 
     void Die() override;
@@ -41,7 +43,7 @@ class SunPuppetAvatarView final : public IPuppetAvatarView {
     };
 
     void SetLayeredAboveUnits(bool isAbove);
-    Vector3 FreePlaceNear(Vector3 place) const;
+    Vector3 FreePlaceNear(Vector3 place, const CombatCameraUtils& ground) const;
 
     Vector3 _fallStartPositionOffset{0, 25, 0};
     float _fallDuration = 5;

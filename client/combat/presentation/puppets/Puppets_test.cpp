@@ -1,3 +1,4 @@
+#include "client/combat/board/BoardComponents.h"
 #include "client/combat/board/BoardPositionUtils.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/presentation/Presentation_testing.h"
@@ -156,20 +157,30 @@ TEST_F(Puppets, ASunIsTappedWhereItIsSeen) {
     EXPECT_EQ(puppets.FindClosestSun(under, 1), nullptr);
 }
 
-TEST_F(Puppets, SunsOfOnePlantLieApartAndEachIsTappedByItself) {
-    constexpr Vector3 kPlant{-4.6f, 0, -1};
-    std::vector<SunPuppet*> suns;
-    for (int id = 1; id <= 7; ++id) {
-        suns.push_back(&lifecycle.CreateSunPuppet(id));
-        suns.back()->SunAvatar().SpawnFromUnit(kPlant);
-        Run(0.2f);
-    }
-    Run(2);
-    for (SunPuppet* sun : suns) {
-        const Vector3 place = sun->Avatar().GetPosition();
-        EXPECT_TRUE(BoardPositionUtils::IsWorldPositionOnBoard(place)) << place.x;
-        EXPECT_EQ(puppets.FindClosestSun(place + Vector3{0.28f, 0, 0}, 1), sun);
-        EXPECT_EQ(puppets.FindClosestSun(place - Vector3{0.28f, 0, 0}, 1), sun);
+TEST_F(Puppets, SunsOfOnePlantLieApartOnTheLawnAndEachIsTappedByItself) {
+    BoardInclineMap::InclinesByColumn inclines;
+    inclines[3] = SLOPE_DOWN_RIGHT_TO_LEFT;
+    BoardInclineMap hill;
+    hill.SetElevationData(inclines, 2000);
+    cameraUtils.SetElevation(&hill);
+    constexpr float kOffsets[] = {0.1f, -0.3f, 0.25f, -0.05f, 0.3f, -0.2f, 0, 0.15f, -0.25f, 0.2f};
+    for (float plant : {-6.0f, -4.6f, 0.5f, 3.5f}) {  // the first stands left of the lawn
+        std::vector<SunPuppet*> suns;
+        for (float offset : kOffsets) {
+            suns.push_back(&lifecycle.CreateSunPuppet(static_cast<int>(suns.size()) + 1));
+            suns.back()->SunAvatar().SpawnFromUnit({plant + offset, 0, -1}, cameraUtils);
+            Run(0.2f);
+        }
+        Run(2);
+        for (SunPuppet* sun : suns) {
+            const Vector3 place = sun->Avatar().GetPosition();
+            EXPECT_TRUE(BoardPositionUtils::IsWorldPositionOnBoard(place)) << plant << " " << place.x;
+            EXPECT_NEAR(place.y, cameraUtils.GetFloorHeight(place), 1e-4f);
+            EXPECT_EQ(puppets.FindClosestSun(place + Vector3{0.28f, 0, 0}, 1), sun) << plant;
+            EXPECT_EQ(puppets.FindClosestSun(place - Vector3{0.28f, 0, 0}, 1), sun) << plant;
+        }
+        for (size_t id = 1; id <= suns.size(); ++id)
+            lifecycle.KillPuppet(static_cast<int>(id));
     }
 }
 

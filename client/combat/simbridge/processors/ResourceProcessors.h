@@ -53,7 +53,8 @@ struct SunGenerationEventsProcessor : CoreSimMessageProcessor {
         SunPuppetAvatarView& sun = Lifecycle().CreateSunPuppet(e.InstanceId).SunAvatar();
         if (!e.FromSky)
             return sun.SpawnFromUnit(
-                LandingSpot(Puppets().GetPuppet(e.SourceId).Avatar().GetPosition(), 0.3f));
+                LandingSpot(Puppets().GetPuppet(e.SourceId).Avatar().GetPosition(), 0.3f),
+                Context().CameraUtils);
         const GridCell cell{Engine::Random::Range(0, BoardUtil::NumRows),
                             Engine::Random::Range(1, BoardUtil::NumCols - 1)};
         const auto ground =
