@@ -403,6 +403,23 @@ TEST_F(BattleInput, AFingerThatSlipsOnASunOrAPickupUsesUpNothingThatIsInTheHand)
     EXPECT_TRUE(puppets.FindClosestInstantUsePlantBoost({}, 100));
 }
 
+TEST_F(BattleInput, AFingerThatSlipsOnAPacketAToolOrABoostHasTappedIt) {
+    EnterPractice([](StartCombatConfig& config) {
+        config.GameInitState.MutableResources()->SetCurrentPlantFood(300);
+        config.GameInitState.MutableShovel()->MutableConfig()->SetCooldownInMs(0);
+    });
+    player.WaitUntil("the packet", [] { return Packets().IsPlantable(0); });
+    for (auto [name, mode] : {std::pair{"packet0/card", "LoadoutUnitSelected"},
+                              {"plantFood", "PlantFood"},
+                              {"shovel", "ReclaimPlant"},
+                              {"boost0/use", "InstantUsePlantSelected"}}) {
+        player.Drag(name, {25, 0});
+        EXPECT_EQ(InputMode(), mode);
+        player.Drag(name, {25, 0});
+        EXPECT_EQ(InputMode(), "NoSelection") << name;
+    }
+}
+
 TEST_F(BattleInput, AQuickPlayerLosesNoTapAfterASunOrAPickup) {
     // Beside the sun with the packet that is in the hand, and right there with one that is taken or dragged.
     enum class Way { Beside, Tapped, Dragged };

@@ -64,6 +64,7 @@ class IDragHandler : public IDragWatcher {
     virtual void OnInitializePotentialDrag(const PointerEvent&) {}  // at the press
     virtual void OnDrag(const PointerEvent& event) = 0;
     virtual bool WaitsForDragThreshold() const { return true; }  // else the least move begins the drag
+    virtual bool IsDraggedOut() const { return false; }  // it begins beside the object: a slip is a click
 };
 
 class IWheelHandler {

@@ -20,6 +20,7 @@ void PointerTrack::MoveTo(Vector2 position) {
         const IDragHandler* handler = _toDrag->Get<IDragHandler>();
         const int threshold = handler && handler->WaitsForDragThreshold() ? Pointers::DragThreshold() : 0;
         if (Distance(position, _event.pressPosition) < threshold) return;
+        if (handler && handler->IsDraggedOut() && _toDrag == FindHandler<IDragHandler>(_event.hit)) return;
         BeginDrag();
     }
     if (!_dragHandlers.AreGone()) _dragHandlers.Tell(&IDragHandler::OnDrag, _event);

@@ -28,6 +28,9 @@ class Pressable : public Reporter, public IPressHandler, public IClickHandler, p
 
 class Draggable : public Reporter, public IDragHandler {
   public:
+    bool isDraggedOut = false;
+
+    bool IsDraggedOut() const override { return isDraggedOut; }
     void OnBeginDrag(const PointerEvent&) override { Say("begin"); }
     void OnDrag(const PointerEvent&) override { Say("drag"); }
     void OnEndDrag(const PointerEvent&) override { Say("end"); }
@@ -72,6 +75,19 @@ TEST_F(PointersTest, APressClicksUnlessItBecomesADrag) {
     hand.MoveTo({100, 100});
     hand.Release();
     EXPECT_EQ(Heard(), "list.drag list.end button.end ");
+}
+
+TEST_F(PointersTest, WhatIsDraggedOutIsClickedUntilThePointerLeavesIt) {
+    button.Add<Draggable>().isDraggedOut = true;
+    hand.Drag("button", {80, 0});
+    EXPECT_EQ(Heard(), "button.down button.up button.click ");
+    hand.Press({100, 100});
+    hand.MoveTo({190, 100});
+    EXPECT_EQ(Heard(), "button.down ");
+    hand.MoveTo({210, 100});
+    hand.MoveTo({100, 100});
+    hand.Release();
+    EXPECT_EQ(Heard(), "button.begin button.begin button.drag button.drag button.up button.end button.end ");
 }
 
 TEST_F(PointersTest, WhereNothingDragsAClickNeedsOnlyTheReleaseOnTheButton) {

@@ -43,8 +43,10 @@ class DragTakesUpBinder final : public UIBinderBase<PrimitiveModel> {
     }
 
     void OnCreated() override {
-        if (auto* draggable = Object().Get<DraggableUI>())
-            Subscribe<&DragTakesUpBinder::OnBeginDrag>(draggable->OnBeginDragEvent, this);
+        auto* draggable = Object().Get<DraggableUI>();
+        if (!draggable) return;
+        draggable->IsButton = true;
+        Subscribe<&DragTakesUpBinder::OnBeginDrag>(draggable->OnBeginDragEvent, this);
     }
 
   private:

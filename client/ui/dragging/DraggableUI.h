@@ -19,6 +19,7 @@ class DraggableUI final : public Larkhill::GameComponent,
 
   public:
     bool Interactable = true;
+    bool IsButton = false;  // a finger that slips on it has tapped it
     OrderedListeners<const Engine::PointerEvent&> OnBeginDragEvent, OnEndDragEvent, OnClickEvent;
 
     template <class T>
@@ -33,6 +34,7 @@ class DraggableUI final : public Larkhill::GameComponent,
     void OnBeginDrag(const Engine::PointerEvent& event) override;
     void OnDrag(const Engine::PointerEvent& event) override;
     void OnEndDrag(const Engine::PointerEvent& event) override;
+    bool IsDraggedOut() const override { return IsButton; }
 
   private:
     bool MayDispatch() const;

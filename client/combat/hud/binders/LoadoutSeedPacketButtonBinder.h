@@ -27,6 +27,7 @@ class LoadoutSeedPacketButtonBinder final : public UIBinderBase<IntModel>,
     void OnBeginDrag(const Engine::PointerEvent& event) override;
     void OnDrag(const Engine::PointerEvent& event) override;
     void OnEndDrag(const Engine::PointerEvent& event) override;
+    bool IsDraggedOut() const override { return true; }
 
   private:
     bool CanInteract() const;
