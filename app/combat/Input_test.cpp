@@ -33,6 +33,13 @@ struct BattleInput : PlayedBattleTest {
         player.Wait(5);  // until it lies still
         return puppets.FindClosestSun({}, 100)->Avatar().GetPosition() + Engine::Vector3{0, 0, 0.3f};
     }
+    // With the one that is shown under the finger.
+    static size_t CountUnits() {
+        size_t units = 0;
+        for (const Engine::SceneObject* root : Engine::SceneObject::Roots())
+            units += root->GetAllBelow<IUnitPuppetAvatarView>().size();
+        return units;
+    }
     static const LoadoutGuiData& Packets() { return Context().GuiData->LoadoutGuiData; }
     void PlantAt(int32_t packet, GridCell cell) {
         player.WaitUntil(
@@ -118,6 +125,10 @@ TEST_F(BattleInput, PlantFoodGoesToThePacketThatAQuickDragOrAHurriedFingerMeant)
         TapPacket(packet);
         player.Wait(0.1);
         TapPacket(packet);
+        if (packet == 0) {
+            TapPacket(1);
+            TapPacket(0);  // which isn't a second tap any more
+        }
         player.Wait(0.2);
         EXPECT_TRUE(Packets().IsSupercharged(packet));
         EXPECT_EQ(Packets().SelectedLoadoutIndex, packet == 0 ? 0 : -1);
@@ -389,16 +400,19 @@ TEST_F(BattleInput, AFingerThatSlipsOnASunOrAPickupUsesUpNothingThatIsInTheHand)
     const CombatScenePuppets& puppets = *Context().Puppets;
     const auto slip = [&](Engine::Vector3 place) { player.Hand().Drag(PointOf(place), {25, 0}); };
     const int32_t before = Context().GuiData->SunGuiData.SunCount;
+    const size_t units = CountUnits();
     TapPacket(1);
     slip(sun);
     player.Wait(1);
     EXPECT_GT(Context().GuiData->SunGuiData.SunCount, before);
     EXPECT_EQ(InputMode(), "LoadoutUnitSelected");
+    EXPECT_EQ(CountUnits(), units) << "one seems to be planted";
     TapPacket(1);
 
     Cheat<CheatSpawnOnBoardInstantUsePlantBoostMessage>(120);
     slip(puppets.FindClosestInstantUsePlantBoost({}, 100)->Avatar().GetPosition());
     EXPECT_EQ(InputMode(), "OnBoardInstantUsePlantBoostSelected");
+    EXPECT_EQ(CountUnits(), units);
     player.Frame();
     EXPECT_TRUE(puppets.FindClosestInstantUsePlantBoost({}, 100));
 }

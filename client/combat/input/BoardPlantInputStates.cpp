@@ -33,14 +33,13 @@ void MovePlantWaitingForInputState::PassOn(Transition transition, InputEvent eve
 
 PlantOnBoardSelectedState::PlantOnBoardSelectedState(CombatSceneState& scene, std::string_view name)
     : CombatInputState(scene, name) {
+    HandleEvent(InputEvent::Dragged, &PlantOnBoardSelectedState::PreviewMove);
     Subscribe<&PlantOnBoardSelectedState::NotifySelfComplete>(_mover.OnUnitDied, this);
 }
 
 void PlantOnBoardSelectedState::OnEnter() {
     _combatModel.SetHasStartedMovingPlant();
     _mover.Enter();
-    Subscribe<&PlantOnBoardSelectedState::PreviewMove>(&_context.EventBus, GameEvents::Combat::UiDragged,
-                                                       this);
 }
 
 void PlantOnBoardSelectedState::OnExit() {
@@ -122,24 +121,22 @@ void MovePlantInputState::OnChildCompleted() {
 ReclaimPlantInputState::ReclaimPlantInputState(CombatSceneState& scene)
     : CombatInputState(scene, "ReclaimPlant") {
     HandleEvent(InputEvent::BoardTapped, &ReclaimPlantInputState::HandleBoardTapped);
+    HandleEvent(InputEvent::Dragged, &ReclaimPlantInputState::ShowDrag);
 }
 
 void ReclaimPlantInputState::OnEnter() {
     _action.Begin();
     _combatModel.ActivateReclaimPlantInputMode();
     _context.PlaySound(&CombatSoundIds::ActivateReclaim);
-    Subscribe<&ReclaimPlantInputState::ShowDrag>(&_context.EventBus, GameEvents::Combat::UiDragged, this);
 }
 
 void ReclaimPlantInputState::OnExit() {
     _action.End(&CombatSoundIds::CancelReclaim);
-    _context.EventBus.Unsubscribe(this);
     _combatModel.DeactivateReclaimPlantInputMode();
     _context.BoardView.ClearHighlights();
 }
 
 void ReclaimPlantInputState::ShowDrag(Vector3 screen) {
-    if (!IsActive()) return;
     const Vector3 world = AimAtPlant(ToWorld(screen));
     UpdateHoverData(world);
     _combatModel.SetReclaimUnitDragPosition(screen);

@@ -95,7 +95,7 @@ void CombatInputRootState::SubscribeToNamedEvents() {
     Subscribe<&Root::InterpretBoardClick>(bus, Combat::BoardTapped, this);
     Subscribe<&Root::InterpretBoardDragBegin>(bus, Combat::BoardDragBegin, this);
     Subscribe<&Root::InterpretBoardDragEnd>(bus, Combat::BoardDragEnd, this);
-    Subscribe<&Root::SweepSun>(bus, Combat::UiDragged, this);
+    Subscribe<&Root::InterpretDrag>(bus, Combat::UiDragged, this);
 
     Subscribe<&Root::OnLoadoutUnitClicked>(bus, Combat::SelectedLoadoutItemChanged, this);
     Subscribe<&Root::OnSeedPacketDown>(bus, Combat::SeedPacketDown, this);
@@ -231,6 +231,15 @@ void CombatInputRootState::InterpretBoardDragBegin(Vector3 screen) {
     TriggerEvent(InputEvent::BoardDragBegin, world);
 }
 
+void CombatInputRootState::InterpretDrag(Vector3 screen) {
+    const Vector3 world = PlaceTouched(screen);
+    TryCollectSun(world);
+    // What is in the hand is shown only where it would be used.
+    if (_taken.IsSweep || IsSecondTouch(world)) return;
+    _taken = {};
+    TriggerEvent(InputEvent::Dragged, screen);
+}
+
 void CombatInputRootState::InterpretBoardDragEnd(Vector3 screen) {
     const Vector3 world = PlaceTouched(screen);
     const bool isSecond = std::exchange(_taken.IsSweep, false) || IsSecondTouch(world);
@@ -278,8 +287,8 @@ void CombatInputRootState::OnLoadoutUnitClicked(int32_t loadoutIndex) {
 
 void CombatInputRootState::OnSeedPacketDown(const SeedPacketClickedArgs& args) {
     _taken = {};
-    _isSecondTapOfFed = args.LoadoutIndex == _fed.Packet && Engine::Time::Real() < _fed.Until;
-    if (_isSecondTapOfFed) return;
+    if (args.LoadoutIndex == _fed.Packet && Engine::Time::Real() < _fed.Until) return;
+    _fed = {};
     // The press comes before the click, and must not take the plant food out of the hand. A bottle from the lawn
     // feeds no packet.
     if (GuiData->PlantFoodInputViewData.IsModeActive && !HasBottleFromLawn()) return;
@@ -289,7 +298,7 @@ void CombatInputRootState::OnSeedPacketDown(const SeedPacketClickedArgs& args) {
 }
 
 void CombatInputRootState::OnSeedPacketClicked(const SeedPacketClickedArgs& args) {
-    if (_isSecondTapOfFed) return;
+    if (args.LoadoutIndex == _fed.Packet) return;
     if (GuiData->PlantFoodInputViewData.IsModeActive)
         _fed = {args.LoadoutIndex, Engine::Time::Real() + InputGate::kTimeToSee};
     InterpretSeedPacket(args, SeedPacketInputType::Tap);

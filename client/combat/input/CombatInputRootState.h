@@ -67,9 +67,9 @@ class CombatInputRootState final : public CombatInputState {
     void NoteTaken(Engine::Vector3 world);
     bool IsSecondTouch(Engine::Vector3 world) const;
     void InterpretBoardDragBegin(Engine::Vector3 screen);
+    void InterpretDrag(Engine::Vector3 screen);
     void InterpretBoardDragEnd(Engine::Vector3 screen);
     void HandleBoardLocationInteracted(Engine::Vector3 world);
-    void SweepSun(Engine::Vector3 screen) { TryCollectSun(PlaceTouched(screen)); }
     bool TryCollectSun(Engine::Vector3 world);
     void TrySelectOnBoardBoost(Engine::Vector3 world);
 
@@ -95,12 +95,11 @@ class CombatInputRootState final : public CombatInputState {
         double Until = -INFINITY;  // a touch there belongs to it
         bool IsSweep = false;  // a drag that began at a sun gathers suns, and plants nothing where it ends
     } _taken;
-    // The last packet that was tapped with plant food. A hurried finger's second tap must not lay it aside.
+    // The packet that was just tapped with plant food. A hurried finger's second tap must not lay it aside.
     struct {
         int32_t Packet = -1;
         double Until = -INFINITY;
     } _fed;
-    bool _isSecondTapOfFed = false;
     std::vector<std::pair<Larkhill::EventBase*, Larkhill::Delegate>> _followed;
 };
 

@@ -44,6 +44,7 @@ enum class CombatInputStateEvents : int32_t {
     CheatUnitStatSelected = 4,  // CheatUnitStatSelectedEventArgs
     LoadoutItemDown = 5,        // int32_t: the index of a packet
     OnBoardBoostSelected = 6,   // InstanceId
+    Dragged = 7,                // Vector3: the place on the screen
 };
 
 // A state of a battle's input: what a touch on the board means just now.

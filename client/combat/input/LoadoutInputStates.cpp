@@ -57,12 +57,10 @@ LoadoutUnitSelectedInputState::LoadoutUnitSelectedInputState(CombatSceneState& s
     : CombatInputState(scene, "LoadoutUnitSelected") {
     HandleEvent(InputEvent::LoadoutItemSelected, &LoadoutUnitSelectedInputState::ToggleSelectedLoadoutItemId);
     HandleEvent(InputEvent::BoardTapped, &LoadoutUnitSelectedInputState::PlacePlantOnBoard);
+    RegisterEvent<Vector3>(InputEvent::Dragged, [this](Vector3 screen) { _preview.Move(screen); });
 }
 
-void LoadoutUnitSelectedInputState::OnEnter() {
-    _selectedIndex = -1;
-    _preview.OnEnter();
-}
+void LoadoutUnitSelectedInputState::OnEnter() { _selectedIndex = -1; }
 
 void LoadoutUnitSelectedInputState::OnExit() {
     _context.DamageTypePreviewer->HidePreview();
@@ -99,12 +97,12 @@ InstantUsePlantSelectedInputState::InstantUsePlantSelectedInputState(CombatScene
     : CombatInputState(scene, "InstantUsePlantSelected") {
     HandleEvent(InputEvent::LoadoutItemSelected, &InstantUsePlantSelectedInputState::ChangeSelectedItem);
     HandleEvent(InputEvent::BoardTapped, &InstantUsePlantSelectedInputState::PlacePlantOnBoard);
+    RegisterEvent<Vector3>(InputEvent::Dragged, [this](Vector3 screen) { _preview.Move(screen); });
 }
 
 void InstantUsePlantSelectedInputState::OnEnter() {
     _action.Begin();
     _context.PlaySound(&CombatSoundIds::ActivateInstantUsePlant);
-    _preview.OnEnter();
 }
 
 void InstantUsePlantSelectedInputState::OnExit() {

@@ -8,30 +8,30 @@
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
 #include "client/combat/presentation/puppets/SmallPuppets.h"
 #include "client/combat/presentation/puppets/UnitPuppet.h"
-#include "client/foundation/events/GameEventManager.h"
-#include "client/foundation/events/GameEvents.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
 #include "engine/core/Time.h"
 
 namespace Tallow {
 
+PlantFoodInHandState::PlantFoodInHandState(CombatSceneState& scene, std::string_view name)
+    : CombatInputState(scene, name) {
+    HandleEvent(InputEvent::Dragged, &PlantFoodInHandState::ShowDrag);
+}
+
 void PlantFoodInHandState::OnEnter() {
     _action.Begin();
     _combatModel.ActivatePlantFoodInputMode();
     _context.PlaySound(&CombatSoundIds::ActivatePlantFoodMode);
-    Subscribe<&PlantFoodInHandState::ShowDrag>(&_context.EventBus, GameEvents::Combat::UiDragged, this);
 }
 
 void PlantFoodInHandState::OnExit() {
     _action.End(&CombatSoundIds::CancelPlantFoodMode);
-    _context.EventBus.Unsubscribe(this);
     _combatModel.DeactivatePlantFoodInputMode();
     _context.BoardView.ClearHighlights();
 }
 
 void PlantFoodInHandState::ShowDrag(Vector3 screen) {
-    if (!IsActive()) return;
     const Vector3 world = AimAtPlant(ToWorld(screen));
     _combatModel.SetPlantFoodInputDragPosition(screen);
     _combatModel.SetPlantHoveredOverForPlantFood(SelectionAt(world));
@@ -139,12 +139,12 @@ OnBoardInstantUsePlantBoostSelectedInputState::OnBoardInstantUsePlantBoostSelect
     HandleEvent(InputEvent::OnBoardBoostSelected,
                 &OnBoardInstantUsePlantBoostSelectedInputState::HandleBoostSelected);
     HandleEvent(InputEvent::BoardTapped, &OnBoardInstantUsePlantBoostSelectedInputState::HandleBoardTapped);
+    RegisterEvent<Vector3>(InputEvent::Dragged, [this](Vector3 screen) { _preview.Move(screen); });
 }
 
 void OnBoardInstantUsePlantBoostSelectedInputState::OnEnter() {
     _action.Begin();
     _context.PlaySound(&CombatSoundIds::ActivateInstantUsePlant);
-    _preview.OnEnter();
 }
 
 void OnBoardInstantUsePlantBoostSelectedInputState::OnUpdate(float deltaTime) {

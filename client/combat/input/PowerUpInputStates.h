@@ -12,7 +12,7 @@ class CombatScenePuppets;
 // Plant food is in the hand, and follows a drag.
 class PlantFoodInHandState : public CombatInputState {
   protected:
-    using CombatInputState::CombatInputState;
+    PlantFoodInHandState(CombatSceneState& scene, std::string_view name);
 
     void OnEnter() override;
     void OnExit() override;

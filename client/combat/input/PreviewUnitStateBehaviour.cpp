@@ -9,8 +9,6 @@
 #include "client/combat/presentation/cameras/CombatCameraUtils.h"
 #include "client/combat/presentation/config/GenericVisualConfig.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
-#include "client/foundation/events/GameEventManager.h"
-#include "client/foundation/events/GameEvents.h"
 
 namespace Tallow {
 
@@ -19,17 +17,11 @@ PreviewUnitStateBehaviour::PreviewUnitStateBehaviour(CombatSceneState& scene)
       _context(scene.Context()),
       _targetPattern(*_context.TargetPatternViewer, _context.InclineMap) {}
 
-void PreviewUnitStateBehaviour::OnEnter() {
-    Subscribe<&PreviewUnitStateBehaviour::MovePreview>(&_context.EventBus, GameEvents::Combat::UiDragged,
-                                                       this);
-}
-
 void PreviewUnitStateBehaviour::OnUpdate(float deltaTime) {
     if (_ghost) _ghost->UpdateFromGameTimer(deltaTime);
 }
 
 void PreviewUnitStateBehaviour::OnExit() {
-    _context.EventBus.Unsubscribe(this);
     Select(UnitId::Invalid, std::nullopt);
     _context.BoardView.ClearHighlights();
 }
@@ -40,7 +32,7 @@ void PreviewUnitStateBehaviour::Select(UnitId unitId, std::optional<int32_t> loa
     _loadoutIndex = loadoutIndex;
 }
 
-void PreviewUnitStateBehaviour::MovePreview(Vector3 screen) {
+void PreviewUnitStateBehaviour::Move(Vector3 screen) {
     if (_selectedUnit == UnitId::Invalid) return;
     const Vector3 world = _context.CameraUtils.ScreenToWorldPosition(screen);
     ShowPuppet(world);

@@ -13,16 +13,15 @@ class PreviewUnitStateBehaviour final : public Larkhill::Object {
   public:
     explicit PreviewUnitStateBehaviour(CombatSceneState& scene);
 
-    void OnEnter();
     void OnUpdate(float deltaTime);
     void OnExit();
 
     void SetSelectedUnit(UnitId unitId, int32_t loadoutIndex) { Select(unitId, loadoutIndex); }
     void SetSelectedInstantUsePlant(UnitId unitId) { Select(unitId, std::nullopt); }
+    void Move(Engine::Vector3 screen);
 
   private:
     void Select(UnitId unitId, std::optional<int32_t> loadoutIndex);
-    void MovePreview(Engine::Vector3 screen);
     void ShowPuppet(Engine::Vector3 world);
     void HidePuppet();
 

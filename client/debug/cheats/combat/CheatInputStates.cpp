@@ -29,10 +29,10 @@ class CheatSpawnUnitSelectedInputState final : public CombatInputState {
         : CombatInputState(scene, "CheatSpawnUnitSelected") {
         HandleEvent(InputEvent::BoardTapped, &CheatSpawnUnitSelectedInputState::HandleBoardTapped);
         HandleEvent(InputEvent::CheatItemSelected, &CheatSpawnUnitSelectedInputState::SelectUnitToCheatSpawn);
+        RegisterEvent<Vector3>(InputEvent::Dragged, [this](Vector3 screen) { _preview.Move(screen); });
     }
 
   private:
-    void OnEnter() override { _preview.OnEnter(); }
     void OnUpdate(float deltaTime) override { _preview.OnUpdate(deltaTime); }
 
     void OnExit() override {
