@@ -20,6 +20,7 @@
 #include "client/ui/stately/INavigationService.h"
 #include "content/meta/MetaContent.h"
 #include "engine/fields/Assets.h"
+#include "engine/platform/Screen.h"
 #include "engine/pointer/Hand.h"
 #include "engine/render/Renderer.h"
 #include "engine/text/Label.h"
@@ -91,6 +92,15 @@ struct Collection : PlayerTest {
         player.SavePicture("collection-" + name);
     }
 };
+
+TEST_F(Collection, AFingerThatSlipsOnACardOpensItAlsoOnADenseScreen) {
+    Engine::Screen::SetDpi(480);
+    player.ReachHub();
+    player.Tap("openCollection");
+    player.Drag("plantCard", {0, 25});
+    player.WaitFor("closeDetails");
+    Engine::Screen::SetDpi(160);
+}
 
 TEST_F(Collection, ATapTooManyOnItsCrossPressesNothingBelow) {
     player.ReachHub();
