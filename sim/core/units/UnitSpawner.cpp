@@ -22,6 +22,8 @@
 #include "sim/core/values/UnitState.h"
 #include "simcore/components/LoadoutItemComponent.proto.h"
 #include "simcore/components/OnBoardBoostComponent.proto.h"
+#include "simcore/components/PositionComponent.proto.h"
+#include "simcore/components/PreviousPositionComponent.proto.h"
 #include "simcore/components/SummoningInComponent.proto.h"
 #include "simcore/components/UnitComponent.proto.h"
 #include "simcore/messages/ActivateOnBoardInstantUsePlantBoostMessage.proto.h"
@@ -33,6 +35,18 @@
 namespace TallowSimCoreLib::Game {
 
 namespace {
+
+// Boosts are dropped, and companions sown, without regard to a hill.
+GameEntity& CreateAboveGround(GameContext& context, const UnitSpawnArgs& args) {
+    GameEntity& unit = EntityFactory::CreateUnit(context, args);
+    auto& position = unit.Get<PositionComponent>();
+    const int32_t floor = context.BoardElevation.GetFloorHeightAtPosition(position.X());
+    if (position.Y() < floor) {
+        position.SetY(floor);
+        unit.Get<PreviousPositionComponent>().SetY(floor);
+    }
+    return unit;
+}
 
 void SendSpawnedMessage(GameContext& context, const UnitSpawnArgs& args, GameEntity& unit, UnitState state) {
     if (args.TargetToCopy != nullptr && args.CopyPrefabOrAltChoice)
@@ -52,13 +66,13 @@ void SendSpawnedMessage(GameContext& context, const UnitSpawnArgs& args, GameEnt
 }
 
 GameEntity& CreateEntityAndSendMessage(GameContext& context, const UnitSpawnArgs& args) {
-    GameEntity& unit = EntityFactory::CreateUnit(context, args);
+    GameEntity& unit = CreateAboveGround(context, args);
     SendSpawnedMessage(context, args, unit);
     return unit;
 }
 
 void CreateObstacle(GameContext& context, const UnitSpawnArgs& args) {
-    GameEntity& obstacle = EntityFactory::CreateUnit(context, args);
+    GameEntity& obstacle = CreateAboveGround(context, args);
     obstacle.Set<BossObstacleComponent>(args.IsBossObstacle);
     SendSpawnedMessage(context, args, obstacle);
     context.GridCells.AddUnitFromPosition(obstacle);
@@ -72,7 +86,7 @@ void HandlePlantCreated(GameContext& context, const UnitSpawnArgs& args, GameEnt
 }
 
 void CreatePlant(GameContext& context, const UnitSpawnArgs& args) {
-    GameEntity& plant = EntityFactory::CreateUnit(context, args);
+    GameEntity& plant = CreateAboveGround(context, args);
     HandlePlantCreated(context, args, plant, plant.Has<PromotedComponent>(), false);
 }
 
@@ -87,7 +101,7 @@ void SpawnLoadoutPlant(GameContext& context, UnitId unitId, GridCell cell, GameE
         .Id = unitId,
         .Progression = brought != nullptr ? UnitProgression::FromMessage(*brought) : UnitProgression::Default,
         .Position = context.BoardElevation.GetFloorPosition(cell)};
-    GameEntity& plant = EntityFactory::CreateUnit(context, args);
+    GameEntity& plant = CreateAboveGround(context, args);
     HandlePlantCreated(context, args, plant, PacketStrikes::IsTacoCharged(context, unitId),
                        PacketStrikes::IsSuperCharged(context, unitId));
     if (packet == nullptr) return;
@@ -99,7 +113,7 @@ void SpawnLoadoutPlant(GameContext& context, UnitId unitId, GridCell cell, GameE
 
 void SpawnInstantUsePlant(GameContext& context, UnitId unitId, GridCell cell) {
     const UnitSpawnArgs args = {.Id = unitId, .Position = BoardUtil::GetPosition(cell)};
-    GameEntity& plant = EntityFactory::CreateUnit(context, args);
+    GameEntity& plant = CreateAboveGround(context, args);
     plant.Set<CellOccupierComponent>(false);
     HandlePlantCreated(context, args, plant, false, false);
 }
@@ -120,7 +134,7 @@ void CreateUnit(GameContext& context, const UnitSpawnArgs& args) {
 }
 
 GameEntity& CreateUnitWithDelay(GameContext& context, const UnitSpawnArgs& args, int32_t delayInTicks) {
-    GameEntity& unit = EntityFactory::CreateUnit(context, args);
+    GameEntity& unit = CreateAboveGround(context, args);
     unit.Add<SummoningInComponent>();
     DelaySummoning(unit, delayInTicks);
     SendSpawnedMessage(context, args, unit);

@@ -131,6 +131,16 @@ TEST_F(Spawning, PutsUnitsOnTheFloorForDevelopers) {
     EXPECT_EQ(_spawned.Events[0].UnitState.Progression, (UnitProgression{2, 2, 2}));
 }
 
+TEST_F(Spawning, LiftsUnitsOntoTheGroundOfAHill) {
+    BoardElevationModel::InclinesByColumn inclines;
+    inclines[2] = SLOPE_DOWN_RIGHT_TO_LEFT;
+    context.BoardElevation.SetElevationData(inclines, 4000);
+    for (auto [y, expected] : {std::pair{0, 2000}, {2500, 2500}}) {
+        Spawn({.Id = kPlant, .Position = {25000, y, 15000}});
+        EXPECT_EQ(_spawned.Events.back().UnitState.Position, (Position{25000, expected, 15000}));
+    }
+}
+
 TEST_F(Spawning, PutsTheUnitsOfTheStartStateOnTheBoard) {
     GameInitMessage init;
     ASSERT_TRUE(google::protobuf::TextFormat::ParseFromString(
