@@ -30,7 +30,7 @@ int OnDemandObjects::CountOut(const std::string& assetId) const {
 PresentationTest::PresentationTest()
     : audio(Get<GameSoundManager>(), config->SoundIds),
       lifecycle(puppets, factory, Get<GameSoundManager>(), audio),
-      visualOnly(factory, Get<GameSoundManager>(), config->ProjectileDeflectionConfig) {
+      visualOnly(factory, Get<GameSoundManager>(), config->ProjectileDeflectionConfig, cameraUtils) {
     Engine::Random::Seed(1);
     definition.GameDefinition = game;
     definition.BattleProperties = std::make_shared<StartCombatConfig>();
@@ -59,6 +59,13 @@ UnitPuppet& PresentationTest::Spawn(const std::string& prefab, Faction faction, 
     puppet.MoveTo(BoardPositionUtils::GridCellToWorldPosition(cell));
     puppet.SetDamageTypePreviewMode(DamageTypePreviewMode::None);
     return puppet;
+}
+
+void PresentationTest::RaiseHill() {
+    for (int32_t column : {2, 3, 4})
+        inclines[column] = SLOPE_DOWN_RIGHT_TO_LEFT;
+    hill.SetElevationData(inclines, 2000);
+    cameraUtils.SetElevation(&hill);
 }
 
 void PresentationTest::Run(float seconds) {

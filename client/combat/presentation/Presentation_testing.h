@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/combat/board/BoardComponents.h"
 #include "client/combat/definition/CombatDefinitionData.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/objects/CombatObjectLifeCycleManagers.h"
@@ -45,6 +46,7 @@ class PresentationTest : public UITest {
 
     // Each template is a unit of its own.
     UnitPuppet& Spawn(const std::string& prefab, Faction faction, GridCell cell, UnitState state = {});
+    void RaiseHill();                                  // in the columns 2 to 4, up to the right
     void Run(float seconds);                           // in the order of a battle's frame
     static void KeepPicture(const std::string& name);  // where the variable PICTURES names a folder
 
@@ -56,12 +58,14 @@ class PresentationTest : public UITest {
         Engine::Assets::Load<GenericVisualConfig>(GenericVisualConfig::Address);
     OnDemandObjects objects;
     Engine::Camera& camera = *objects.Create("prefab.CombatCamera").GetBelow<Engine::Camera>();
+    BoardInclineMap::InclinesByColumn inclines;
+    BoardInclineMap hill;
     CombatCameraUtils cameraUtils{&camera};
     std::shared_ptr<GameSimDefinition> game = std::make_shared<GameSimDefinition>();
     google::protobuf::RepeatedPtrField<UnitDefinition> units;
     CombatDefinitionData definition;
     CombatScenePuppets puppets{definition, *config, cameraUtils};
-    CombatSceneVisualEffects effects{objects};
+    CombatSceneVisualEffects effects{objects, cameraUtils};
     PuppetAudioManager audio;
     PuppetFactory factory{puppets, objects, effects, *config, audio, definition};
     PuppetLifecycleController lifecycle;

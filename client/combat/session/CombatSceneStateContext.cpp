@@ -68,7 +68,7 @@ CombatSceneStateContext::CombatSceneStateContext(CombatDefinitionData& definitio
     MakeSystem(MusicController, *this);
     MakeSystem(Puppets, definitionData, presentationConfig, cameraUtils);
     MakeSystem(TargetPatternViewer, objectManager, definitionData);
-    MakeSystem(VFXSystem, objectManager);
+    MakeSystem(VFXSystem, objectManager, cameraUtils);
     MakeSystem(PuppetAudioManager, SoundManager, SoundIds());
     MakeSystem(PuppetFactory, *Puppets, objectManager, *VFXSystem, presentationConfig, *PuppetAudioManager,
                definitionData);
@@ -80,8 +80,8 @@ CombatSceneStateContext::CombatSceneStateContext(CombatDefinitionData& definitio
                [&zombiePreview] { zombiePreview.RemoveZombies(); });
     GuiData = CombatSceneGuiDataFactory::Create(definitionData);
     MakeSystem(ZombieSpawnDamageTypePreviewController, presentationConfig);
-    MakeSystem(VisualOnlyPuppets, *PuppetFactory, SoundManager,
-               presentationConfig.ProjectileDeflectionConfig);
+    MakeSystem(VisualOnlyPuppets, *PuppetFactory, SoundManager, presentationConfig.ProjectileDeflectionConfig,
+               cameraUtils);
     MakeSystem(DamageTypePreviewer, *this);
     MakeSystem(TerrainMap, *Puppets);
 

@@ -3,6 +3,7 @@
 #include "client/combat/animation/PuppetAnimationConfig.h"
 #include "client/combat/presentation/audio/IPuppetAudioManager.h"
 #include "client/combat/presentation/avatars/ProjectileAnimationController.h"
+#include "client/combat/presentation/cameras/CombatCameraUtils.h"
 #include "client/combat/presentation/effects/IVfxSystem.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/math/Random.h"
@@ -66,10 +67,11 @@ void ProjectilePuppetAvatarView::RotateInDirectionOfMovement(Vector3 movement) {
     Object().SetRotation(Engine::Quaternion::LookRotation(movement) * Engine::Quaternion::Euler({0, -90, 0}));
 }
 
-void ProjectilePuppetAvatarView::TweenAndKill(float distance, float moveDuration, float height) {
+void ProjectilePuppetAvatarView::TweenAndKill(float distance, float moveDuration, float height,
+                                              const CombatCameraUtils& cameraUtils) {
     const float angle = Engine::Random::Range(0.0f, 360.0f) * Engine::kRadiansPerDegree;
     Vector3 landing = GetPosition() + Vector3{std::cos(angle), 0, std::sin(angle)} * distance;
-    landing.y = 0;
+    landing.y = cameraUtils.GetFloorHeight(landing);
     _positionTweener.SetTargetPosition(landing, moveDuration, height);
 }
 

@@ -11,6 +11,7 @@
 
 namespace Tallow {
 
+class CombatCameraUtils;
 class IProjectileAnimationController;
 class IPuppetAudioManager;
 class IVfxSystem;
@@ -47,7 +48,7 @@ class ProjectilePuppetAvatarView final : public IPuppetAvatarView {
     void StartAnimator(AttackCycleDuration flightTime);
     void SetTarget(IUnitPuppetAvatarView* target) { _target = target; }
     // Hops to the ground at that distance, in any direction, and dies there.
-    void TweenAndKill(float distance, float moveDuration, float height);
+    void TweenAndKill(float distance, float moveDuration, float height, const CombatCameraUtils& cameraUtils);
 
     void MoveTo(Vector3 position) override;
     Vector3 GetPosition() const override { return Object().Position() - _visualOffset; }

@@ -96,11 +96,6 @@ TEST_F(Cameras, TheLawnStaysNearTheMiddleInAnyWindow) {
 }
 
 TEST_F(Cameras, AHillRisesNoHigherOnTheScreenThanAFlatLawn) {
-    BoardInclineMap::InclinesByColumn inclines;
-    for (int32_t column : {2, 3, 4})
-        inclines[column] = SLOPE_DOWN_RIGHT_TO_LEFT;
-    BoardInclineMap hill;
-    hill.SetElevationData(inclines, 2000);
     const auto farCorner = [&] {
         player.AdjustCamera();
         Vector3 corner = BoardPositionUtils::BoardTopRightWorldPosition;
@@ -108,7 +103,7 @@ TEST_F(Cameras, AHillRisesNoHigherOnTheScreenThanAFlatLawn) {
         return cameraUtils.WorldToScreenPosition(corner).y;
     };
     const float flat = farCorner();
-    cameraUtils.SetElevation(&hill);
+    RaiseHill();
     EXPECT_NEAR(farCorner(), flat, 0.1f);
     cameraUtils.SetElevation(nullptr);
     farCorner();

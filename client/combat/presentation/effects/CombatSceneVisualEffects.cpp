@@ -5,6 +5,7 @@
 
 #include "client/combat/board/BoardPositionUtils.h"
 #include "client/combat/objects/ICombatObjectLifeCycleManager.h"
+#include "client/combat/presentation/cameras/CombatCameraUtils.h"
 #include "client/combat/presentation/effects/VFXController.h"
 #include "client/foundation/util/SceneObjectUtils.h"
 
@@ -22,7 +23,10 @@ void CombatSceneVisualEffects::AddInstance(CompositeVfxController& vfx, const VF
                                            Vector3 direction, int step) {
     SceneObject& object = _objectSpawner.Create(parameters.VFXId);
     auto& instance = Bluefinch::Utils::SceneObjectUtils::GetOrAddComponent<VFXController>(object);
-    instance.Initialize(parameters, direction * (parameters.Tiling.TileStep * step));
+    Vector3 offset = direction * (parameters.Tiling.TileStep * step);
+    offset.y += _cameraUtils.GetFloorHeight(parameters.SpawnRoot + offset) -
+                _cameraUtils.GetFloorHeight(parameters.SpawnRoot);
+    instance.Initialize(parameters, offset);
     instance.AddToParticleSpawnDelay(parameters.Tiling.SpawnDelayIncrement * step);
     instance.SetSpeed(parameters.Speed);
     instance.SetGlobalSpeed(_globalVfxSpeed);

@@ -4,11 +4,14 @@
 
 namespace Tallow {
 
+class CombatCameraUtils;
+
 // All effects of a battle, in the order of their coming. Their templates must be preloaded.
 class CombatSceneVisualEffects final : public IVfxSystem {
   public:
-    explicit CombatSceneVisualEffects(ICombatObjectLifeCycleManager& objectSpawner)
-        : _objectSpawner(objectSpawner) {}
+    CombatSceneVisualEffects(ICombatObjectLifeCycleManager& objectSpawner,
+                             const CombatCameraUtils& cameraUtils)
+        : _objectSpawner(objectSpawner), _cameraUtils(cameraUtils) {}
 
     VfxHandle SpawnVfx(const VFXSpawnParameters& parameters) override { return Spawn(parameters, false); }
     VfxHandle SpawnPermanentVfx(const VFXSpawnParameters& parameters) override {
@@ -44,6 +47,7 @@ class CombatSceneVisualEffects final : public IVfxSystem {
     void DestroyWhere(Predicate predicate);
 
     ICombatObjectLifeCycleManager& _objectSpawner;
+    const CombatCameraUtils& _cameraUtils;
     std::vector<Effect> _allVisualEffects;
     std::vector<DelayedSpawn> _delayedSpawns;
     float _globalVfxSpeed = 1;

@@ -1,3 +1,4 @@
+#include "client/combat/board/BoardPositionUtils.h"
 #include "client/combat/presentation/effects/LightningVfxView.h"
 #include "client/combat/presentation/effects/VFXController.h"
 #include "client/combat/presentation/Presentation_testing.h"
@@ -46,6 +47,23 @@ TEST_F(Effects, TilesStayOnTheBoardAndGiveTheirDelayBack) {
 
     effects.DestroyAllVfx();
     EXPECT_EQ(EmitterOf(effects.SpawnVfx({"vfx.test", {}})).StartDelay, 0);
+}
+
+TEST_F(Effects, TilesFollowTheGroundOfAHill) {
+    RaiseHill();
+    constexpr float kAboveGround = 0.25f;
+    VFXSpawnParameters lane{"vfx.test", BoardPositionUtils::GridCellToWorldPosition({2, 3})};
+    lane.SpawnRoot.y = cameraUtils.GetFloorHeight(lane.SpawnRoot) + kAboveGround;
+    lane.Tiling = {.TileLeft = true, .TileRight = true, .TileStep = 1, .MaxTileDistance = 9};
+    effects.SpawnVfx(lane);
+
+    float highest = 0;
+    for (const auto* emitter : Engine::Scene::GetAll<Engine::ParticleEmitter>()) {
+        const Vector3 tile = emitter->Object().Position();
+        EXPECT_NEAR(tile.y - cameraUtils.GetFloorHeight(tile), kAboveGround, 1e-4f) << tile.x;
+        highest = std::max(highest, tile.y);
+    }
+    EXPECT_GT(highest, lane.SpawnRoot.y);
 }
 
 TEST_F(Effects, AUnitCannotDestroyTheNextUserOfItsEffect) {

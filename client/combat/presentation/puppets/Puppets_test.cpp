@@ -1,4 +1,3 @@
-#include "client/combat/board/BoardComponents.h"
 #include "client/combat/board/BoardPositionUtils.h"
 #include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/presentation/Presentation_testing.h"
@@ -158,11 +157,7 @@ TEST_F(Puppets, ASunIsTappedWhereItIsSeen) {
 }
 
 TEST_F(Puppets, SunsOfOnePlantLieApartOnTheLawnAndEachIsTappedByItself) {
-    BoardInclineMap::InclinesByColumn inclines;
-    inclines[3] = SLOPE_DOWN_RIGHT_TO_LEFT;
-    BoardInclineMap hill;
-    hill.SetElevationData(inclines, 2000);
-    cameraUtils.SetElevation(&hill);
+    RaiseHill();
     constexpr float kOffsets[] = {0.1f, -0.3f, 0.25f, -0.05f, 0.3f, -0.2f, 0, 0.15f, -0.25f, 0.2f};
     for (float plant : {-6.0f, -4.6f, 0.5f, 3.5f}) {  // the first stands left of the lawn
         std::vector<SunPuppet*> suns;

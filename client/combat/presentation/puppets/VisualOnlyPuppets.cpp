@@ -9,7 +9,7 @@ void VisualOnlyPuppets::CreateDeflectedProjectile(const ProjectilePuppetCreation
     ProjectilePuppet& puppet = _puppetFactory.CreateProjectilePuppet(args);
     ProjectilePuppetAvatarView& avatar = puppet.ProjectileAvatar();
     avatar.TweenAndKill(_deflectionConfig.BounceDistance, _deflectionConfig.BounceTime,
-                        _deflectionConfig.BounceHeight);
+                        _deflectionConfig.BounceHeight, _cameraUtils);
     _soundManager.RegisterSceneObject(avatar.GetSceneNode());
     avatar.StartAudio();
     Subscribe<&VisualOnlyPuppets::Destroy>(puppet.OnDied, this);

@@ -5,6 +5,7 @@
 
 namespace Tallow {
 
+class CombatCameraUtils;
 class GameSoundManager;
 class PuppetFactory;
 
@@ -12,8 +13,11 @@ class PuppetFactory;
 class VisualOnlyPuppets final : public Larkhill::Object {
   public:
     VisualOnlyPuppets(PuppetFactory& puppetFactory, GameSoundManager& soundManager,
-                      ProjectileDeflectionConfig deflectionConfig)
-        : _puppetFactory(puppetFactory), _soundManager(soundManager), _deflectionConfig(deflectionConfig) {}
+                      ProjectileDeflectionConfig deflectionConfig, const CombatCameraUtils& cameraUtils)
+        : _puppetFactory(puppetFactory),
+          _soundManager(soundManager),
+          _deflectionConfig(deflectionConfig),
+          _cameraUtils(cameraUtils) {}
 
     void CreateDeflectedProjectile(const ProjectilePuppetCreationArgs& args);
     void UpdateFromGameTimer(float deltaTime);
@@ -25,6 +29,7 @@ class VisualOnlyPuppets final : public Larkhill::Object {
     PuppetFactory& _puppetFactory;
     GameSoundManager& _soundManager;
     const ProjectileDeflectionConfig _deflectionConfig;
+    const CombatCameraUtils& _cameraUtils;
     std::vector<IPuppet*> _deflectedProjectiles;
 };
 
