@@ -9,6 +9,7 @@
 #include "client/combat/session/phases/GameOverState.h"
 #include "client/combat/simbridge/GameSimulationSummary.h"
 #include "engine/core/Scene.h"
+#include "simcore/messages/CheatWinGameMessage.proto.h"
 
 namespace Tallow {
 
@@ -53,6 +54,18 @@ TEST_F(SimBridge, TheSummaryTellsWhatWasPlantedDugUpAndSpent) {
     EXPECT_EQ(summary.PlantsOnBoard()[0].Location.PositionGridCell, (GridCell{2, 3}));
     EXPECT_LT(
         summary.GetAllTrackedEventsInSimulationOrder().back().BoardUnit.Location.PositionGridCell.Column, 8);
+}
+
+TEST_F(SimBridge, WhoWalksWhenABattleIsWonWalksOnUntilTheWindowComes) {
+    EnterPractice();
+    SpawnZombie(kWalker, {2, 6});
+    player.Wait(2);
+    const auto place = [] { return Context().Puppets->GetAllUnits().at(0)->Avatar().GetPosition().x; };
+    Cheat<CheatWinGameMessage>();
+    const float before = place();
+    player.Wait(0.7);
+    EXPECT_EQ(Phase(), "GameOver");
+    EXPECT_LT(place(), before - 0.05f);
 }
 
 TEST_F(SimBridge, FallenSunsLieOnTheGroundOfAHill) {

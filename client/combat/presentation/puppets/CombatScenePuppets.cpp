@@ -155,18 +155,26 @@ Vector3 CombatScenePuppets::FindPlaceOfSeenPlant(Vector3 worldPosition) const {
     return worldPosition;
 }
 
+void CombatScenePuppets::Move(InstanceId id, Vector3 position) {
+    const auto found = _viewMap.find(id);
+    if (found == _viewMap.end()) return;
+    found->second->MoveTo(position);
+    if (auto* unit = dynamic_cast<UnitPuppet*>(found->second))
+        unit->UnitAvatar().SetHeightAboveFloor(position.y - _cameraUtils.GetFloorHeight(position));
+}
+
 void CombatScenePuppets::UpdateMovedUnits(const Sim::ITallowSimContext& positionProvider) {
-    for (InstanceId id : _movedPuppetIds) {
-        const auto found = _viewMap.find(id);
-        if (found == _viewMap.end()) continue;
-        const Vector3 position = BoardPositionUtils::SimToWorldPosition(positionProvider.GetPosition(id));
-        found->second->MoveTo(position);
-        if (auto* unit = dynamic_cast<UnitPuppet*>(found->second))
-            unit->UnitAvatar().SetHeightAboveFloor(position.y - _cameraUtils.GetFloorHeight(position));
-    }
+    for (const LastMoves::Move& move : Moves.OfThisTick())
+        Move(move.InstanceId,
+             BoardPositionUtils::SimToWorldPosition(positionProvider.GetPosition(move.InstanceId)));
 }
 
 void CombatScenePuppets::UpdateFromGameTimer(float deltaTime) {
+    for (const LastMoves::Move& move : Moves.Advance(deltaTime)) {
+        Vector3 position = BoardPositionUtils::SimToWorldPosition(move.Place);
+        position.y = std::max(position.y, _cameraUtils.GetFloorHeight(position));
+        Move(move.InstanceId, position);
+    }
     for (const auto& [id, view] : _viewMap)
         view->UpdateFromGameTimer(deltaTime);
     BossObstacles.UpdateFromGameTimer(deltaTime);

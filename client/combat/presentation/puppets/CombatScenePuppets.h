@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "client/combat/presentation/puppets/GridCellOccupancyCollection.h"
+#include "client/combat/presentation/puppets/LastMoves.h"
 #include "client/combat/presentation/puppets/SmallPuppets.h"
 #include "client/combat/presentation/puppets/UnitPuppet.h"
 #include "client/foundation/containers/LinkedHashMap.h"
@@ -80,9 +81,7 @@ class CombatScenePuppets {
 
     // ---- Each frame
 
-    void MarkAsMoved(InstanceId id) { _movedPuppetIds.push_back(id); }
-    void StopMovement(InstanceId id) { std::erase(_movedPuppetIds, id); }
-    void ClearMovedUnits() { _movedPuppetIds.clear(); }
+    LastMoves Moves;
     void UpdateMovedUnits(const Sim::ITallowSimContext& positionProvider);
     void UpdateFromGameTimer(float deltaTime);
     void Pause();
@@ -106,13 +105,13 @@ class CombatScenePuppets {
 
   private:
     void AddPuppet(InstanceId id, IPuppet& view);
+    void Move(InstanceId id, Vector3 position);
     template <class Puppet>
     Puppet* FindClosest(const std::vector<Puppet*>& puppets, Vector3 worldPosition, float threshold) const;
 
     const CombatDefinitionData& _definitionData;
     const CombatCameraUtils& _cameraUtils;
     Larkhill::LinkedHashMap<InstanceId, IPuppet*> _viewMap;
-    std::vector<InstanceId> _movedPuppetIds;  // filled anew in each tick, so no set: that would allocate
     std::vector<UnitPuppet*> _units;
     std::vector<SunPuppet*> _sunObjects;
     std::vector<OnBoardBoostPuppet*> _instantUsePlantBoosts, _plantFoodBoosts;

@@ -67,7 +67,7 @@ void PuppetLifecycleController::KillPuppet(InstanceId id) {
 
 void PuppetLifecycleController::MarkPuppetAsDying(IPuppet& puppet, InstanceId id) {
     _endingPuppets.emplace(&puppet, Ending{id});
-    _puppets.StopMovement(id);
+    _puppets.Moves.Remove(id);
     _puppetFactory.DestroyUiView(puppet);
 }
 

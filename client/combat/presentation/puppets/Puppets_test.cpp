@@ -194,6 +194,27 @@ TEST_F(Puppets, ASunThatExpiredComesBackOpaque) {
     EXPECT_EQ(sprite.Color.a, 1);
 }
 
+TEST_F(Puppets, WhatMovesWhenTheBattleEndsGoesOnStraightOrInItsCircle) {
+    constexpr double kCentre = 25000, kRadius = 10000, kTurn = 0.1;
+    const UnitPuppet &roller = Walker(), &circler = Walker(), &stander = Walker();
+    const Vector3 standsAt = stander.Avatar().GetPosition();
+    puppets.Moves.Add(stander.InstanceId, {});
+    for (int tick = 0; tick < 3; ++tick) {
+        puppets.Moves.BeginTick();
+        puppets.Moves.Add(roller.InstanceId, {1000 * tick, 0, 5000});
+        puppets.Moves.Add(circler.InstanceId,
+                          {static_cast<int32_t>(kCentre + kRadius * std::cos(kTurn * tick)), 0,
+                           static_cast<int32_t>(kCentre + kRadius * std::sin(kTurn * tick))});
+    }
+    puppets.Moves.GoOnAlone();
+    Run(1);
+    EXPECT_NEAR(BoardPositionUtils::WorldToSimPosition(roller.Avatar().GetPosition()).X, 31000, 500);
+    const Sim::Position place = BoardPositionUtils::WorldToSimPosition(circler.Avatar().GetPosition());
+    EXPECT_NEAR(std::atan2(place.Z - kCentre, place.X - kCentre), kTurn * 31, 0.1);
+    EXPECT_NEAR(std::hypot(place.X - kCentre, place.Z - kCentre), kRadius, 500);
+    EXPECT_EQ(stander.Avatar().GetPosition(), standsAt);
+}
+
 TEST_F(Puppets, ADeflectedShotLandsAndIsGone) {
     visualOnly.CreateDeflectedProjectile({.PrefabId = "prefab.sock", .InitialPosition = {0, 0.7f, 0}});
     EXPECT_THAT(puppets.CreateAllActivePuppetIdsList(), testing::IsEmpty());

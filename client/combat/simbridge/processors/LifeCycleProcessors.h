@@ -41,6 +41,7 @@ struct SimEndedProcessor : CoreSimMessageProcessor {
     void On(const BossKilledEventArgs&) { Cause = GameOverType::BossKilled; }
 
     void On(const SimEndedEventArgs& e) {
+        Puppets().Moves.GoOnAlone();
         Context().CombatScoreData->StoreCombatEndedScoreRecords(e.ScoreRecords);
         switch (Cause) {
             case GameOverType::AllZombiesKilled:
@@ -62,7 +63,7 @@ struct SimEndedProcessor : CoreSimMessageProcessor {
 struct TickChangedProcessor : CoreSimMessageProcessor {
     void On(const CurrentTickChangedEventArgs& e) {
         GuiData().SunGuiData.CurrentTick = e.Tick;
-        Puppets().ClearMovedUnits();
+        Puppets().Moves.BeginTick();
     }
     void On(const WaveTickChangedEventArgs& e) { GuiData().WaveGuiData.SetCurrentTick(e.Tick); }
 };

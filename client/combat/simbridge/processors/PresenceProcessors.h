@@ -117,7 +117,7 @@ struct UnitSummonedProcessor : CoreSimMessageProcessor {
 };
 
 struct SimObjectMovedProcessor : CoreSimMessageProcessor {
-    void On(const SimObjectMovedEventArgs& e) { Puppets().MarkAsMoved(e.InstanceId); }
+    void On(const SimObjectMovedEventArgs& e) { Puppets().Moves.Add(e.InstanceId, e.Position); }
 };
 
 struct PlantMovedProcessor : CoreSimMessageProcessor {

@@ -38,7 +38,7 @@ struct ProjectileCollidedProcessor : CoreSimMessageProcessor {
 
 struct ProjectileConsumedProcessor : CoreSimMessageProcessor {
     void On(const ProjectileConsumedEventArgs& e) {
-        Puppets().StopMovement(e.InstanceId);
+        Puppets().Moves.Remove(e.InstanceId);
         IPuppet& projectile = Puppets().GetPuppet(e.InstanceId);
         projectile.MoveTo(kOffBoardPosition);
         projectile.Avatar().StopAudio();

@@ -1,0 +1,55 @@
+#include "client/combat/presentation/puppets/LastMoves.h"
+
+#include <algorithm>
+
+#include "sim/core/runtime/TallowSimTime.h"
+
+namespace Tallow {
+
+void LastMoves::BeginTick() {
+    std::ranges::rotate(_ticks, _ticks.end() - 1);
+    _ticks[0].clear();
+    _alone.clear();
+    _courses.clear();
+}
+
+void LastMoves::Remove(InstanceId id) {
+    const auto isIt = [id](const Move& move) { return move.InstanceId == id; };
+    std::erase_if(_ticks[0], isIt);
+    const auto alone = std::ranges::find_if(_alone, isIt);
+    if (alone == _alone.end()) return;
+    _courses.erase(_courses.begin() + (alone - _alone.begin()));
+    _alone.erase(alone);
+}
+
+const LastMoves::Move* LastMoves::Find(size_t ticksAgo, InstanceId id) const {
+    const auto found = std::ranges::find(_ticks[ticksAgo], id, &Move::InstanceId);
+    return found == _ticks[ticksAgo].end() ? nullptr : &*found;
+}
+
+void LastMoves::GoOnAlone() {
+    const auto groundOf = [](const Move& move) { return Ground(move.Place.X, move.Place.Z); };
+    for (const Move& move : _ticks[0]) {
+        const Move *before = Find(1, move.InstanceId), *first = Find(2, move.InstanceId);
+        if (!before) continue;
+        const Ground step = groundOf(move) - groundOf(*before);
+        const Ground lastStep = first ? groundOf(*before) - groundOf(*first) : step;
+        _alone.push_back(*before);  // what is drawn is a tick behind
+        _courses.push_back({groundOf(*before), step, std::arg(step * std::conj(lastStep))});
+    }
+    _ticks[0].clear();
+}
+
+const std::vector<LastMoves::Move>& LastMoves::Advance(float seconds) {
+    const double ticks = seconds * Sim::TallowSimTime::TickRateHertz;
+    for (size_t i = 0; i < _alone.size(); ++i) {
+        auto& [place, step, turn] = _courses[i];
+        place += step * ticks;
+        step *= std::polar(1.0, turn * ticks);
+        _alone[i].Place.X = static_cast<int32_t>(place.real());
+        _alone[i].Place.Z = static_cast<int32_t>(place.imag());
+    }
+    return _alone;
+}
+
+}  // namespace Tallow
