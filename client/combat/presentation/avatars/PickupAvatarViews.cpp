@@ -35,12 +35,13 @@ void SunPuppetAvatarView::SpawnFromUnit(Vector3 place, const CombatCameraUtils& 
     _move = Engine::Tweens::Jump(Object(), _landing, kHeight, 1, kSeconds).SetEase(Engine::Ease::OutBounce);
 }
 
-// What a plant gives at once comes to lie side by side on the lawn, each sun to be seen and tapped by itself. The
-// plant may stand left of the lawn.
+// What a plant gives at once comes to lie side by side on the lawn, each sun to be seen and tapped by itself; behind
+// the others where the lane has no room left. The plant may stand left of the lawn.
 Vector3 SunPuppetAvatarView::FreePlaceNear(Vector3 place, const CombatCameraUtils& ground) const {
     constexpr float kWidth = 0.65f, kTooNear = 0.64f, kStep = 0.05f;
     constexpr float kLeft = BoardPositionUtils::BoardBottomLeftWorldPosition.x + kWidth / 2;
     constexpr float kRight = BoardPositionUtils::BoardTopRightWorldPosition.x - kWidth / 2;
+    constexpr float kBack = BoardPositionUtils::BoardTopRightWorldPosition.z;
     place.x = std::clamp(place.x, kLeft, kRight);
     const std::vector<SunPuppetAvatarView*> suns = Engine::Scene::GetAll<SunPuppetAvatarView>();
     auto isFree = [&](Vector3 spot) {
@@ -49,14 +50,15 @@ Vector3 SunPuppetAvatarView::FreePlaceNear(Vector3 place, const CombatCameraUtil
                    return sun != this && Distance(sun->_landing, spot) < kTooNear;
                });
     };
-    auto onFloor = [&](float x) {
-        const Vector3 spot{x, 0, place.z};
+    auto onFloor = [&](float x, float z) {
+        const Vector3 spot{x, 0, z};
         return spot + Vector3{0, ground.GetFloorHeight(spot), 0};
     };
-    for (int step = 0; step * kStep <= kRight - kLeft; ++step)
-        for (float side : {step * kStep, -step * kStep})
-            if (const Vector3 spot = onFloor(place.x + side); isFree(spot)) return spot;
-    return onFloor(place.x);
+    for (float z = place.z; z < kBack; z += kWidth)
+        for (int step = 0; step * kStep <= kRight - kLeft; ++step)
+            for (float side : {step * kStep, -step * kStep})
+                if (const Vector3 spot = onFloor(place.x + side, z); isFree(spot)) return spot;
+    return onFloor(place.x, place.z);
 }
 
 void SunPuppetAvatarView::StartExpiryWarning() { _sunFadeInOutAnimation->Play(); }
