@@ -56,7 +56,7 @@ TEST_F(Events, AnnounceThemselvesOnceAndThenStandOnTheHub) {
     EXPECT_FALSE(player.Sees("joinEvent"));
 }
 
-TEST_F(Events, TellANewcomerHowLongTheyStillLast) {
+TEST_F(Events, TellANewcomerHowLongTheyStillLastAndInviteNobodyAfterIt) {
     player.ReachHub();
     player.WaitFor("joinEvent");
     const DateTime end = Player::Get<EventDataSource>().ActiveEvents().at(0).EndTime;
@@ -64,6 +64,10 @@ TEST_F(Events, TellANewcomerHowLongTheyStillLast) {
     EXPECT_EQ(player.Read("eventStartTimer"), "Ends in 29m 50s");
     player.Wait(2);
     EXPECT_EQ(player.Read("eventStartTimer"), "Ends in 29m 48s");
+    player.Skip(1800);
+    player.WaitUntilGone("joinEvent");  // there is nothing to join any more
+    player.Tap("openPreview");
+    player.WaitFor("leaveEvent");
 }
 
 TEST_F(Events, TheSignHasRoomForItsWinsBesideALongTimeInEachLanguage) {

@@ -36,7 +36,8 @@ class EventDataProvider final : public UIDataProvider {
 };
 AUTHORED(EventDataProvider, UIDataProviderBase);
 
-// The words of the start popup, and until when the event runs. It tells the manager when the popup is closed.
+// The words of the start popup, and until when the event runs: then it closes by itself. It tells the manager when
+// the popup is closed.
 class EventStartDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _popups, _navigationService);
 
@@ -46,12 +47,15 @@ class EventStartDataProvider final : public UIDataProvider {
         AddModel(StringModel::Create("EventStartTitleText", data.TitleText));
         AddModel(StringModel::Create("EventStartDescriptionText", data.DescriptionText));
         AddModel(DateTimeModel::Create("EventStartEndTime", data.EndTime));
+        AddActionListener<&EventStartDataProvider::OnEventEnded>("EventHasEnded", this);
     }
 
     void OnDispose() override {
         Unsubscribe<&EventStartDataProvider::OnTransition>(_navigationService->NavTransitionBegin, this);
         UIDataProvider::OnDispose();
     }
+
+    void OnEventEnded() { _navigationService->HandleNavigationRequest("hide_event_start_popup"); }
 
     void OnTransition(std::string_view transitionName) {
         if (transitionName == "hide_event_start_popup") _popups->HideEventStartPopup();
