@@ -148,6 +148,17 @@ TEST_F(HudControls, PlantFoodIsDraggedOrTappedToAPlantAPacketAndTheSunCounter) {
     }
 }
 
+TEST_F(HudControls, ATapBringsPlantFoodToTheSunCounterAsADragDoes) {
+    EnterPractice(GivePlantFood);
+    const int32_t sun = Context().GuiData->SunGuiData.SunCount;
+    player.Tap("plantFood");
+    player.Tap("sunMeter");
+    player.Wait(0.2);
+    EXPECT_EQ(PlantFood(), 2);
+    EXPECT_GT(Context().GuiData->SunGuiData.SunCount, sun);
+    EXPECT_EQ(InputMode(), "NoSelection");
+}
+
 TEST_F(HudControls, AGustIsSeenWhenItIsAnnounced) {
     player.ReachHub();
     Player::Get<TrackController>().SwitchLevel(14);
