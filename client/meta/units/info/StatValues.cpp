@@ -100,8 +100,7 @@ StringMap<StatRule> MakeStatRules() {
 
         {{"Lifespan"}, [](auto& at, auto&) { return at.Health() / at.Custom("SelfDamage"); }},
         {{"TC_Lifespan"}, [](auto& at, auto&) { return at.Health() / at.Custom("TC_SelfDamage"); }},
-        {{"PF_Shots", "PF_Sowings", "PF_Suns"},
-         [](auto& at, auto&) { return at.Custom("PF_MoreActions") + 1; }},
+        {{"PF_Shots", "PF_Suns"}, [](auto& at, auto&) { return at.Custom("PF_MoreActions") + 1; }},
         {{"PF_TotalPullDistance"},
          [](auto& at, auto&) { return at.Stat("PF_Duration") * at.Stat("PF_PullDistance"); }},
         {{"ChickensSpawned", "ImpsSpawnedVariable", "PigeonsSpawned"},
