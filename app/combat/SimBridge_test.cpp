@@ -9,6 +9,7 @@
 #include "client/combat/session/phases/GameOverState.h"
 #include "client/combat/simbridge/GameSimulationSummary.h"
 #include "engine/core/Scene.h"
+#include "simcore/messages/CheatLoseGameMessage.proto.h"
 #include "simcore/messages/CheatWinGameMessage.proto.h"
 
 namespace Tallow {
@@ -66,6 +67,17 @@ TEST_F(SimBridge, WhoWalksWhenABattleIsWonWalksOnUntilTheWindowComes) {
     player.Wait(0.7);
     EXPECT_EQ(Phase(), "GameOver");
     EXPECT_LT(place(), before - 0.05f);
+}
+
+TEST_F(SimBridge, WhoWalksWhenABattleIsLostStopsBeforeThePlants) {
+    EnterPractice();
+    SpawnZombie(kWall, {2, 4});
+    SpawnZombie(kWalker, {2, 6});
+    player.Wait(1);
+    Cheat<CheatLoseGameMessage>();
+    player.Wait(10);
+    const auto& units = Context().Puppets->GetAllUnits();
+    EXPECT_GT(units.at(1)->Avatar().GetPosition().x, units.at(0)->Avatar().GetPosition().x);
 }
 
 TEST_F(SimBridge, FallenSunsLieOnTheGroundOfAHill) {

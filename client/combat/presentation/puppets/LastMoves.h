@@ -8,8 +8,8 @@
 
 namespace Tallow {
 
-// Who moved in the simulation's last ticks. When the battle ends it moves nobody any more, but the lawn is seen
-// for a while yet: until a window hides it, all of them go on as they went, straight ahead or in their circle.
+// Who moved in the simulation's last ticks. When the battle is won it moves nobody any more, but the lawn is
+// seen for a while yet: until a window hides it, all of them go on as they went, straight ahead or in their circle.
 class LastMoves {
   public:
     struct Move {

@@ -159,10 +159,10 @@ TEST_F(Puppets, ASunIsTappedWhereItIsSeen) {
 TEST_F(Puppets, SunsOfOnePlantLieApartOnTheLawnAndEachIsTappedByItself) {
     RaiseHill();
     constexpr float kOffsets[] = {0.1f, -0.3f, 0.25f, -0.05f, 0.3f, -0.2f, 0, 0.15f, -0.25f, 0.2f};
-    constexpr int kSuns = 18;                         // more than a lane has room for
+    constexpr int kMoreThanALaneHolds = 18;
     for (float plant : {-6.0f, -4.6f, 0.5f, 3.5f}) {  // the first stands left of the lawn
         std::vector<SunPuppet*> suns;
-        for (int i = 0; i < kSuns; ++i) {
+        for (int i = 0; i < kMoreThanALaneHolds; ++i) {
             suns.push_back(&lifecycle.CreateSunPuppet(i + 1));
             const float offset = kOffsets[i % std::size(kOffsets)];
             suns.back()->SunAvatar().SpawnFromUnit({plant + offset, 0, -1}, cameraUtils);

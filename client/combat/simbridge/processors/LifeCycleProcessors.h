@@ -41,7 +41,9 @@ struct SimEndedProcessor : CoreSimMessageProcessor {
     void On(const BossKilledEventArgs&) { Cause = GameOverType::BossKilled; }
 
     void On(const SimEndedEventArgs& e) {
-        Puppets().Moves.GoOnAlone();
+        // Behind the window of a loss, which comes at once, they would walk through the plants.
+        if (Cause != GameOverType::ZombieReachedHouse && Cause != GameOverType::CheatLost)
+            Puppets().Moves.GoOnAlone();
         Context().CombatScoreData->StoreCombatEndedScoreRecords(e.ScoreRecords);
         switch (Cause) {
             case GameOverType::AllZombiesKilled:
