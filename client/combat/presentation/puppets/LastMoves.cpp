@@ -28,6 +28,7 @@ const LastMoves::Move* LastMoves::Find(size_t ticksAgo, InstanceId id) const {
 }
 
 void LastMoves::GoOnAlone() {
+    constexpr int32_t kLeastFall = 20;  // less is the rounding of a way up a hill
     const auto groundOf = [](const Move& move) { return Ground(move.Place.X, move.Place.Z); };
     for (const Move& move : _ticks[0]) {
         const Move *before = Find(1, move.InstanceId), *first = Find(2, move.InstanceId);
@@ -35,7 +36,13 @@ void LastMoves::GoOnAlone() {
         const Ground step = groundOf(move) - groundOf(*before);
         const Ground lastStep = first ? groundOf(*before) - groundOf(*first) : step;
         _alone.push_back(*before);  // what is drawn is a tick behind
-        _courses.push_back({groundOf(*before), step, std::arg(step * std::conj(lastStep))});
+        Course& course = _courses.emplace_back(
+            Course{groundOf(*before), step, std::arg(step * std::conj(lastStep)), double(before->Place.Y)});
+        const int32_t climb = move.Place.Y - before->Place.Y;
+        const int32_t fall = first ? before->Place.Y - first->Place.Y - climb : 0;
+        if (fall < kLeastFall) continue;
+        course.Climb = climb;
+        course.Fall = fall;
     }
     _ticks[0].clear();
 }
@@ -43,10 +50,13 @@ void LastMoves::GoOnAlone() {
 const std::vector<LastMoves::Move>& LastMoves::Advance(float seconds) {
     const double ticks = seconds * Sim::TallowSimTime::TickRateHertz;
     for (size_t i = 0; i < _alone.size(); ++i) {
-        auto& [place, step, turn] = _courses[i];
+        auto& [place, step, turn, height, climb, fall] = _courses[i];
         place += step * ticks;
         step *= std::polar(1.0, turn * ticks);
+        height = std::max(height + climb * ticks, 0.0);
+        climb -= fall * ticks;
         _alone[i].Place.X = static_cast<int32_t>(place.real());
+        _alone[i].Place.Y = static_cast<int32_t>(height);
         _alone[i].Place.Z = static_cast<int32_t>(place.imag());
     }
     return _alone;

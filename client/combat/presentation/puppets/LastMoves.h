@@ -9,7 +9,8 @@
 namespace Tallow {
 
 // Who moved in the simulation's last ticks. When the battle is won it moves nobody any more, but the lawn is
-// seen for a while yet: until a window hides it, all of them go on as they went, straight ahead or in their circle.
+// seen for a while yet: until a window hides it, all of them go on as they went, straight ahead, in their circle
+// or, if thrown, down to the lawn.
 class LastMoves {
   public:
     struct Move {
@@ -30,7 +31,8 @@ class LastMoves {
 
     struct Course {
         Ground Place, Step;
-        double Turn = 0;  // in each tick
+        double Turn = 0;                         // in each tick
+        double Height = 0, Climb = 0, Fall = 0;  // only what was thrown has the last two
     };
 
     const Move* Find(size_t ticksAgo, InstanceId id) const;

@@ -198,7 +198,7 @@ TEST_F(Puppets, ASunThatExpiredComesBackOpaque) {
 
 TEST_F(Puppets, WhatMovesWhenTheBattleEndsGoesOnStraightOrInItsCircle) {
     constexpr double kCentre = 25000, kRadius = 10000, kTurn = 0.1;
-    const UnitPuppet &roller = Walker(), &circler = Walker(), &stander = Walker();
+    const UnitPuppet &roller = Walker(), &circler = Walker(), &stander = Walker(), &thrown = Walker();
     const Vector3 standsAt = stander.Avatar().GetPosition();
     puppets.Moves.Add(stander.InstanceId, {});
     for (int tick = 0; tick < 3; ++tick) {
@@ -207,6 +207,7 @@ TEST_F(Puppets, WhatMovesWhenTheBattleEndsGoesOnStraightOrInItsCircle) {
         puppets.Moves.Add(circler.InstanceId,
                           {static_cast<int32_t>(kCentre + kRadius * std::cos(kTurn * tick)), 0,
                            static_cast<int32_t>(kCentre + kRadius * std::sin(kTurn * tick))});
+        puppets.Moves.Add(thrown.InstanceId, {1000 * tick, 20000 + 1000 * tick - 100 * tick * tick, 5000});
     }
     puppets.Moves.GoOnAlone();
     Run(1);
@@ -215,6 +216,7 @@ TEST_F(Puppets, WhatMovesWhenTheBattleEndsGoesOnStraightOrInItsCircle) {
     EXPECT_NEAR(std::atan2(place.Z - kCentre, place.X - kCentre), kTurn * 31, 0.1);
     EXPECT_NEAR(std::hypot(place.X - kCentre, place.Z - kCentre), kRadius, 500);
     EXPECT_EQ(stander.Avatar().GetPosition(), standsAt);
+    EXPECT_EQ(thrown.Avatar().GetPosition().y, 0);
 }
 
 TEST_F(Puppets, ADeflectedShotLandsAndIsGone) {
