@@ -150,13 +150,15 @@ TEST_F(HudControls, PlantFoodIsDraggedOrTappedToAPlantAPacketAndTheSunCounter) {
 
 TEST_F(HudControls, ATapBringsPlantFoodToTheSunCounterAsADragDoes) {
     EnterPractice(GivePlantFood);
-    const int32_t sun = Context().GuiData->SunGuiData.SunCount;
-    player.Tap("plantFood");
-    player.Tap("sunMeter");
-    player.Wait(0.2);
-    EXPECT_EQ(PlantFood(), 2);
-    EXPECT_GT(Context().GuiData->SunGuiData.SunCount, sun);
-    EXPECT_EQ(InputMode(), "NoSelection");
+    for (const float slip : {0.f, 25.f}) {
+        const int32_t sun = Context().GuiData->SunGuiData.SunCount;
+        const int32_t food = PlantFood();
+        player.Tap("plantFood");
+        player.Drag("sunMeter", {slip, 0});
+        EXPECT_EQ(PlantFood(), food - 1) << slip;
+        EXPECT_GT(Context().GuiData->SunGuiData.SunCount, sun) << slip;
+        EXPECT_EQ(InputMode(), "NoSelection") << slip;
+    }
 }
 
 TEST_F(HudControls, AGustIsSeenWhenItIsAnnounced) {

@@ -1,5 +1,6 @@
 #include "engine/pointer/PointerTrack.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace Engine {
@@ -14,7 +15,7 @@ bool PointerTrack::Occupies(SceneObject* hit) const {
 
 void PointerTrack::MoveTo(Vector2 position) {
     _event.delta = position - std::exchange(_event.position, position);
-    Hover(Pointers::FindHit(position));
+    Hover(FindHit());
     if (!_toDrag || _event.delta == Vector2{}) return;
     if (!_event.isDragging) {
         const IDragHandler* handler = _toDrag->Get<IDragHandler>();
@@ -62,7 +63,7 @@ void PointerTrack::TurnWheel(Vector2 notches) {
 }
 
 void PointerTrack::Refresh() {
-    if (_isDown || _hovered) Hover(Pointers::FindHit(_event.position));
+    if (_isDown || _hovered) Hover(FindHit());
     _event.isCancelled = true;
     if (_pressHandlers.AreGone()) {
         _toClick = nullptr;
@@ -70,6 +71,12 @@ void PointerTrack::Refresh() {
     }
     if (_dragHandlers.AreGone()) EndDrag();
     _event.isCancelled = false;
+}
+
+SceneObject* PointerTrack::FindHit() const {
+    const Vector2 way = _event.position - _event.pressPosition;
+    const float slip = _isDown && !_event.isDragging ? static_cast<float>(Pointers::DragThreshold()) : 0;
+    return Pointers::FindHit(_event.position - way.Normalized() * std::min(slip, way.Length()));
 }
 
 void PointerTrack::Hover(SceneObject* hit) {

@@ -23,6 +23,8 @@ class PointerTrack {
     void Refresh();
 
   private:
+    // The foremost under the pointer, which may slip a little off the edge of what it presses.
+    SceneObject* FindHit() const;
     void Hover(SceneObject* hit);
     void BeginDrag();
     void EndPress();

@@ -82,12 +82,22 @@ TEST_F(PointersTest, WhatIsDraggedOutIsClickedUntilThePointerLeavesIt) {
     hand.Drag("button", {80, 0});
     EXPECT_EQ(Heard(), "button.down button.up button.click ");
     hand.Press({100, 100});
-    hand.MoveTo({190, 100});
+    hand.MoveTo({205, 100});
     EXPECT_EQ(Heard(), "button.down ");
-    hand.MoveTo({210, 100});
+    hand.MoveTo({215, 100});
     hand.MoveTo({100, 100});
     hand.Release();
     EXPECT_EQ(Heard(), "button.begin button.begin button.drag button.drag button.up button.end button.end ");
+}
+
+TEST_F(PointersTest, ASlipOffTheEdgeIsAClickAsWell) {
+    for (const bool isDraggedOut : {false, true}) {
+        if (isDraggedOut) button.Add<Draggable>().isDraggedOut = true;
+        hand.Press({195, 100});
+        hand.MoveTo({isDraggedOut ? 208.f : 203.f, 100});
+        hand.Release();
+        EXPECT_EQ(Heard(), "button.down button.up button.click ") << isDraggedOut;
+    }
 }
 
 TEST_F(PointersTest, WhereNothingDragsAClickNeedsOnlyTheReleaseOnTheButton) {
