@@ -94,12 +94,13 @@ struct Collection : PlayerTest {
 };
 
 TEST_F(Collection, AFingerThatSlipsOnACardOpensItAlsoOnADenseScreen) {
+    const float dpi = Engine::Screen::Dpi();
     Engine::Screen::SetDpi(480);
     player.ReachHub();
+    Engine::Screen::SetDpi(dpi);
     player.Tap("openCollection");
     player.Drag("plantCard", {0, 25});
     player.WaitFor("closeDetails");
-    Engine::Screen::SetDpi(160);
 }
 
 TEST_F(Collection, ATapTooManyOnItsCrossPressesNothingBelow) {
