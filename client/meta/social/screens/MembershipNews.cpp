@@ -5,6 +5,7 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/files/PlayerFiles.h"
+#include "client/foundation/lifecycle/IIdentityProvider.h"
 #include "client/foundation/preferences/ILocalPrefs.h"
 #include "client/foundation/text/StringUtils.h"
 #include "client/meta/liveops/badges/BadgeInfo.h"
@@ -17,20 +18,16 @@
 namespace Tallow {
 
 INJECT_FIELDS(MembershipNews, Larkhill::Object, _groups, _currentGroups, _currentGroupsSource, _notices,
-              _seedRequests, _seedDonations, _toasts, _gameEvents, _prefs)
-
-namespace {
-
-constexpr char kClubsAsked[] = "ClubsAsked", kClub[] = "LastKnownClub";
-
-}  // namespace
+              _seedRequests, _seedDonations, _toasts, _gameEvents, _prefs, _identityProvider)
 
 void MembershipNews::Initialize(Larkhill::Callback<> onInitialized) {
+    _clubsAskedKey = _identityProvider->CurrentPersonaId() + ":ClubsAsked";
+    _clubKey = _identityProvider->CurrentPersonaId() + ":LastKnownClub";
     for (const std::string& clubId :
-         Larkhill::StringUtils::CommaDelimitedToArray(_prefs->GetString(kClubsAsked)))
+         Larkhill::StringUtils::CommaDelimitedToArray(_prefs->GetString(_clubsAskedKey)))
         _clubsAsked.insert(clubId);
     _standing = _clubsAsked;
-    _club = _prefs->GetString(kClub);
+    _club = _prefs->GetString(_clubKey);
 
     Larkhill::Subscribe<&MembershipNews::OnAsked>(_groups->Events().GroupJoinRequestSucceeded, this);
     Larkhill::Subscribe<&MembershipNews::OnLeaveFailed>(_groups->Events().GroupLeaveFailed, this);
@@ -67,13 +64,13 @@ void MembershipNews::OnRequestsFetched(const GroupEvents::Groups& clubs) {
 void MembershipNews::RememberAsked(Ids clubIds) {
     if (clubIds == _clubsAsked) return;
     _clubsAsked = std::move(clubIds);
-    _prefs->SetString(kClubsAsked, fmt::to_string(fmt::join(_clubsAsked, ",")), true);
+    _prefs->SetString(_clubsAskedKey, fmt::to_string(fmt::join(_clubsAsked, ",")), true);
 }
 
 void MembershipNews::RememberClub(const std::string& clubId) {
     if (clubId == _club) return;
     _club = clubId;
-    _prefs->SetString(kClub, _club, true);
+    _prefs->SetString(_clubKey, _club, true);
 }
 
 // In this order: a request that stands no longer was denied if there is still no club after that.

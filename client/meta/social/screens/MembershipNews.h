@@ -12,6 +12,7 @@ class CurrentGroupsDataManager;
 class CurrentGroupsDataSource;
 class GameEventManager;
 class GroupsController;
+class IIdentityProvider;
 class ILocalPrefs;
 class KestrelGroupNotificationServiceWrapper;
 class NewSeedDonationDataManager;
@@ -53,10 +54,12 @@ class MembershipNews final : public Larkhill::Object, public IInitializable {
     ToastController* _toasts = nullptr;
     GameEventManager* _gameEvents = nullptr;
     ILocalPrefs* _prefs = nullptr;
+    const IIdentityProvider* _identityProvider = nullptr;
 
-    Ids _standing;      // the clubs that can still answer
-    Ids _clubsAsked;    // with those whose answer is not known here yet
-    std::string _club;  // empty for none
+    std::string _clubsAskedKey, _clubKey;  // of this player, as a device may change hands
+    Ids _standing;                         // the clubs that can still answer
+    Ids _clubsAsked;                       // with those whose answer is not known here yet
+    std::string _club;                     // empty for none
 };
 
 }  // namespace Tallow
