@@ -1,5 +1,7 @@
 #include "client/boot/accounts/conflicts/IdentityConflictManager.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/meta/economy/currency/CurrencyDataManager.h"
+#include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/ListModelCollection.h"
 #include "client/ui/models/PrimitiveModels.h"
@@ -12,13 +14,15 @@ namespace Tallow {
 // One of the profiles that compete.
 class PublicPlayerProfileModel final : public TallowModelBase {
   public:
-    PublicPlayerProfileModel(const PublicPlayerInfo& info, bool isCurrent)
+    PublicPlayerProfileModel(const PublicPlayerInfo& info, bool isCurrent, int64_t coins, int64_t gems)
         : TallowModelBase(info.Id), PersonaId(info.Id) {
         AddModel(StringModel::Create("PersonaID", info.Id));
         AddModel(BoolModel::Create("IsValidProfile", info.IsValidProfile));
         AddModel(StringModel::Create("PlayerAlias", info.Alias));
         AddModel(IntModel::Create("PlayerTownLevel", info.TownLevel));
         AddModel(BoolModel::Create("IsCurrent", isCurrent));  // two without a name could not be told apart
+        AddModel(LongModel::Create("Coins", coins));
+        AddModel(LongModel::Create("Gems", gems));
     }
 
     const std::string PersonaId;
@@ -26,18 +30,25 @@ class PublicPlayerProfileModel final : public TallowModelBase {
 
 // The conflict's two screens: the profiles, and the question whether to keep the one that was picked.
 class IdentityConflictDataProvider final : public UIDataProvider {
-    INJECTABLE(UIDataProvider, _conflictManager, _identityProvider, _navigationService);
+    INJECTABLE(UIDataProvider, _conflictManager, _identityProvider, _navigationService, _inventory,
+               _currencies);
     using Self = IdentityConflictDataProvider;
 
     void Initialize() override {
         _selectedProfile = AddModel(ProxyModel::Create("SelectedProfile"));
         auto profiles = AddModel(ListModelCollection::Create("ConflictingPlayerProfileList"));
         for (const PublicPlayerInfo& info : _conflictManager->GetConflictedPlayerInfos())
-            profiles->Add(
-                NewModel<PublicPlayerProfileModel>(info, info.Id == _identityProvider->CurrentPersonaId()));
+            profiles->Add(NewProfile(info));
         AddActionListener<&Self::OnCancel>("CancelProfileSelection", this);
         AddDataActionListener<&Self::OnSelect>("SelectConflictedProfile", this);
         AddDataActionListener<&Self::OnConfirm>("ConfirmConflictedProfile", this);
+    }
+
+    // Of the account's garden the device knows no purse, and during the boot not even its own.
+    ModelRef<PublicPlayerProfileModel> NewProfile(const PublicPlayerInfo& info) const {
+        const bool isCurrent = info.Id == _identityProvider->CurrentPersonaId();
+        return NewModel<PublicPlayerProfileModel>(info, isCurrent, isCurrent ? _inventory->Coins() : 0,
+                                                  isCurrent ? _currencies->GetCurrencyBalance("Gems") : 0);
     }
 
     void OnSelect(PublicPlayerProfileModel& profile) {
@@ -61,6 +72,8 @@ class IdentityConflictDataProvider final : public UIDataProvider {
     IdentityConflictManager* _conflictManager = nullptr;
     const IIdentityProvider* _identityProvider = nullptr;
     INavigationService* _navigationService = nullptr;
+    const IPlayerInventoryDataManager* _inventory = nullptr;
+    const CurrencyDataManager* _currencies = nullptr;
     ModelRef<ProxyModel> _selectedProfile;
 };
 AUTHORED(IdentityConflictDataProvider, UIDataProviderBase);

@@ -2,6 +2,7 @@
 
 #include "client/boot/accounts/conflicts/IdentityConflictManager.h"
 #include "client/boot/compliance/BootScreenOpener.h"
+#include "client/content/localisation/FontManager.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/gameflow/loading/LoadingScreenController.h"
@@ -21,7 +22,8 @@ constexpr const char* kShowConflictScreen = "show_conflict_screen";
 }  // namespace
 
 INJECT_FIELDS(BlockUntilIdentityConflictIsResolvedInitializable, Larkhill::Object, _keystone,
-              _conflictManager, _conflictData, _eventManager, _screenOpener, _loadingScreenController)
+              _conflictManager, _conflictData, _eventManager, _screenOpener, _fontManager,
+              _loadingScreenController)
 
 void ConflictStep::Initialize(Larkhill::Callback<> onInitialized) {
     if (!_keystone->CurrentStatus().hasPersonaConflict) {
@@ -45,6 +47,7 @@ void ConflictStep::OnProfilesFetched(bool hasEnough) {
     _eventManager->Unsubscribe(this);
     if (!hasEnough) return _onInitialized();
     Subscribe<&ConflictStep::OnIdentityChanged>(_eventManager, IdentityChanged, this);
+    _fontManager->StartBackgroundOtaFontDownload();  // a later step's, but names are shown here already
     _screenOpener->Open(kShowConflictScreen);
 }
 

@@ -7,6 +7,7 @@
 namespace Tallow {
 
 class BootScreenOpener;
+class FontManager;
 class GameEventManager;
 class IdentityConflictDataModel;
 class IdentityConflictManager;
@@ -31,6 +32,7 @@ class BlockUntilIdentityConflictIsResolvedInitializable final : public Larkhill:
     const IdentityConflictDataModel* _conflictData = nullptr;
     GameEventManager* _eventManager = nullptr;
     BootScreenOpener* _screenOpener = nullptr;
+    FontManager* _fontManager = nullptr;
     LoadingScreenController* _loadingScreenController = nullptr;
     Larkhill::Callback<> _onInitialized;
 };
