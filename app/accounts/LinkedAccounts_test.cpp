@@ -1,15 +1,25 @@
+#include <filesystem>
+
 #include "app/accounts/Accounts_testing.h"
 #include "client/boot/accounts/conflicts/IdentityConflictManager.h"
 #include "client/boot/accounts/conflicts/ShowConflictResolution.h"
 #include "client/boot/accounts/linked/Authenticators.h"
 #include "client/boot/accounts/linked/LinkedAccountProviders.h"
 #include "client/boot/accounts/login/VantorLoginUris.h"
+#include "client/content/localisation/FontManager.h"
 #include "client/foundation/injection/New.h"
 #include "client/meta/deeplinks/DeeplinkHandler.h"
+#include "client/meta/economy/offers/UpgradeOffers.h"
+#include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/meta/progression/TrackController.h"
+#include "client/meta/social/records/GroupDataManagers.h"
+#include "client/meta/units/plants/PlantController.h"
+#include "client/meta/units/plants/PlantDataManager.h"
 #include "client/network/account/BootPlayerStateApi.h"
 #include "client/sdkbridge/keystone/KestrelBridge_KeystoneService.h"
 #include "client/telemetry/beacon/Beacon_testing.h"
 #include "engine/platform/Links.h"
+#include "sdk/kestrel/ClubControl.h"
 #include "shared/dto/PublicProfile.proto.h"
 
 namespace Tallow {
@@ -28,6 +38,9 @@ TEST_F(LinkedAccounts, AnEmailCodeLeadsToAConflictAndTheOtherProfileIsKeptEveryw
     const BeaconLog beacons;
     player.ReachHub();
     const std::string firstId = PlayerId();
+    KestrelClubs::Join("club-1", firstId);
+    player.SoftReboot();
+    player.ReachHub();
     Kestrel::Control::AddAccount(kAddress, "0ther");
     AskForCode();
     player.SavePicture("accounts-code");
@@ -35,12 +48,15 @@ TEST_F(LinkedAccounts, AnEmailCodeLeadsToAConflictAndTheOtherProfileIsKeptEveryw
     PickProfile(0);
     player.PressBack();
     player.WaitForScreen("conflictList");
+    EXPECT_EQ(player.Read("coinsOfGarden"), "500");
     player.SavePicture("accounts-conflict");
     PickProfile(1);
     player.SavePicture("accounts-conflict-confirmation");
     player.Tap("confirmChoice");
     player.WaitForScreen("agreement");
     player.ReachHub();
+    player.Wait(2);
+    EXPECT_FALSE(player.Sees("toastTitle")) << "nobody has put them out of the other one's club";
     EXPECT_EQ(PlayerId(), "0ther");
     EXPECT_EQ(player.CountInLog("Soft reboot reason: IdentityChanged"), 1);
     EXPECT_EQ(beacons.Named("account").at(0)["metadata"].ToString(),
@@ -60,6 +76,40 @@ TEST_F(LinkedAccounts, AnEmailCodeLeadsToAConflictAndTheOtherProfileIsKeptEveryw
     player.Start();
     player.WaitForScreen("home");
     EXPECT_EQ(PlayerId(), "0ther");
+}
+
+TEST_F(LinkedAccounts, ANewDeviceGetsWhatTheSettingsPromiseAndNothingElse) {
+    constexpr int32_t kPlant = 2;
+    const auto plantLevel = [&] {
+        return player.Get<PlantDataManager>().GetPlantInfoById(kPlant)->CurrentLevel();
+    };
+    player.ReachHub();
+    const std::string id = PlayerId();
+    KestrelClubs::Join("club-1", id);
+    player.Get<TrackController>().SwitchLevel(7);
+    player.Get<IPlayerInventoryDataManager>().AddCoins(34, {});
+    player.Get<PlantController>().AttemptPlantUpgradeOfType(
+        player.Get<PlantDataManager>().GetPlantInfoById(kPlant), PlantUpgradeType::Level);
+    player.WaitUntil("the upgrade", [&] { return plantLevel() == 2; });
+    player.Quit();
+    for (const char* own : {"Persistence", "preferences.json", "backend/user", "personae/identity.json"})
+        std::filesystem::remove_all(player.DataFolder() + "/" + own);
+
+    player.ReachHub();
+    EXPECT_NE(PlayerId(), id);
+    EXPECT_EQ(plantLevel(), 1);
+    Kestrel::Control::AddAccount(kAddress, id);
+    AskForCode();
+    EnterCode(Kestrel::Control::CodeInTheMail());
+    PickProfile(1);
+    player.Tap("confirmChoice");
+    player.WaitForScreen("agreement");
+    player.ReachHub();
+    EXPECT_EQ(PlayerId(), id);
+    EXPECT_EQ(plantLevel(), 2);
+    EXPECT_EQ(player.Get<CurrentGroupsDataManager>().CurrentGroupInfo()->GroupId, "club-1");
+    EXPECT_EQ(player.Get<TrackController>().GetCurrentLevelNumber(), 1);
+    EXPECT_EQ(player.Read("coins"), "500");
 }
 
 TEST_F(LinkedAccounts, WhoIsKilledDuringALoginWithAConflictIsAskedAgainOrPlaysTheOtherProfile) {
@@ -288,6 +338,7 @@ TEST_F(LinkedAccounts, ASilentLoginsConflictStopsTheBootUntilItIsSettled) {
     player.PassAgeGate();
     player.WaitForScreen("conflictList");
     EXPECT_EQ(player.Server().Requests(ProfilePath("0ther")).size(), 3u);
+    EXPECT_TRUE(player.Get<FontManager>().OtaFontIsLoaded()) << "a name may have any letters";
     const std::string id = PlayerId();
 
     player.Kill();
