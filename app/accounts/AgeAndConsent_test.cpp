@@ -170,11 +170,13 @@ TEST_P(OpenSwitches, FollowAnAgeOrACountryThatIsHeardOfLater) {
     player.Wait(0.5);
     EXPECT_TRUE(player.Sees("ownAds/_off") && player.Sees("partnerAds/_off"));
     EXPECT_TRUE(player.Sees("usageSharing/_on"));
+    EXPECT_TRUE(player.Sees("noAdsWhy") && !player.Sees("noUsageWhy"));
 
     Kestrel::Control::SetCountry("UA");  // from where nothing is shared
     player.Get<IAgeCompliance>().RequestRequirements({});
     player.Wait(0.5);
     EXPECT_TRUE(player.Sees("usageSharing/_off"));
+    EXPECT_TRUE(player.Sees("noUsageWhy"));
     EXPECT_FALSE(Engine::Hand::Find("usageSharing").Get<Engine::Selectable>()->IsInteractable());
     EXPECT_THAT(AttributionSdkWrapper::Sdk().Lines().back(), HasSubstr("stop"));
 }
