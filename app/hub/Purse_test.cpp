@@ -77,6 +77,35 @@ TEST_F(Purse, FreeCoinsPayForARefillThatWasTooDearAndTwoTapsPayOnce) {
     EXPECT_EQ(Inventory().Coins(), 199);
 }
 
+TEST_F(Purse, FreeCoinsComeBackAfterADayAndTheWindowSaysWhen) {
+    for (const bool isOlder : {false, true}) {
+        player.UseOlderBoot(isOlder);
+        player.ReachHub();
+        if (isOlder) player.Skip(86'400);  // the other boot has taken today's
+        Spend(static_cast<int32_t>(Inventory().Coins()));
+        LoseLives(1);
+        player.Tap("purse/lives");
+        player.Tap("freeCoins");
+        EXPECT_EQ(Inventory().Coins(), 200);
+        player.WaitFor("freeCoinsTimer");
+        EXPECT_FALSE(player.Sees("freeCoins"));
+        player.SavePicture(isOlder ? "hub-free-coins-taken-older" : "hub-free-coins-taken");
+
+        player.Quit();
+        player.ReachHub();
+        player.Skip(86'400 - 10);
+        player.Wait(0.2);
+        LoseLives(1);
+        player.Tap("purse/lives");
+        player.WaitFor("freeCoinsTimer");
+        EXPECT_FALSE(player.Sees("freeCoins"));
+        player.Skip(11);
+        player.Tap("freeCoins");
+        EXPECT_EQ(Inventory().Coins(), 400);
+        player.Quit();
+    }
+}
+
 TEST_F(Purse, KilledAtAnyWriteWhatWasPaidForIsThereAndPaid) {
     player.ReachHub();
     Inventory().AddBoost(kEarlyBud, -1);

@@ -1,6 +1,10 @@
 #include "client/config/gamedata/GameDataModelProvider.h"
+#include "client/foundation/preferences/ILocalPrefs.h"
+#include "client/foundation/time/TimeConversion.h"
+#include "client/foundation/time/TimeProviders.h"
 #include "client/meta/economy/CoinConfigDefinitionProvider.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/ui/binders/TimeModels.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/PrimitiveModels.h"
 #include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
@@ -9,6 +13,13 @@
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {
+
+namespace {
+
+constexpr char kFreeCoinsTaken[] = "FreeCoinsTaken";
+constexpr int64_t kSecondsBetweenFreeCoins = 24 * 3600;
+
+}  // namespace
 
 // How many the player has of one boost.
 class BoostInventoryModel final : public TallowModelBase {
@@ -27,7 +38,7 @@ class BoostInventoryModel final : public TallowModelBase {
 };
 
 // "CoinBalance", a "Boost_ALIAS" for each boost, and the action "BuyCoins", which takes no payment and brings
-// "FreeCoins".
+// "FreeCoins". Screens offer it while "NextFreeCoins" is the epoch: once a day.
 class PlayerInventoryDataProvider final : public UIDataProvider {
     INJECTABLE();
 
@@ -36,17 +47,21 @@ class PlayerInventoryDataProvider final : public UIDataProvider {
     void AddBoostModel(int32_t unitId);
     void OnInventoryUpdated();
     void OnBuyCoins();
+    void RefreshNextFreeCoins();
     int32_t FreeCoins() const { return 2 * _coinConfig->PointOfLossContinueCost(); }
 
     IPlayerInventoryDataManager* _inventory = nullptr;
     const ICoinConfigDefinitionProvider* _coinConfig = nullptr;
     const GameDataModelProvider* _gameData = nullptr;
+    const MutableTimeProvider* _clock = nullptr;
+    ILocalPrefs* _prefs = nullptr;
 
     ModelRef<LongModel> _coinBalanceModel;
+    ModelRef<DateTimeModel> _nextFreeCoins = AddModel(DateTimeModel::Create("NextFreeCoins"));
     std::vector<ModelRef<BoostInventoryModel>> _boostInventoryModels;
 };
 AUTHORED(PlayerInventoryDataProvider, UIDataProviderBase);
-INJECT_FIELDS(PlayerInventoryDataProvider, UIDataProvider, _inventory, _coinConfig, _gameData)
+INJECT_FIELDS(PlayerInventoryDataProvider, UIDataProvider, _inventory, _coinConfig, _gameData, _clock, _prefs)
 
 void PlayerInventoryDataProvider::Initialize() {
     Subscribe<&PlayerInventoryDataProvider::OnInventoryUpdated>(_inventory->InventoryUpdated, this);
@@ -60,6 +75,8 @@ void PlayerInventoryDataProvider::Initialize() {
 
     AddModel(IntModel::Create("FreeCoins", FreeCoins()));
     AddActionListener<&PlayerInventoryDataProvider::OnBuyCoins>("BuyCoins", this);
+    AddActionListener<&PlayerInventoryDataProvider::RefreshNextFreeCoins>("FreeCoinsAreBack", this);
+    RefreshNextFreeCoins();
 }
 
 void PlayerInventoryDataProvider::OnDispose() {
@@ -80,7 +97,17 @@ void PlayerInventoryDataProvider::OnInventoryUpdated() {
         boost->SetBalance(_inventory->BoostsOnHand(boost->UnitId));
 }
 
+void PlayerInventoryDataProvider::RefreshNextFreeCoins() {
+    const int64_t now = TimeConversion::FromDateTimeToTimestamp(_clock->Now());
+    const int64_t next = _prefs->GetLong(kFreeCoinsTaken) + kSecondsBetweenFreeCoins;
+    // Had the clock once been a month ahead, they would stay away for a month.
+    const bool isOnItsWay = next > now && next <= now + 2 * kSecondsBetweenFreeCoins;
+    _nextFreeCoins->SetValue(isOnItsWay ? next : 0);
+}
+
 void PlayerInventoryDataProvider::OnBuyCoins() {
+    _prefs->SetLong(kFreeCoinsTaken, TimeConversion::FromDateTimeToTimestamp(_clock->Now()), true);
+    RefreshNextFreeCoins();
     _inventory->AddCoins(FreeCoins(),
                          {BackendResourceChangeType::Buy, BackendResourceChangeSource::CoinPurchase,
                           "freeCoinsForSimulatedMtxPurchase"});
