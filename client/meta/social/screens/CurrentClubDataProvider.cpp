@@ -52,9 +52,13 @@ class CurrentClubDataProvider final : public ClubScreenDataProvider {
             news->ForgetClub();
             groups->LeaveCurrentClub();
         };
+        const PlayerInfoPtr local = _playerInfos->TryGetLocalPlayerInfo();
+        const bool hasRank = local && local->ClubRoleDefinition().Role > ClubRole::Member;
         const bool isLast = _record->MemberIds().size() == 1;
         Ask({.Title = "CLUBS_LEAVE_TITLE",
-             .Message = isLast ? "CLUBS_LEAVE_LAST_QUESTION" : "CLUBS_LEAVE_QUESTION"},
+             .Message = isLast    ? "CLUBS_LEAVE_LAST_QUESTION"
+                        : hasRank ? "CLUBS_LEAVE_QUESTION"
+                                  : "CLUBS_LEAVE_MEMBER_QUESTION"},
             {{.ButtonText = "CLUBS_LEAVE", .ButtonCallback = leave, .IsLoss = true}, {"CLUBS_STAY"}});
     }
 
