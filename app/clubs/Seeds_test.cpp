@@ -116,12 +116,14 @@ TEST_F(Seeds, ARequestGoesAlongToTheNextClubWhichSaysHowLongItLasts) {
     StartInClub();
     player.Tap("seedsTab");
     player.Tap("openAsk");
-    WaitForText("askName", "Burrbow");
     player.Tap("prefab.clubs.AskCard");
     player.Tap("requestSeed");
     player.WaitFor("ownRequest");
 
     player.Tap("leaveClub");
+    player.WaitFor("message");
+    Picture("leave-as-member");
+    EXPECT_THAT(player.Read("message"), testing::Not(testing::HasSubstr("role"))) << "a member has none";
     player.Tap("option1");
     player.WaitForScreen("noClub");
     player.Tap("foundClub");
@@ -132,8 +134,8 @@ TEST_F(Seeds, ARequestGoesAlongToTheNextClubWhichSaysHowLongItLasts) {
     player.WaitFor("ownRequest");
     player.Tap("openAsk");
     player.WaitFor("denyMessage");
-    EXPECT_THAT(player.Read("denyMessage"), testing::HasSubstr("when your request has ended"));
     Picture("request-in-the-next-club");
+    EXPECT_EQ(player.Read("denyMessage") + " " + player.Read("denyTimer"), "You can ask again in 7h 59m");
 }
 
 TEST_F(Seeds, TheWidestNameLeavesThePlantInSight) {

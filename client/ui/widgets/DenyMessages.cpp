@@ -3,6 +3,7 @@
 #include "client/content/localisation/ILocalizationManager.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
+#include "client/ui/binders/TimeModels.h"
 #include "client/ui/binding/SmartBinder.h"
 #include "client/ui/interaction/InputGate.h"
 #include "client/ui/interaction/ITallowSelectable.h"
@@ -19,6 +20,7 @@ INJECT_FIELDS(DenyActionDataProvider, UIDataProvider, _gameEventManager, _locali
 void DenyActionDataProvider::Initialize() {
     _trigger = AddModel(IntModel::Create("DenyMessageTrigger"));
     _text = AddModel(StringModel::Create("DenyMessageText"));
+    _until = AddModel(DateTimeModel::Create("DenyMessageUntil"));
     Subscribe<&DenyActionDataProvider::OnDenyAction>(_gameEventManager, GameEvents::Application::OnDenyAction,
                                                      this);
     Subscribe<&DenyActionDataProvider::OnDenyMessage>(_gameEventManager,
@@ -32,6 +34,7 @@ void DenyActionDataProvider::OnDenyAction(const DenyActionArgs& args) {
 
 void DenyActionDataProvider::OnDenyMessage(const DenyMessageLocIdArgs& args) {
     _text->SetValue(_localizationManager->Translate(args.Message));
+    _until->SetValue(args.Until);
     _trigger->Increment();
 }
 
@@ -40,7 +43,8 @@ void DenyActionDataProvider::OnDispose() {
     if (_gameEventManager) _gameEventManager->Unsubscribe(this);
 }
 
-// While its value is true, each press on the control of its object shows a message.
+// While its value is true, each press on the control of its object shows a message. A second key says until
+// when that is.
 class LockedMessageBinder final : public UIBinderBase<PrimitiveModel> {
     INJECTABLE();
 
@@ -58,8 +62,11 @@ class LockedMessageBinder final : public UIBinderBase<PrimitiveModel> {
 
   private:
     void CheckDenied() {
-        if (DataContext() && DataContext()->AsBool())
-            _gameEventManager->Broadcast(GameEvents::Application::OnDenyMessage, {_denyMessageLocId});
+        if (!DataContext() || !DataContext()->AsBool()) return;
+        DenyMessageLocIdArgs message{_denyMessageLocId};
+        if (const PrimitiveModel* end = DataContext(1))
+            message.Until = TimeConversion::FromTimestampToDateTime(end->AsLong());
+        _gameEventManager->Broadcast(GameEvents::Application::OnDenyMessage, message);
     }
 
     GameEventManager* _gameEventManager = nullptr;

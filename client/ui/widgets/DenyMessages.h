@@ -1,9 +1,11 @@
 #pragma once
 
+#include "client/foundation/time/TimeConversion.h"
 #include "client/ui/core/UIDataProvider.h"
 
 namespace Tallow {
 
+class DateTimeModel;
 class DenyActionArgs;
 class GameEventManager;
 class ILocalizationManager;
@@ -15,9 +17,10 @@ class StringModel;
 class DenyMessageLocIdArgs {
   public:
     std::string Message;
+    DateTime Until = TimeConversion::UnixEpoch;  // after the text it says how long that is
 };
 
-// Turns refused presses into "DenyMessageText", and counts them in "DenyMessageTrigger".
+// Turns refused presses into "DenyMessageText" with "DenyMessageUntil", and counts them in "DenyMessageTrigger".
 class DenyActionDataProvider final : public UIDataProvider {
     INJECTABLE();
 
@@ -34,6 +37,7 @@ class DenyActionDataProvider final : public UIDataProvider {
     IUiAllowDenyListSystem* _allowDenyList = nullptr;
     ModelRef<IntModel> _trigger;
     ModelRef<StringModel> _text;
+    ModelRef<DateTimeModel> _until;
 };
 
 }  // namespace Tallow

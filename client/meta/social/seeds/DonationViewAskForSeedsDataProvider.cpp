@@ -6,6 +6,7 @@
 #include "client/meta/social/seeds/AskForSeedsModel.h"
 #include "client/meta/social/seeds/SeedRequestBadge.h"
 #include "client/meta/units/plants/PlantDataManager.h"
+#include "client/ui/binders/TimeModels.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/DictionaryDataPropagatorListModelSync.h"
 #include "engine/fields/NamedClass.h"
@@ -26,7 +27,7 @@ class DonationViewAskForSeedsDataProvider final : public UIDataProvider {
     ModelRef<AskForSeedsModel> CreateRow(const std::string& askerId);
     void OnRequestsUpdated(const std::vector<std::string>&);
     void OnPlantsUpdated(const std::vector<const PlantInfo*>& plants);
-    void RefreshHasOwnRequest();
+    void RefreshOwnRequest();
     void OnEnterList() { _badge->Clear(); }
     void OnDonate(ModelBase& row);
     void OnExpired(ModelBase& row);
@@ -40,6 +41,7 @@ class DonationViewAskForSeedsDataProvider final : public UIDataProvider {
     std::unique_ptr<Sync> _sync;
     ModelRef<ListModelCollection> _rows = AddModel(ListModelCollection::Create("SeedRequests"));
     ModelRef<BoolModel> _hasOwnRequest = AddModel(BoolModel::Create("HasOwnSeedRequest"));
+    ModelRef<DateTimeModel> _ownRequestEnd = AddModel(DateTimeModel::Create("OwnSeedRequestEnd"));
     ModelRef<AskForSeedsModel> _ownRow;
 };
 
@@ -74,7 +76,7 @@ void DonationViewAskForSeedsDataProvider::Initialize() {
     };
     _sync = std::make_unique<Sync>(*_requests, *_rows, create, update, filter, sort);
     Larkhill::Subscribe<&Self::OnRequestsUpdated>(_requests->DataUpdated(), this);  // after the rows
-    RefreshHasOwnRequest();
+    RefreshOwnRequest();
 }
 
 void DonationViewAskForSeedsDataProvider::OnDispose() {
@@ -97,11 +99,12 @@ ModelRef<AskForSeedsModel> DonationViewAskForSeedsDataProvider::CreateRow(const 
 
 void DonationViewAskForSeedsDataProvider::OnRequestsUpdated(const std::vector<std::string>&) {
     _badge->Count();
-    RefreshHasOwnRequest();
+    RefreshOwnRequest();
 }
 
-void DonationViewAskForSeedsDataProvider::RefreshHasOwnRequest() {
+void DonationViewAskForSeedsDataProvider::RefreshOwnRequest() {
     const SeedRequestPtr own = _requests->Find(_identity->CurrentPersonaId());
+    if (own) _ownRequestEnd->SetValue(own->Expiration);
     _hasOwnRequest->SetValue(own && IsListed(own));
 }
 
