@@ -171,6 +171,35 @@ TEST_F(Seeds, WhoHasSpentTheirSeedsElsewhereIsNotCalledToGiveThem) {
     WaitForText("openClubs/badgeCount/_label", "2");
 }
 
+TEST_F(Seeds, TheBadgeCountsRequestsUntilTheyAreSeenAndThenOnlyNewOnes) {
+    StartInClub();
+    WaitForText("seedsTab/badgeCount/_label", "3");
+    player.Tap("closeClubs");
+    WaitForText("openClubs/badgeCount/_label", "3");
+    OpenClubs("inClub");
+    player.Tap("seedsTab");
+    player.WaitUntilGone("seedsTab/badgeCount/_label");
+
+    for (const bool startsAnew : {false, true}) {
+        if (startsAnew) {
+            player.Quit();
+            OpenClubs("inClub");
+        } else {
+            EnterAgain();
+        }
+        player.Wait(1);
+        EXPECT_FALSE(player.Sees("seedsTab/badgeCount/_label"));
+        player.Tap("closeClubs");
+        player.Wait(1);
+        EXPECT_FALSE(player.Sees("openClubs/badgeCount/_label"));
+        OpenClubs("inClub");
+    }
+
+    player.Skip(5 * 3600);  // the first of them has ended, and that member asks again
+    EnterAgain();
+    WaitForText("seedsTab/badgeCount/_label", "1");
+}
+
 TEST_F(Seeds, GivingTakesSeedsAndBringsBrindles) {
     StartInClub();
     WaitForText("seedsTab/badgeCount/_label", "3");

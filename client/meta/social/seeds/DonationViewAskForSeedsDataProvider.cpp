@@ -28,7 +28,7 @@ class DonationViewAskForSeedsDataProvider final : public UIDataProvider {
     void OnRequestsUpdated(const std::vector<std::string>&);
     void OnPlantsUpdated(const std::vector<const PlantInfo*>& plants);
     void RefreshOwnRequest();
-    void OnEnterList() { _badge->Clear(); }
+    void OnEnterList() { _badge->MarkSeen(); }
     void OnDonate(ModelBase& row);
     void OnExpired(ModelBase& row);
 

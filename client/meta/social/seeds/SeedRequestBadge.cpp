@@ -1,8 +1,14 @@
 #include "client/meta/social/seeds/SeedRequestBadge.h"
 
+#include <fmt/ranges.h>
+
+#include <algorithm>
+
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/foundation/preferences/ILocalPrefs.h"
+#include "client/foundation/text/StringUtils.h"
 #include "client/meta/liveops/badges/BadgeInfoUtil.h"
 #include "client/meta/social/records/GroupDataManagers.h"
 #include "client/meta/social/records/SeedDonationRecords.h"
@@ -13,18 +19,37 @@
 namespace Tallow {
 
 INJECT_FIELDS(SeedRequestBadge, Larkhill::Object, _requests, _plants, _currentGroups, _configuration,
-              _identity, _serverClock, _badgeInfoUtil, _gameEvents)
+              _identity, _serverClock, _badgeInfoUtil, _gameEvents, _prefs)
+
+namespace {
+
+constexpr char kSeen[] = "SeedRequestsSeen";
+
+// Who asks again has another end.
+std::string IdOf(const AskForSeedsInfo& request) {
+    return fmt::format("{}:{}", request.AskerPersonaId, request.Expiration);
+}
+
+}  // namespace
 
 void SeedRequestBadge::PostConstruct() {
     Larkhill::Subscribe<&SeedRequestBadge::OnPlantsUpdated>(_plants->DataUpdated(), this);
 }
 
-void SeedRequestBadge::Count() { SetCount(CountThoseToHelp()); }
+void SeedRequestBadge::Count() { SetCount(CountNewOnesToHelp()); }
+
+void SeedRequestBadge::MarkSeen() {
+    std::vector<std::string> seen;
+    for (const auto& [askerId, request] : _requests->DataDictionary())
+        seen.push_back(IdOf(*request));
+    _prefs->SetString(kSeen, fmt::to_string(fmt::join(seen, ",")), true);
+    SetCount(0);
+}
 
 // Seeds that were spent elsewhere help nobody any more. New ones are no news of the club.
 void SeedRequestBadge::OnPlantsUpdated(const std::vector<const PlantInfo*>&) {
     if (_count == 0) return;
-    if (const int32_t count = CountThoseToHelp(); count < _count) SetCount(count);
+    if (const int32_t count = CountNewOnesToHelp(); count < _count) SetCount(count);
 }
 
 bool SeedRequestBadge::IsOpen(const AskForSeedsInfo& request) const {
@@ -33,12 +58,13 @@ bool SeedRequestBadge::IsOpen(const AskForSeedsInfo& request) const {
            club->HasMember(request.AskerPersonaId);
 }
 
-int32_t SeedRequestBadge::CountThoseToHelp() const {
+int32_t SeedRequestBadge::CountNewOnesToHelp() const {
+    const auto seen = Larkhill::StringUtils::CommaDelimitedToArray(_prefs->GetString(kSeen));
     const std::string& ownId = _identity->CurrentPersonaId();
     int32_t count = 0;
     for (const auto& [askerId, request] : _requests->DataDictionary()) {
         const PlantInfo* plant = _plants->GetPlantInfoBySeedItemAlias(request->SeedItemId);
-        count += plant && askerId != ownId && IsOpen(*request) &&
+        count += plant && askerId != ownId && IsOpen(*request) && !std::ranges::count(seen, IdOf(*request)) &&
                  request->MostToGive(ownId, _configuration->GetMaxGiveCountPerAsk(plant->Rarity()),
                                      plant->SeedCount) > 0;
     }

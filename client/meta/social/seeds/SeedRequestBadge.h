@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "client/foundation/injection/Object.h"
@@ -12,25 +13,26 @@ class ClubsConfigurationProvider;
 class CurrentGroupsDataManager;
 class GameEventManager;
 class IIdentityProvider;
+class ILocalPrefs;
 class IServerClock;
 class PlantDataManager;
 class PlantInfo;
 struct AskForSeedsInfo;
 
-// The badge of the clubs: how many requests for seeds the player can help with.
+// The badge of the clubs: how many requests for seeds the player can help with and hasn't seen yet.
 class SeedRequestBadge final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    void Count();                  // the requests have changed
-    void Clear() { SetCount(0); }  // they are in sight
+    void Count();     // the requests have changed
+    void MarkSeen();  // they are in sight
 
     bool IsOpen(const AskForSeedsInfo& request) const;
 
   private:
     void PostConstruct() override;
     void OnPlantsUpdated(const std::vector<const PlantInfo*>&);
-    int32_t CountThoseToHelp() const;
+    int32_t CountNewOnesToHelp() const;
     void SetCount(int32_t count);
 
     AskForSeedsInfoDataManager* _requests = nullptr;
@@ -41,6 +43,7 @@ class SeedRequestBadge final : public Larkhill::Object {
     const IServerClock* _serverClock = nullptr;
     const BadgeInfoUtil* _badgeInfoUtil = nullptr;
     GameEventManager* _gameEvents = nullptr;
+    ILocalPrefs* _prefs = nullptr;
 
     int32_t _count = 0;
 };
