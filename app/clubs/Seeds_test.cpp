@@ -200,6 +200,20 @@ TEST_F(Seeds, TheBadgeCountsRequestsUntilTheyAreSeenAndThenOnlyNewOnes) {
     WaitForText("seedsTab/badgeCount/_label", "1");
 }
 
+TEST_F(Seeds, RequestsThatComeWhileTheListIsInSightAreSeen) {
+    player.ReachHub();
+    player.Server().Script("groups/v2/consumeDonationMailbox", {.delivery = GameServer::Delivery::HeldBack});
+    StartInClub();
+    player.Tap("seedsTab");
+    player.Server().ReleaseHeld();
+    player.WaitFor("asker");
+    player.Wait(0.5);
+    EXPECT_FALSE(player.Sees("seedsTab/badgeCount/_label"));
+    player.Tap("closeClubs");
+    player.Wait(0.5);
+    EXPECT_FALSE(player.Sees("openClubs/badgeCount/_label"));
+}
+
 TEST_F(Seeds, GivingTakesSeedsAndBringsBrindles) {
     StartInClub();
     WaitForText("seedsTab/badgeCount/_label", "3");

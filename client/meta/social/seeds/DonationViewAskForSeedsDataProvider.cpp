@@ -28,7 +28,8 @@ class DonationViewAskForSeedsDataProvider final : public UIDataProvider {
     void OnRequestsUpdated(const std::vector<std::string>&);
     void OnPlantsUpdated(const std::vector<const PlantInfo*>& plants);
     void RefreshOwnRequest();
-    void OnEnterList() { _badge->MarkSeen(); }
+    void OnEnterList();
+    void OnLeaveList() { _isListInSight = false; }
     void OnDonate(ModelBase& row);
     void OnExpired(ModelBase& row);
 
@@ -43,6 +44,7 @@ class DonationViewAskForSeedsDataProvider final : public UIDataProvider {
     ModelRef<BoolModel> _hasOwnRequest = AddModel(BoolModel::Create("HasOwnSeedRequest"));
     ModelRef<DateTimeModel> _ownRequestEnd = AddModel(DateTimeModel::Create("OwnSeedRequestEnd"));
     ModelRef<AskForSeedsModel> _ownRow;
+    bool _isListInSight = false;
 };
 
 AUTHORED(DonationViewAskForSeedsDataProvider, UIDataProviderBase);
@@ -52,6 +54,7 @@ INJECT_FIELDS(DonationViewAskForSeedsDataProvider, UIDataProvider, _requests, _p
 void DonationViewAskForSeedsDataProvider::Initialize() {
     Larkhill::Subscribe<&Self::OnPlantsUpdated>(_plants->DataUpdated(), this);
     AddActionListener<&Self::OnEnterList>("EnterAskForSeedList", this);
+    AddActionListener<&Self::OnLeaveList>("LeaveAskForSeedList", this);
     AddDataActionListener<&Self::OnDonate>("DonateSeed", this);
     AddDataActionListener<&Self::OnExpired>("AskForSeedsExpired", this);
 
@@ -98,8 +101,16 @@ ModelRef<AskForSeedsModel> DonationViewAskForSeedsDataProvider::CreateRow(const 
 }
 
 void DonationViewAskForSeedsDataProvider::OnRequestsUpdated(const std::vector<std::string>&) {
-    _badge->Count();
+    if (_isListInSight)
+        _badge->MarkSeen();
+    else
+        _badge->Count();
     RefreshOwnRequest();
+}
+
+void DonationViewAskForSeedsDataProvider::OnEnterList() {
+    _isListInSight = true;
+    _badge->MarkSeen();
 }
 
 void DonationViewAskForSeedsDataProvider::RefreshOwnRequest() {
