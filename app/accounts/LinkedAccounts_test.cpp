@@ -11,6 +11,7 @@
 #include "client/meta/deeplinks/DeeplinkHandler.h"
 #include "client/meta/economy/offers/UpgradeOffers.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/progression/TrackController.h"
 #include "client/meta/social/records/GroupDataManagers.h"
 #include "client/meta/units/plants/PlantController.h"
@@ -110,6 +111,27 @@ TEST_F(LinkedAccounts, ANewDeviceGetsWhatTheSettingsPromiseAndNothingElse) {
     EXPECT_EQ(player.Get<CurrentGroupsDataManager>().CurrentGroupInfo()->GroupId, "club-1");
     EXPECT_EQ(player.Get<TrackController>().GetCurrentLevelNumber(), 1);
     EXPECT_EQ(player.Read("coins"), "500");
+}
+
+TEST_F(LinkedAccounts, EachGardenOnADeviceHasItsOwnFreeCoins) {
+    const auto openLives = [&] {
+        player.ReachHub();
+        player.Get<IPlayerInventoryDataManager>().DeductCoins(500, {});
+        player.Get<IPlayerLivesDataManager>().ConsumeOneLife();
+        player.Tap("purse/lives");
+    };
+    openLives();
+    player.Tap("freeCoins");
+    player.WaitFor("freeCoinsTimer");
+    player.Tap("closeLives");
+    Kestrel::Control::AddAccount(kAddress, "0ther");
+    AskForCode();
+    EnterCode(Kestrel::Control::CodeInTheMail());
+    PickProfile(1);
+    player.Tap("confirmChoice");
+    player.WaitForScreen("agreement");
+    openLives();
+    player.Tap("freeCoins");
 }
 
 TEST_F(LinkedAccounts, WhoIsKilledDuringALoginWithAConflictIsAskedAgainOrPlaysTheOtherProfile) {

@@ -1,7 +1,5 @@
 #include "client/config/gamedata/GameDataModelProvider.h"
-#include "client/foundation/preferences/ILocalPrefs.h"
-#include "client/foundation/time/TimeConversion.h"
-#include "client/foundation/time/TimeProviders.h"
+#include "client/foundation/timers/ITimerManager.h"
 #include "client/meta/economy/CoinConfigDefinitionProvider.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/ui/binders/TimeModels.h"
@@ -13,13 +11,6 @@
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {
-
-namespace {
-
-constexpr char kFreeCoinsTaken[] = "FreeCoinsTaken";
-constexpr int64_t kSecondsBetweenFreeCoins = 24 * 3600;
-
-}  // namespace
 
 // How many the player has of one boost.
 class BoostInventoryModel final : public TallowModelBase {
@@ -38,7 +29,7 @@ class BoostInventoryModel final : public TallowModelBase {
 };
 
 // "CoinBalance", a "Boost_ALIAS" for each boost, and the action "BuyCoins", which takes no payment and brings
-// "FreeCoins". Screens offer it while "NextFreeCoins" is the epoch: once a day.
+// "FreeCoins" while "NextFreeCoins" is the epoch.
 class PlayerInventoryDataProvider final : public UIDataProvider {
     INJECTABLE();
 
@@ -46,22 +37,22 @@ class PlayerInventoryDataProvider final : public UIDataProvider {
     void OnDispose() override;
     void AddBoostModel(int32_t unitId);
     void OnInventoryUpdated();
-    void OnBuyCoins();
+    void OnBuyCoins() { _inventory->TakeFreeCoins(FreeCoins()); }
     void RefreshNextFreeCoins();
     int32_t FreeCoins() const { return 2 * _coinConfig->PointOfLossContinueCost(); }
 
     IPlayerInventoryDataManager* _inventory = nullptr;
     const ICoinConfigDefinitionProvider* _coinConfig = nullptr;
     const GameDataModelProvider* _gameData = nullptr;
-    const MutableTimeProvider* _clock = nullptr;
-    ILocalPrefs* _prefs = nullptr;
+    ITimerManager* _timers = nullptr;
 
     ModelRef<LongModel> _coinBalanceModel;
     ModelRef<DateTimeModel> _nextFreeCoins = AddModel(DateTimeModel::Create("NextFreeCoins"));
+    TimerRequest _freeCoinsTimer;
     std::vector<ModelRef<BoostInventoryModel>> _boostInventoryModels;
 };
 AUTHORED(PlayerInventoryDataProvider, UIDataProviderBase);
-INJECT_FIELDS(PlayerInventoryDataProvider, UIDataProvider, _inventory, _coinConfig, _gameData, _clock, _prefs)
+INJECT_FIELDS(PlayerInventoryDataProvider, UIDataProvider, _inventory, _coinConfig, _gameData, _timers)
 
 void PlayerInventoryDataProvider::Initialize() {
     Subscribe<&PlayerInventoryDataProvider::OnInventoryUpdated>(_inventory->InventoryUpdated, this);
@@ -75,11 +66,11 @@ void PlayerInventoryDataProvider::Initialize() {
 
     AddModel(IntModel::Create("FreeCoins", FreeCoins()));
     AddActionListener<&PlayerInventoryDataProvider::OnBuyCoins>("BuyCoins", this);
-    AddActionListener<&PlayerInventoryDataProvider::RefreshNextFreeCoins>("FreeCoinsAreBack", this);
     RefreshNextFreeCoins();
 }
 
 void PlayerInventoryDataProvider::OnDispose() {
+    _freeCoinsTimer.Cancel();
     Unsubscribe<&PlayerInventoryDataProvider::OnInventoryUpdated>(_inventory->InventoryUpdated, this);
     UIDataProvider::OnDispose();
 }
@@ -95,22 +86,16 @@ void PlayerInventoryDataProvider::OnInventoryUpdated() {
     _coinBalanceModel->SetValue(_inventory->Coins());
     for (const auto& boost : _boostInventoryModels)
         boost->SetBalance(_inventory->BoostsOnHand(boost->UnitId));
+    RefreshNextFreeCoins();
 }
 
 void PlayerInventoryDataProvider::RefreshNextFreeCoins() {
-    const int64_t now = TimeConversion::FromDateTimeToTimestamp(_clock->Now());
-    const int64_t next = _prefs->GetLong(kFreeCoinsTaken) + kSecondsBetweenFreeCoins;
-    // Had the clock once been a month ahead, they would stay away for a month.
-    const bool isOnItsWay = next > now && next <= now + 2 * kSecondsBetweenFreeCoins;
-    _nextFreeCoins->SetValue(isOnItsWay ? next : 0);
-}
-
-void PlayerInventoryDataProvider::OnBuyCoins() {
-    _prefs->SetLong(kFreeCoinsTaken, TimeConversion::FromDateTimeToTimestamp(_clock->Now()), true);
-    RefreshNextFreeCoins();
-    _inventory->AddCoins(FreeCoins(),
-                         {BackendResourceChangeType::Buy, BackendResourceChangeSource::CoinPurchase,
-                          "freeCoinsForSimulatedMtxPurchase"});
+    const DateTime next = _inventory->NextFreeCoins();
+    _nextFreeCoins->SetValue(next);
+    _freeCoinsTimer.Cancel();
+    if (next > TimeConversion::UnixEpoch)
+        _freeCoinsTimer =
+            _timers->AddMutableTimer(next, {this, &PlayerInventoryDataProvider::RefreshNextFreeCoins});
 }
 
 }  // namespace Tallow
