@@ -148,6 +148,18 @@ TEST_F(HudControls, PlantFoodIsDraggedOrTappedToAPlantAPacketAndTheSunCounter) {
     }
 }
 
+TEST_F(HudControls, AFingerThatSlipsOntoTheNextPacketFeedsTheOneThatItPressed) {
+    EnterPractice(GivePlantFood);
+    player.Tap("plantFood");
+    const Engine::Rect packet = Engine::Canvas::ScreenRectOf(Engine::Hand::Find("packet1"));
+    player.Hand().Press({packet.Max().x - 1, packet.Center().y});
+    player.Hand().MoveTo({packet.Max().x + 8, packet.Center().y});
+    player.Hand().Release();
+    player.Wait(0.2);
+    EXPECT_TRUE(player.Sees("packet1/glow"));
+    EXPECT_FALSE(player.Sees("packet2/glow"));
+}
+
 TEST_F(HudControls, ATapBringsPlantFoodToTheSunCounterAsADragDoes) {
     EnterPractice(GivePlantFood);
     for (const float slip : {0.f, 25.f}) {

@@ -45,7 +45,7 @@ class IPressHandler {
     virtual void OnPointerUp(const PointerEvent&) {}
 };
 
-// Pressed and let go on this object, with no drag between.
+// Pressed and let go on this object, with no drag between. The position lies on it, also after a slip off its edge.
 class IClickHandler {
   public:
     virtual void OnPointerClick(const PointerEvent& event) = 0;

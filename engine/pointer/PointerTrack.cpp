@@ -15,7 +15,7 @@ bool PointerTrack::Occupies(SceneObject* hit) const {
 
 void PointerTrack::MoveTo(Vector2 position) {
     _event.delta = position - std::exchange(_event.position, position);
-    Hover(FindHit());
+    Hover(Pointers::FindHit(Aim()));
     if (!_toDrag || _event.delta == Vector2{}) return;
     if (!_event.isDragging) {
         const IDragHandler* handler = _toDrag->Get<IDragHandler>();
@@ -63,7 +63,7 @@ void PointerTrack::TurnWheel(Vector2 notches) {
 }
 
 void PointerTrack::Refresh() {
-    if (_isDown || _hovered) Hover(FindHit());
+    if (_isDown || _hovered) Hover(Pointers::FindHit(Aim()));
     _event.isCancelled = true;
     if (_pressHandlers.AreGone()) {
         _toClick = nullptr;
@@ -73,10 +73,10 @@ void PointerTrack::Refresh() {
     _event.isCancelled = false;
 }
 
-SceneObject* PointerTrack::FindHit() const {
+Vector2 PointerTrack::Aim() const {
     const Vector2 way = _event.position - _event.pressPosition;
     const float slip = _isDown && !_event.isDragging ? static_cast<float>(Pointers::DragThreshold()) : 0;
-    return Pointers::FindHit(_event.position - way.Normalized() * std::min(slip, way.Length()));
+    return _event.position - way.Normalized() * std::min(slip, way.Length());
 }
 
 void PointerTrack::Hover(SceneObject* hit) {
@@ -115,11 +115,13 @@ void PointerTrack::EndDrag() {
 }
 
 void PointerTrack::End(bool mayClick) {
+    PointerEvent click = _event;
+    click.position = Aim();
     _isDown = false;
     EndPress();
     SceneObject* toClick = std::exchange(_toClick, nullptr);
     if (mayClick && toClick && toClick == FindHandler<IClickHandler>(_event.hit))
-        Receivers<IClickHandler>(toClick).Tell(&IClickHandler::OnPointerClick, _event);
+        Receivers<IClickHandler>(toClick).Tell(&IClickHandler::OnPointerClick, click);
     EndDrag();
 }
 

@@ -23,8 +23,8 @@ class PointerTrack {
     void Refresh();
 
   private:
-    // The foremost under the pointer, which may slip a little off the edge of what it presses.
-    SceneObject* FindHit() const;
+    // Where the pointer is, less the little that it may slip off the edge of what it presses.
+    Vector2 Aim() const;
     void Hover(SceneObject* hit);
     void BeginDrag();
     void EndPress();
