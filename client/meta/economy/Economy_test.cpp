@@ -176,9 +176,12 @@ TEST_F(Economy, NoStoredAmountStopsEarning) {
 
 TEST_F(Economy, FreeCoinsAreTakenOnceADayByWhateverClock) {
     const std::pair<int64_t, int64_t> coinsByTaken[] = {
-        {kStart - 86'399, 100}, {kStart - 86'400, 105}, {kStart + 86'399, 100},  // the clock was corrected
-        {kStart + 86'400, 105},                                                  // it had been wrong
-        {INT64_MIN, 105},       {INT64_MAX, 105},
+        {kStart - 86'399, 100},  // a second too early
+        {kStart - 86'400, 105},  // a day ago
+        {kStart + 86'399, 100},  // the clock was corrected
+        {kStart + 86'400, 105},  // it had been wrong
+        {INT64_MIN, 105},        // garbled
+        {INT64_MAX, 105},        // garbled
     };
     for (const auto& [taken, coins] : coinsByTaken) {
         Begin();
