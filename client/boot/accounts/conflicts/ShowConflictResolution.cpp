@@ -47,7 +47,7 @@ void ConflictStep::OnProfilesFetched(bool hasEnough) {
     _eventManager->Unsubscribe(this);
     if (!hasEnough) return _onInitialized();
     Subscribe<&ConflictStep::OnIdentityChanged>(_eventManager, IdentityChanged, this);
-    _fontManager->StartBackgroundOtaFontDownload();  // a later step's, but names are shown here already
+    _fontManager->StartBackgroundOtaFontDownload();  // its step comes later, but this page shows names, too
     _screenOpener->Open(kShowConflictScreen);
 }
 
