@@ -58,9 +58,11 @@ TEST_F(Track, WhoHasWonTheFirstTrackGoesOnToTheOtherAndToTheListOfLevels) {
     OpenPreview();
     EXPECT_FALSE(player.Sees("switchTrack") || player.Sees("allLevels"));
     GoHome();
+    EXPECT_FALSE(player.Sees("risenSun"));
 
     WinLastLevel();
     player.Wait(1);
+    EXPECT_TRUE(player.Sees("risenSun"));
     player.SavePicture("hub-home-complete");
     player.Tap("openPreview");
     player.WaitForScreen("lmtComplete");
@@ -96,6 +98,7 @@ TEST_F(Track, WhoHasWonTheFirstTrackGoesOnToTheOtherAndToTheListOfLevels) {
     player.ReachHub();
     player.Wait(1);
     EXPECT_EQ("Go to “" + player.Read("homeTrack") + "”", otherTrack);
+    EXPECT_TRUE(player.Sees("risenSun"));
     player.SavePicture("hub-home-other-track");
 }
 
