@@ -351,6 +351,14 @@ TEST_F(HudControls, APacketForATakenCellSaysWhyNothingIsPlanted) {
     }
 }
 
+TEST_F(HudControls, ThatTheLastSunFallsIsSaidBeforeItsRingIsEmpty) {
+    EnterPractice();
+    player.WaitFor("eventText", 60);
+    player.Wait(0.5);
+    EXPECT_EQ(player.Read("eventText"), "Soon no more will fall from the sky.");
+    player.SavePicture("hud-sun-ends");
+}
+
 TEST_F(HudControls, TumbleburrsAreExplainedWhenTheFirstRollsAndByATap) {
     EnterPractice([](StartCombatConfig& config) {
         InstantUsePlantData& mowers = *config.GameInitState.MutableInstantDefensePlant();

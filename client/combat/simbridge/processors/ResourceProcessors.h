@@ -48,7 +48,10 @@ struct SunGenerationEventsProcessor : CoreSimMessageProcessor {
     }
 
     void On(const SunGenerationStoppedEventArgs&) { Model().SetSunGenerationIsStopped(); }
-    void On(const SunGenerationEndingEventArgs&) { Model().SetSunGenerationIsEnding(); }
+    void On(const SunGenerationEndingEventArgs&) {
+        Model().SetSunGenerationIsEnding();
+        Model().SetCombatEvent("COMBAT_SUN", "COMBAT_SUN_ENDS", "");
+    }
     void On(const SunSpawnedEventArgs& e) {
         SunPuppetAvatarView& sun = Lifecycle().CreateSunPuppet(e.InstanceId).SunAvatar();
         if (!e.FromSky)
