@@ -5,6 +5,7 @@
 #include <unicode/utf8.h>
 
 #include <algorithm>
+#include <cctype>
 #include <charconv>
 #include <cmath>
 #include <stdexcept>
@@ -96,13 +97,16 @@ bool StringExtensions::IsNullOrWhiteSpace(std::string_view text) {
 }
 
 std::string StringExtensions::RemoveHTMLTags(std::string_view text) {
+    const auto beginsTag = [](char c) {
+        return std::isalpha(static_cast<unsigned char>(c)) || c == '/' || c == '#';
+    };
     std::string rest;
-    bool isInTag = false;
     for (char c : text) {
-        if (c == '<' || c == '>')
-            isInTag = c == '<';
-        else if (!isInTag)
-            rest += c;
+        rest += c;
+        if (c != '>') continue;
+        // From the end, so that no tag is left of two that were put into each other.
+        const size_t opening = rest.rfind('<');
+        if (opening != rest.npos && beginsTag(rest[opening + 1])) rest.resize(opening);
     }
     return rest;
 }

@@ -35,7 +35,7 @@ bool EqualsWithInvariantCulture(std::string_view a, std::string_view b);
 
 bool IsNullOrWhiteSpace(std::string_view text);
 
-// Without all that stands from a "<" to the next ">", or to the end.
+// Without what is marked up: "<b>", "</b>", "<#ff0000>". A heart "<3" and "a < b" are none.
 std::string RemoveHTMLTags(std::string_view text);
 
 // The characters between two indexes, in either order. Below 0, the larger counts from the end and the

@@ -96,8 +96,9 @@ TEST(StringExtensions, ReadTextsAsPeopleDo) {
     EXPECT_TRUE(IsNullOrWhiteSpace(" \t\u00A0\u3000"));
     EXPECT_FALSE(IsNullOrWhiteSpace(" \u200B"));
 
-    EXPECT_EQ(RemoveHTMLTags("a <b>bold</b> move > 1<"), "a bold move  1");
-    EXPECT_EQ(RemoveHTMLTags("x <color=red never ends"), "x ");
+    EXPECT_EQ(RemoveHTMLTags("a <b>bold</b> <#ff0000>move"), "a bold move");
+    EXPECT_EQ(RemoveHTMLTags("I <3 U, 3 > 2 <"), "I <3 U, 3 > 2 <");
+    EXPECT_EQ(RemoveHTMLTags("<<b>b>two<</b>/b>"), "two");
 }
 
 class TranslationFile : public testing::Test {

@@ -38,9 +38,10 @@ std::string TranscriptLine(const MessagingMessage& message) {
 }  // namespace
 
 std::optional<std::string> ChatTexts::LineToSend(std::string_view typed) {
-    if (StringExtensions::IsNullOrWhiteSpace(typed)) return std::nullopt;
-    return StringExtensions::RemoveHTMLTags(
+    std::string line = StringExtensions::RemoveHTMLTags(
         CutToUtf16Units(Larkhill::StringUtils::Trim(typed), CHAT_MAX_CHAR_COUNT));
+    if (StringExtensions::IsNullOrWhiteSpace(line)) return std::nullopt;
+    return line;
 }
 
 std::string ChatTexts::Transcript(const std::vector<MessagePtr>& messages) {

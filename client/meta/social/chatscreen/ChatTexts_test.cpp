@@ -12,7 +12,8 @@ TEST(ChatTexts, ALineIsTrimmedThenCutThenStrippedOfTags) {
     const std::pair<std::string, std::optional<std::string>> cases[] = {
         {" \t\n", std::nullopt},
         {"  word ", "word"},
-        {"<b></b>", ""},
+        {"<b></b>", std::nullopt},
+        {"I <3 U", "I <3 U"},
         {"  " + letters(300), letters(280)},
         {letters(279) + "🌱", letters(279)},
         {letters(278) + "🌱b", letters(278) + "🌱"},
