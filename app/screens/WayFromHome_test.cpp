@@ -62,6 +62,29 @@ struct WayFromHome : PlayedBattleTest {
     }
     void ExpectToBeCovered(const char* tapped, const char* to) { ExpectToBeCovered(tapped, tapped, to); }
 
+    // How much of the lawn's light the veils over it take.
+    static float Darkness() {
+        float light = 1;
+        for (const Engine::SceneObject* veil : Hand::FindAll("_veil"))
+            light *= 1 - veil->Get<Engine::UIImage>()->Color().a * Engine::CanvasGroup::AlphaOf(*veil);
+        return 1 - light;
+    }
+
+    // Taps on what leads from one window over the lawn to that with `to`.
+    void ExpectToStayDark(const char* tapped, const char* to) {
+        player.Rest();
+        player.Wait(0.3);
+        const float before = Darkness();
+        player.Tap(tapped);
+        float least = Darkness();
+        for (int frame = 0; frame < 600 && Opacity(to) < 1; ++frame) {
+            SlowFrame();
+            least = std::min(least, Darkness());
+        }
+        EXPECT_EQ(Opacity(to), 1) << to;
+        EXPECT_GT(least, 0.9f * before) << "after " << tapped;
+    }
+
     // Pictures and puppets on the screen that this belongs to.
     static size_t CountPictures(const char* name) {
         const Engine::SceneObject& panel = Hand::Find(name).GetAbove<PanelBase>()->Object();
@@ -135,6 +158,18 @@ TEST_F(WayFromHome, TheLoadingPictureStaysUntilTheNextScreenIsThere) {
         }
         player.Quit();
     }
+}
+
+TEST_F(WayFromHome, ItStaysDarkBetweenTheWindowsAtTheEndOfABattle) {
+    EnterPractice();
+    player.Tap("pause");
+    ExpectToStayDark("quit", "leave");
+    ExpectToBeCovered("leave", "openPreview");
+
+    EnterPractice();
+    SpawnZombie(kWalker, {2, 0});
+    player.WaitForScreen("pointOfLoss", 60);
+    ExpectToStayDark("giveUp", "leave");
 }
 
 TEST_F(WayFromHome, AScreenComesWithItsPictures) {

@@ -122,7 +122,9 @@ bool CombatSceneState::IsRunning() const { return ActiveLeafName() == RunningGam
 
 void CombatSceneState::EndGame(EndCombatCause cause) {
     _phases->gameOver->SetEndCombatCause(cause);
+    _isEnding = true;
     TriggerTransition(CombatSceneTransition::GameOver);
+    _isEnding = false;
 }
 
 void CombatSceneState::UpdateSpeed(float speed, bool turboIsActive) {

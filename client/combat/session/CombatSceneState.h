@@ -53,6 +53,7 @@ class CombatSceneState final : public AbstractState {
     float Speed() const { return _speed; }
     bool IsPlaying() const;  // running or paused: only then can it end
     bool IsRunning() const;
+    bool IsEnding() const { return _isEnding; }  // while it leaves the phase in which it was decided
 
     void WinGame() { EndGame(EndCombatCause::Won); }
     void LoseGame() { EndGame(EndCombatCause::Lost); }
@@ -97,6 +98,7 @@ class CombatSceneState final : public AbstractState {
     std::unique_ptr<Phases> _phases;
     std::unique_ptr<ICheatCoreSimWrapper> _cheatCoreSim;
     float _speed = 1;
+    bool _isEnding = false;
     bool _isUnlimitedResourcesModeActive = false;
 };
 

@@ -119,7 +119,8 @@ void PausedForLossAversionGameState::OnEnter() {
 }
 
 void PausedForLossAversionGameState::OnExit() {
-    _context.Navigation.HandleNavigationRequest("back");
+    // The window of the result takes the offer's place by itself.
+    if (!_scene.IsEnding()) _context.Navigation.HandleNavigationRequest("back");
     _context.EventBus.Unsubscribe(this);
     _combatModel.CombatGuiData->CombatStateGuiData.IsAtPointOfLoss = false;
     _combatModel.SetIsPaused(false);
@@ -148,7 +149,9 @@ bool PausedForLossAversionGameState::TryDeductContinueCost() {
 
 void PausedForLossAversionGameState::Answer(bool goesOn) {
     if (IsActive()) _scene.CoreSim().SendLossAversionResponse(goesOn);
-    if (IsActive()) NotifySelfComplete();  // the answer may have ended the battle
+    // A battle that is given up ends within a few ticks. The offer stands over them.
+    if (IsActive() && !goesOn) _scene.CoreSim().Update(CoreSimWrapper::MaxUpdateDelta, 1);
+    if (IsActive()) NotifySelfComplete();
 }
 
 void PausedForEntryInterstitialGameState::OnEnter() {
