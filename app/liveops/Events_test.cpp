@@ -39,6 +39,10 @@ class Events : public PlayerTest {
             Player::Get<EventController>().GetEventRewards().at(0));
         player.Navigate("show_event_rewards");
     }
+    void Claim() {
+        player.Tap("claimEventRewards");
+        player.Navigate("hide_event_rewards");  // as the end of a battle does
+    }
     static int64_t Coins() { return Player::Get<IPlayerInventoryDataManager>().Coins(); }
 };
 
@@ -106,15 +110,14 @@ TEST_F(Events, PayAMilestoneOnce) {
     ShowFirstReward();
     EXPECT_EQ(player.Read("eventRewards/name"), "Монеты");
     EXPECT_EQ(Coins(), before);
-    player.Tap("claimEventRewards");
+    Claim();
     EXPECT_EQ(Coins(), before + 100);
 
     Win(3);
-    player.WaitUntilGone("claimEventRewards");
     player.SavePicture("event-panel");
     ShowFirstReward();
     player.SavePicture("event-rewards");
-    player.Tap("claimEventRewards");
+    Claim();
     player.Tap("event");
     player.WaitFor("closeEventInfo");
     player.SavePicture("event-info");

@@ -1,4 +1,5 @@
 #include "app/combat/PlayedBattle_testing.h"
+#include "app/Events_testing.h"
 #include "client/combat/presentation/avatars/IUnitPuppetAvatarView.h"
 #include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/progression/TrackController.h"
@@ -170,6 +171,18 @@ TEST_F(WayFromHome, ItStaysDarkBetweenTheWindowsAtTheEndOfABattle) {
     SpawnZombie(kWalker, {2, 0});
     player.WaitForScreen("pointOfLoss", 60);
     ExpectToStayDark("giveUp", "leave");
+}
+
+TEST_F(WayFromHome, TheGiftAfterABattleStaysUntilTheLoadingPictureCoversIt) {
+    RunWeeklyEventAtOnce(player);
+    player.ReachHub();
+    player.Tap("joinEvent");
+    player.Get<TrackController>().EnterCurrentLevel();
+    WaitUntilRunning();
+    Cheat<CheatWinGameMessage>();
+    player.Tap("collect");
+    ExpectToBeCovered("claimEventRewards", "openPreview");
+    EXPECT_FALSE(player.Sees("claimEventRewards"));
 }
 
 TEST_F(WayFromHome, AScreenComesWithItsPictures) {

@@ -45,7 +45,11 @@ void GameOverState::OnEnter() {
         RecordLoss();
 }
 
-void GameOverState::OnExit() { _context.EventBus.Unsubscribe(this); }
+// The loading picture covers all by now, also the event's gift over the window of a win.
+void GameOverState::OnExit() {
+    _context.EventBus.Unsubscribe(this);
+    _context.Navigation.HandleNavigationRequest("hide_event_rewards");
+}
 
 int32_t GameOverState::BattleId() const {
     const BattleElementaryDefinition* battle =
