@@ -801,12 +801,15 @@ TEST_F(HudControls, NothingOfTheLastBattleShowsInTheNext) {
         Model().SetBossMaxHealth(bossHealth);
         Model().SetBossHealthPercent(1);
         Model().SetHugeWaveSpawned();
-        Model().SetCombatEvent("UNIT_NAME_SNORINGTON", "POINT_OF_LOSS_TITLE", "");
         player.Tap("turbo");
         TapPacket(0);
         player.Wait(0.5);
         EXPECT_EQ(BossMarks(), bossHealth / 100 - 1);
         EXPECT_TRUE(player.Sees("ribbon") && player.Sees("tooltip"));
+        Model().SetCombatEvent("UNIT_NAME_SNORINGTON", "POINT_OF_LOSS_TITLE", "");
+        player.Wait(0.2);
+        EXPECT_TRUE(player.Sees("event"));
+        EXPECT_FALSE(player.Sees("tooltip")) << "it lies where the event is announced";
         ReturnToHub();
     }
 }

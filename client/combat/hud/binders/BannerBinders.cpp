@@ -62,6 +62,7 @@ class CombatEventBinder final : public UIBinderBase<CombatEventModel> {
 
     void ShowBanner(bool isShown) {
         _hasCombatEvent = isShown;
+        if (IsBound()) DataContext()->SetIsVisible(isShown);
         if (_combatEventAnimation) _combatEventAnimation->Object().SetActive(isShown);
     }
 

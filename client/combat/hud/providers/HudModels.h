@@ -71,8 +71,10 @@ class CombatEventModel final : public TallowModelBase {
     using TallowModelBase::TallowModelBase;
 
     void SetData(std::string_view headerKey, std::string_view textKey);
+    void SetIsVisible(bool isVisible) { _isVisible->SetValue(isVisible); }
 
   private:
+    ModelRef<BoolModel> _isVisible = AddModel(BoolModel::Create("CombatEventVisible"));
     ModelRef<StringModel> _header = AddModel(StringModel::Create("CombatEventHeaderText", "", true));
     ModelRef<StringModel> _text = AddModel(StringModel::Create("CombatEventText", "", true));
 };
