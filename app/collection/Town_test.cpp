@@ -31,9 +31,10 @@ TEST_F(Town, PansAgainstTheFingerAndSpringsBackFromItsEnds) {
     EXPECT_LT(CameraX(), -0.3f);
     EXPECT_GT(CameraX(), -10);
     for (float side : {-1, 1}) {
-        for (int i = 0; i < 3; ++i)
-            Swipe(-500 * side);
+        for (int i = 0; i < 5; ++i)
+            Swipe(-600 * side);
         EXPECT_GT(CameraX() * side, 10);
+        EXPECT_LT(CameraX() * side, 30) << "the lawn ends";
         player.Wait(1.5);
         EXPECT_FLOAT_EQ(CameraX(), 10 * side);
         player.SavePicture(side < 0 ? "town-west" : "town-east");

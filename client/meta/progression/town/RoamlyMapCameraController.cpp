@@ -47,7 +47,10 @@ class RoamlyMapCameraController final : public Larkhill::GameComponent {
     void OnDragDelta(const Engine::Vector3& delta) {
         ResetSequence();
         if (_focuser->IsFocusing()) return;
-        const float newX = Object().Position().x - delta.x / (Engine::Screen::Width() / _dragMultiplier);
+        constexpr float kMostBeyond = 15;  // however hard the drags, the lawn's own end stays out of sight
+        const float newX =
+            std::clamp(Object().Position().x - delta.x / (Engine::Screen::Width() / _dragMultiplier),
+                       _leftClamp - kMostBeyond, _rightClamp + kMostBeyond);
         const float clampTo = std::clamp(newX, _leftClamp, _rightClamp);
         _scroll = Engine::Sequence(this);
         if (clampTo == newX) return ScrollTo(newX, Engine::Ease::OutExpo);
