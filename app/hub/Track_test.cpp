@@ -4,7 +4,9 @@
 #include "client/meta/progression/TrackController.h"
 #include "client/persistence/files/IFilePaths.h"
 #include "combat/schemas/shared/Track.proto.h"
+#include "engine/platform/Screen.h"
 #include "engine/pointer/Hand.h"
+#include "engine/ui/Canvas.h"
 
 namespace Tallow {
 namespace {
@@ -63,6 +65,12 @@ TEST_F(Track, WhoHasWonTheFirstTrackGoesOnToTheOtherAndToTheListOfLevels) {
     WinLastLevel();
     player.Wait(1);
     EXPECT_TRUE(player.Sees("risenSun"));
+    Engine::Screen::Resize(1024, 768);
+    player.Wait(0.1);
+    EXPECT_LT(Engine::Canvas::ScreenRectOf(Engine::Hand::Find("risenSun")).Max().x, 1024);
+    player.SavePicture("hub-home-complete-narrow");
+    Engine::Screen::Resize(1280, 720);
+    player.Wait(0.1);
     player.SavePicture("hub-home-complete");
     player.Tap("openPreview");
     player.WaitForScreen("lmtComplete");
