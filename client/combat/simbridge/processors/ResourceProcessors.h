@@ -42,6 +42,8 @@ struct SunValueModifiedProcessor : CoreSimMessageProcessor {
 };
 
 struct SunGenerationEventsProcessor : CoreSimMessageProcessor {
+    bool IsFirstFromSky = true;
+
     // A sun lands before its cell, so that it hides no plant.
     static Vector3 LandingSpot(Vector3 place, float spread) {
         return place + Vector3(Engine::Random::Range(-spread, spread), 0, -0.8f);
@@ -58,7 +60,9 @@ struct SunGenerationEventsProcessor : CoreSimMessageProcessor {
             return sun.SpawnFromUnit(
                 LandingSpot(Puppets().GetPuppet(e.SourceId).Avatar().GetPosition(), 0.3f),
                 Context().CameraUtils);
-        const GridCell cell{Engine::Random::Range(0, BoardUtil::NumRows),
+        // A new player is told of the first, by those whose words stand over the outer lanes.
+        const int32_t outerLanes = std::exchange(IsFirstFromSky, false) ? 1 : 0;
+        const GridCell cell{Engine::Random::Range(outerLanes, BoardUtil::NumRows - outerLanes),
                             Engine::Random::Range(1, BoardUtil::NumCols - 1)};
         const auto ground =
             BoardPositionUtils::SimToWorldPosition(Context().InclineMap.GetFloorPosition(cell));
