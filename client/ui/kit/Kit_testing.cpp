@@ -4,15 +4,10 @@
 #include <filesystem>
 #include <nlohmann/json.hpp>
 
-#include "client/foundation/time/TimeConversion.h"
 #include "client/ui/core/UINumbers.h"
 #include "engine/fields/Template.h"
 
 namespace Tallow {
-
-int64_t StandingServerClock::ToTimestampSeconds() const {
-    return TimeConversion::FromDateTimeToTimestamp(now);
-}
 
 void RecordingProvider::Hear(std::initializer_list<const char*> actionNames) {
     for (const char* name : actionNames)
@@ -37,10 +32,7 @@ void RecordingProvider::OnDataAction(UIDataKey key, ModelBase&, ActionParams par
 }
 
 KitTest::KitTest(const Larkhill::TestModule::Configuration& configure) {
-    Start([&](Larkhill::TestModule& module) {
-        module.BindInterfaceToInstance<IServerClock>(clock);
-        if (configure) configure(module);
-    });
+    Start(configure);
     provider = Data().AddDataProvider<RecordingProvider>();
 }
 

@@ -1,21 +1,10 @@
 #pragma once
 
-#include "client/foundation/time/TimeProviders.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/PrimitiveModels.h"
 #include "client/ui/root/UI_testing.h"
 
 namespace Tallow {
-
-// A server's clock that stands until a test moves it.
-struct StandingServerClock final : Larkhill::Object, IServerClock {
-    DateTime Now() const override { return now; }
-    DateTime ServerTimeAtLastServerCall() const override { return now; }
-    void SetServerTimeAtLastServerCall(DateTime time) override { now = time; }
-    int64_t ToTimestampSeconds() const override;
-
-    DateTime now = DateTime::Of({2030, 6, 1});
-};
 
 // Holds a test's models, and writes down the actions that it was told to hear.
 class RecordingProvider final : public UIDataProvider {
@@ -55,7 +44,6 @@ class KitTest : public UITest {
         return *provider->AddModel(NewModel<Model>(std::forward<Arguments>(arguments)...));
     }
 
-    StandingServerClock clock;
     RecordingProvider* provider = nullptr;
     Engine::Ref<Engine::SceneObject> shown;
 };

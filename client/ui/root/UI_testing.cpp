@@ -1,6 +1,7 @@
 #include "client/ui/root/UI_testing.h"
 
 #include "client/content/audio/AudioModule.h"
+#include "client/foundation/time/TimeConversion.h"
 #include "client/ui/layers/Scrims.h"
 #include "client/ui/overlays/CanvasLayersController.h"
 #include "client/ui/popups/PopupProvider.h"
@@ -10,6 +11,10 @@
 #include "engine/fields/Template.h"
 
 namespace Tallow {
+
+int64_t StandingServerClock::ToTimestampSeconds() const {
+    return TimeConversion::FromDateTimeToTimestamp(now);
+}
 
 UITest::~UITest() { Shutdown(); }
 
@@ -27,6 +32,7 @@ Larkhill::Injector& UITest::Start(const Larkhill::TestModule::Configuration& con
     Larkhill::Injector& injector = LocalizationTest::Start([&](Larkhill::TestModule& module) {
         module.BindInterfaceToInstance<UIRootBehaviour>(*uiRoot->Get<UIRootBehaviour>());
         module.BindInterfaceToInstance<ScrimProvider>(*uiRoot->Get<ScrimProvider>());
+        module.BindInterfaceToInstance<IServerClock>(clock);
         module.Install<AudioModule>();
         module.Install<UiModule>();
         if (configure) configure(module);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/content/localisation/Localization_testing.h"
+#include "client/foundation/time/TimeProviders.h"
 #include "client/ui/core/IUIDataProvidingService.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
 #include "client/ui/panels/IUIPanelService.h"
@@ -10,6 +11,16 @@
 #include "engine/pointer/Hand.h"
 
 namespace Tallow {
+
+// A server's clock that stands until a test moves it.
+struct StandingServerClock final : Larkhill::Object, IServerClock {
+    DateTime Now() const override { return now; }
+    DateTime ServerTimeAtLastServerCall() const override { return now; }
+    void SetServerTimeAtLastServerCall(DateTime time) override { now = time; }
+    int64_t ToTimestampSeconds() const override;
+
+    DateTime now = DateTime::Of({2030, 6, 1});
+};
 
 // The real UI root and all its services over the real assets, texts and sound, in a window of 1280 by 720,
 // and a hand to play with. Templates of the test's own come from Engine::Assets::AddJson, before Start.
@@ -33,6 +44,7 @@ class UITest : public LocalizationTest {
     static IUIDataProvidingService& Data() { return Get<IUIDataProvidingService>(); }
     static bool IsInputBlocked() { return Get<InputBlockerController>().IsActive(); }
 
+    StandingServerClock clock;
     Engine::Hand hand;
     Engine::Ref<Engine::SceneObject> uiRoot;
 
