@@ -2,6 +2,9 @@
 
 #include "app/tutorial/Lessons_testing.h"
 #include "engine/platform/Screen.h"
+#include "engine/pointer/Hand.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 
 namespace Tallow {
 namespace {
@@ -51,6 +54,25 @@ TEST_F(FirstLevels, ANewPlayerWinsFiveLevelsByDoingWhatHeIsAskedAndThenIsLeftAlo
     pupil.PlayLevel(12);
     // All that level 6 has to tell is its narrative.
     EXPECT_THAT(steps, ElementsAre("rrTTrrrrrDrrrT", "rrrDr", "rD", "rrr", "rrDr", "r"));
+}
+
+TEST_F(FirstLevels, HomeShowsItsButtonsOnlyAfterTheGreeting) {
+    const auto widthOfPlay = [] {
+        return Engine::Canvas::ScreenRectOf(Engine::Hand::Find("openPreview")).width;
+    };
+    const auto isCovered = [] {
+        return Engine::CanvasGroup::AlphaOf(Engine::Hand::Find("LoadingScreen")) == 1;
+    };
+    player.ReachHub();  // past the boot's questions
+    player.Quit();
+    player.Start();
+    player.WaitUntil("home", [&] { return player.Sees("openPreview") && !isCovered(); });
+    while (!player.Sees("tapSign")) {
+        ASSERT_EQ(widthOfPlay(), 0);
+        player.Frame();
+    }
+    pupil.FollowUntil("the arrow", [&] { return player.Sees("tutorialArrow"); });
+    EXPECT_GT(widthOfPlay(), 100);
 }
 
 TEST_F(FirstLevels, TheLessonsCanBeFollowedOnTheNarrowestScreenOnTheOlderBootAndWithATapTooMany) {
