@@ -98,6 +98,14 @@ TEST_F(Seeds, EachGiverGetsOneToastAndTheSeedsArrive) {
     EnterAgain();
     player.WaitFor("toastText");
     Picture("toast");
+    player.Tap("seedsTab");
+    player.Wait(0.2);
+    Picture("toast-seeds");
+    const auto placeOf = [](const char* name) {
+        return Engine::Canvas::ScreenRectOf(*Engine::Hand::FindAll(name).at(0));
+    };
+    EXPECT_FALSE(placeOf("prefab.toasts.Toast").Overlaps(placeOf("prefab.clubs.SeedRequestRow")))
+        << "it is about that row";
     watchToasts(9);
     EnterAgain();
     watchToasts(1);

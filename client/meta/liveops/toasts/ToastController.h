@@ -10,8 +10,13 @@
 #include "client/foundation/events/Event.h"
 #include "client/foundation/steps/IInitializable.h"
 #include "client/ui/screens/ToastType.h"
+#include "engine/core/Ref.h"
 
 class CheckpointsGameState;
+
+namespace Engine {
+class SceneObject;
+}
 
 namespace Tallow {
 
@@ -53,6 +58,8 @@ class ToastController final : public Larkhill::Object, public IInitializable {
     void PutBackLast();  // unless it has been removed since, as by a newer one of its kind
     bool IsAllowed(ToastType type) const { return _allowedToastTypes.contains(type); }
     float RoomAbove() const { return _roomAbove; }  // from the screen's top to the toast, on the open screen
+    // While this shows, they lie over it instead, such as over the buttons of an open tab.
+    Engine::Ref<const Engine::SceneObject> Covered;
 
     // Each suppression is released once, under its id.
     void SuppressToasts(const std::string& id) { _suppressions.insert(id); }

@@ -9,6 +9,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/Time.h"
 #include "engine/fields/NamedClass.h"
+#include "engine/ui/Canvas.h"
 
 namespace Tallow {
 
@@ -88,11 +89,31 @@ class ToastPlace final : public Larkhill::GameComponent {
     INJECTABLE(Larkhill::GameComponent, _toasts);
 
   public:
-    void OnFrame(float) override { Object().SetAnchoredPosition({0, -_toasts->RoomAbove()}); }
+    void OnFrame(float) override { Object().SetAnchoredPosition({0, -RoomAbove()}); }
 
   private:
+    float RoomAbove() const {
+        if (!_toasts->Covered || !_toasts->Covered->IsActive()) return _toasts->RoomAbove();
+        const Engine::SceneObject& screen = *Object().Parent();
+        const Engine::Vector2 top = Engine::Canvas::ScreenRectOf(*_toasts->Covered).Max();
+        const auto local = Engine::Canvas::ScreenToLocal(screen, top);
+        return local ? screen.LocalRect().Max().y - local->y : _toasts->RoomAbove();
+    }
+
     const ToastController* _toasts = nullptr;
 };
 AUTHORED(ToastPlace);
+
+// On what toasts may cover while it shows.
+class CoveredByToasts final : public Larkhill::GameComponent {
+    INJECTABLE(Larkhill::GameComponent, _toasts);
+
+  public:
+    void OnEnabled() override { _toasts->Covered = Object(); }
+
+  private:
+    ToastController* _toasts = nullptr;
+};
+AUTHORED(CoveredByToasts);
 
 }  // namespace Tallow
