@@ -237,6 +237,33 @@ TEST_F(StartAndEnd, EachEndOfABattleLeadsBackToWhereItWasBegun) {
     }
 }
 
+TEST_F(StartAndEnd, AReplayThatIsLostCanBePlayedAgainAtOnce) {
+    player.ReachHub();
+    auto& lives = Player::Get<IPlayerLivesDataManager>();
+    lives.RefillLives({});
+    const int32_t level = 2003;
+    Player::Get<GameStateController>().TransitionTo(TallowGameStateId::LevelSelectHub);
+    player.WaitForScreen("levelList");
+    Player::Get<GameEventManager>().Broadcast(GameEvents::Game::EnterLevel, level);
+    for (int loss = 0; loss < 2; ++loss) {
+        WaitUntilRunning();
+        EXPECT_EQ(Player::Get<BattleDataController>().ActiveConfig()->BattleID(), std::to_string(level));
+        Cheat<CheatLoseGameMessage>();
+        player.WaitForScreen("loss");
+        player.SavePicture("hud-loss-replay");
+        if (loss == 0) TapTwice("again");
+    }
+    while (lives.AvailableLives() > 1)
+        lives.ConsumeOneLife();
+    player.Tap("again");
+    WaitUntilRunning();
+    Cheat<CheatLoseGameMessage>();
+    player.WaitForScreen("loss");
+    EXPECT_FALSE(player.Sees("again"));
+    player.Tap("leave");
+    player.WaitForScreen("levelList");
+}
+
 TEST_F(StartAndEnd, NoLevelOfTheListIsPlayedWithoutALife) {
     player.ReachHub();
     auto& lives = Player::Get<IPlayerLivesDataManager>();

@@ -1,9 +1,11 @@
 #include "client/combat/hud/end/PostCombatRewardFlowController.h"
+#include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/gameflow/landing/GameLandingModel.h"
 #include "client/meta/economy/CoinConfigDefinitionProvider.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
+#include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/liveops/events/EventController.h"
 #include "client/meta/liveops/rewards/RewardSequenceController.h"
 #include "client/meta/progression/TrackController.h"
@@ -18,7 +20,7 @@ namespace Tallow {
 // The screens after a win and after a loss, and the ways from them to the hub.
 class EndCombatFlowDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _gameEvents, _trackController, _rewardFlow, _navigation, _eventController,
-               _rewardSequence, _gameLandingModel);
+               _rewardSequence, _gameLandingModel, _combatModel, _lives);
     using Self = EndCombatFlowDataProvider;
 
     void Initialize() override {
@@ -28,11 +30,22 @@ class EndCombatFlowDataProvider final : public UIDataProvider {
         // Names the place to which the way leads.
         AddModel(StringModel::Create(
             "LossReturnText", _gameLandingModel->ReplayedBattle ? "LEVELS_TITLE" : "LOSE_RETURN", true));
+        AddModel(BoolModel::Create("CanPlayAgain", CanPlayAgain()));
         AddActionListener<&Self::ReturnToHub>("ReturnToMainMenu", this);
+        AddActionListener<&Self::PlayAgain>("PlayAgain", this);
         AddActionListener<&Self::CompleteBattleRewards>("CompleteBattleRewards", this);
         AddActionListener<&Self::ReturnToHub>("CompleteEventRewards", this);
         AddActionListener<&Self::SkipToNextLevel>("SkipToNextLevel", this);
     }
+
+    // The next level of the track is played again from its preview, with boosts. Who left wants no other go, and
+    // without a life the list offers the refill.
+    bool CanPlayAgain() const {
+        return _gameLandingModel->ReplayedBattle && _lives->AvailableLives() > 0 &&
+               !_combatModel->CombatGuiData->CombatStateGuiData.HasPlayerQuit;
+    }
+
+    void PlayAgain() { _gameEvents->Broadcast(GameEvents::Combat::PlayAgainTapped); }
 
     void CompleteBattleRewards() {
         _rewardFlow->ClaimRewards();
@@ -58,6 +71,8 @@ class EndCombatFlowDataProvider final : public UIDataProvider {
     EventController* _eventController = nullptr;
     RewardSequenceController* _rewardSequence = nullptr;
     const GameLandingModel* _gameLandingModel = nullptr;
+    const CombatGuiModel* _combatModel = nullptr;
+    const IPlayerLivesDataManager* _lives = nullptr;
     bool _isLeaving = false;  // a second tap skips no second level
 };
 AUTHORED(EndCombatFlowDataProvider, UIDataProviderBase);

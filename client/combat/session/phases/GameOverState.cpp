@@ -80,6 +80,7 @@ void GameOverState::ShowResult(const GroveNova::DynamicDifficulty::AbilityRating
     _combatModel.SetAfterBattleEnded({rating});
     Subscribe<&GameOverState::ReturnToHub>(&_context.EventBus,
                                            GameEvents::Combat::ReturnToGameHubFromEndCombatTapped, this);
+    Subscribe<&GameOverState::PlayAgain>(&_context.EventBus, GameEvents::Combat::PlayAgainTapped, this);
     _context.Navigation.HandleNavigationRequest(screen);
 }
 
@@ -87,6 +88,15 @@ void GameOverState::ReturnToHub() {
     const bool isReplay = Service<GameLandingModel>().ReplayedBattle.has_value();
     Service<GameStateController>().TransitionTo(isReplay ? TallowGameStateId::LevelSelectHub
                                                          : TallowGameStateId::GameHub);
+}
+
+// Through the list of all levels, which alone begins such a battle. The loading picture covers it meanwhile.
+void GameOverState::PlayAgain() {
+    auto& events = Service<GameEventManager>();
+    const int32_t battle = Service<GameLandingModel>().ReplayedBattle.value();
+    Service<GameStateController>().TransitionTo(
+        TallowGameStateId::LevelSelectHub,
+        {&events, [&events, battle] { events.Broadcast(GameEvents::Game::EnterLevel, battle); }});
 }
 
 FtueSilentlyAbandonCombatState::FtueSilentlyAbandonCombatState(CombatSceneState& scene)
