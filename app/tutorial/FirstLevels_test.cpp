@@ -1,6 +1,8 @@
 #include <fmt/format.h>
 
 #include "app/tutorial/Lessons_testing.h"
+#include "client/ui/interaction/ITutorialTargetingSystem.h"
+#include "engine/math/Random.h"
 #include "engine/platform/Screen.h"
 #include "engine/pointer/Hand.h"
 #include "engine/ui/Canvas.h"
@@ -73,6 +75,21 @@ TEST_F(FirstLevels, HomeShowsItsButtonsOnlyAfterTheGreeting) {
     }
     pupil.FollowUntil("the arrow", [&] { return player.Sees("tutorialArrow"); });
     EXPECT_GT(widthOfPlay(), 100);
+}
+
+TEST_F(FirstLevels, TheFirstSunLiesAboveTheWordsAboutIt) {
+    player.SetLocale("ru_RU");
+    for (int chance : {1, 2, 3}) {
+        player.Start();
+        Engine::Screen::Resize(1024, 768);
+        player.ReachHub();
+        pupil.EnterLevel();
+        Engine::Random::Seed(chance);
+        pupil.FollowUpTo("Четыре солнца");
+        EXPECT_GT(Player::Get<ITutorialTargetingSystem>().GetScreenPosition("SUN").y,
+                  Engine::Canvas::ScreenRectOf(Engine::Hand::Find("bubble")).Max().y);
+        player.Quit();
+    }
 }
 
 TEST_F(FirstLevels, TheLessonsCanBeFollowedOnTheNarrowestScreenOnTheOlderBootAndWithATapTooMany) {

@@ -60,9 +60,9 @@ struct SunGenerationEventsProcessor : CoreSimMessageProcessor {
             return sun.SpawnFromUnit(
                 LandingSpot(Puppets().GetPuppet(e.SourceId).Avatar().GetPosition(), 0.3f),
                 Context().CameraUtils);
-        // A new player is told of the first, by those whose words stand over the outer lanes.
-        const int32_t outerLanes = std::exchange(IsFirstFromSky, false) ? 1 : 0;
-        const GridCell cell{Engine::Random::Range(outerLanes, BoardUtil::NumRows - outerLanes),
+        // A new player is told of the first, by those who stand over the lower lanes with their words.
+        const int32_t lowest = std::exchange(IsFirstFromSky, false) ? 2 : 0;
+        const GridCell cell{Engine::Random::Range(lowest, BoardUtil::NumRows),
                             Engine::Random::Range(1, BoardUtil::NumCols - 1)};
         const auto ground =
             BoardPositionUtils::SimToWorldPosition(Context().InclineMap.GetFloorPosition(cell));
