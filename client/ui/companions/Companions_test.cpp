@@ -1,4 +1,6 @@
+#include "client/ui/binding/SmartBinder.h"
 #include "client/ui/buttons/TallowButton.h"
+#include "client/ui/companions/AutomationIdentifier.h"
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
 #include "client/ui/interaction/TutorialTargetId.h"
 #include "client/ui/kit/Kit_testing.h"
@@ -67,6 +69,20 @@ TEST_F(Companions, APressGoesThroughToWhatTheTutorialAllowsInTheWorld) {
     Settle();
     EXPECT_EQ(provider->TakeHeard(), "");
     EXPECT_EQ(Engine::Hand::Read("denyMessage"), "No");
+}
+
+TEST_F(Companions, AnIdFromDataLastsAsLongAsItsModel) {
+    provider->AddModel(StringModel::Create("Screen", "store"));
+    Show(R"({"name": "it", "components": [
+        {"type": "TutorialTargetIdBinder", "DataKey": "Screen"}, {"type": "TutorialTargetId", "_id": "DOOR"},
+        {"type": "AutomationIdBinder", "DataKey": "Screen"}, {"type": "AutomationIdentifier", "AutomationId": "door"}]})");
+    const auto ids = [this] {
+        return The<TutorialTargetId>().ID() + " " + The<AutomationIdentifier>().AutomationId;
+    };
+    EXPECT_EQ(ids(), "TUTORIAL_STORE UAF_store");
+    for (SmartBinderBase* binder : shown->GetAllBelow<SmartBinderBase>())
+        binder->SetBindingEnabled(false);
+    EXPECT_EQ(ids(), "DOOR door");
 }
 
 }  // namespace

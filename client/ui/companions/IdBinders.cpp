@@ -1,4 +1,4 @@
-// Binders that name their object after its model.
+// Binders that name their object after its model. Without one it has its own name again.
 
 #include "client/foundation/text/Unicode.h"
 #include "client/ui/binders/LabelBinder.h"
@@ -25,11 +25,15 @@ class AutomationIdBinder final : public UIBinderBase<PrimitiveModel> {
         if (_identifier) _originalId = _identifier->AutomationId;
     }
 
+    void Unbind() override {
+        UIBinderBase::Unbind();
+        if (_identifier) _identifier->AutomationId = _originalId;
+    }
+
   private:
     void Refresh() override {
-        if (!_identifier) return;
-        _identifier->AutomationId =
-            DataContext() ? LabelBinderUtils::Format(_format, {DataContext()->AsString()}) : _originalId;
+        if (_identifier)
+            _identifier->AutomationId = LabelBinderUtils::Format(_format, {DataContext()->AsString()});
     }
 
     Engine::Ref<AutomationIdentifier> _identifier;
@@ -46,15 +50,26 @@ class TutorialTargetIdBinder final : public UIBinderBase<PrimitiveModel> {
         f("_tutorialTargetId", &T::_tutorialTargetId)("_format", &T::_format);
     }
 
+    void OnCreated() override {
+        if (_format.empty()) _format = "TUTORIAL_{0}";
+        if (!_tutorialTargetId) _tutorialTargetId = Object().Get<TutorialTargetId>();
+        if (_tutorialTargetId) _originalId = _tutorialTargetId->ID();
+    }
+
+    void Unbind() override {
+        UIBinderBase::Unbind();
+        if (_tutorialTargetId) _tutorialTargetId->OverrideId(_originalId);
+    }
+
   private:
     void Refresh() override {
-        if (auto* target = _tutorialTargetId ? _tutorialTargetId.Get() : Object().Get<TutorialTargetId>())
-            target->OverrideId(Vantor::Text::Unicode::ToUpper(LabelBinderUtils::Format(
-                _format.empty() ? "TUTORIAL_{0}" : _format, {DataContext()->AsString()})));
+        if (_tutorialTargetId)
+            _tutorialTargetId->OverrideId(Vantor::Text::Unicode::ToUpper(
+                LabelBinderUtils::Format(_format, {DataContext()->AsString()})));
     }
 
     Engine::Ref<TutorialTargetId> _tutorialTargetId;
-    std::string _format;
+    std::string _format, _originalId;
 };
 AUTHORED(TutorialTargetIdBinder);
 
