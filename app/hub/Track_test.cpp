@@ -67,7 +67,10 @@ TEST_F(Track, WhoHasWonTheFirstTrackGoesOnToTheOtherAndToTheListOfLevels) {
     EXPECT_TRUE(player.Sees("risenSun"));
     Engine::Screen::Resize(1024, 768);
     player.Wait(0.1);
-    EXPECT_LT(Engine::Canvas::ScreenRectOf(Engine::Hand::Find("risenSun")).Max().x, 1024);
+    const Engine::Rect sun = Engine::Canvas::ScreenRectOf(Engine::Hand::Find("risenSun"));
+    EXPECT_LT(sun.Max().x, 1024);
+    // All but its halo lies below the buttons, however many there are.
+    EXPECT_LT(sun.At({0, 0.7f}).y, Engine::Canvas::ScreenRectOf(Engine::Hand::Find("openSettings")).Min().y);
     player.SavePicture("hub-home-complete-narrow");
     Engine::Screen::Resize(1280, 720);
     player.Wait(0.1);
