@@ -2,6 +2,7 @@
 
 #include "app/hud/Hud_testing.h"
 #include "client/combat/hud/binders/SpeechBubbleModel.h"
+#include "client/combat/hud/start/BattleDataController.h"
 #include "client/combat/hud/stats/BattleStatsBuilder.h"
 #include "client/combat/hud/stats/CombatStatsProvider.h"
 #include "client/combat/hud/unitinfo/DamageTypeModel.h"
@@ -12,6 +13,7 @@
 #include "client/meta/progression/PlayerProgressionDataManager.h"
 #include "client/persistence/records/PlayerDataManager.h"
 #include "client/ui/kit/Kit_testing.h"
+#include "combat/schemas/shared/GameInitState.proto.h"
 #include "combat/schemas/shared/ThreatVectorDefinition.proto.h"
 #include "engine/fields/Template.h"
 #include "engine/ui/CanvasGroup.h"
@@ -104,6 +106,20 @@ TEST_F(UnitInfo, StatisticsCountTheTeamAndTheFallenWhileTheyAreOn) {
     EXPECT_EQ(message.NumZombiesKilled().at(203), 2);
     EXPECT_EQ(message.PlantTeam().TeamMembers().at(0).PlantId(), kShooter);
     EXPECT_EQ(message.StageScore(), BattleStatsBuilder::NotAValidValue);
+}
+
+TEST_F(UnitInfo, StatisticsLeaveOutWhoeverIsNoPlantOfTheCollection) {
+    player.ReachHub();
+    auto& stats = Player::Get<CombatStatsProvider>();
+    stats.Initialize([] {});
+    GameInitState state;
+    state.MutableBattleData()->SetBattleId("mixed");
+    for (int32_t unitId : {kWalker, kFirstBoost, kShooter})
+        state.MutableLoadoutData()->MutablePlantLoadout()->Add()->SetUnitId(unitId);
+    Player::Get<BattleDataController>().SaveBattleState(state);
+    Model().SetStageLoaded({"mixed"});
+    ASSERT_EQ(stats.GetTeamStats().size(), 1u);
+    EXPECT_EQ(stats.GetTeamStats()[0].UnitId, kShooter);
 }
 
 TEST_F(UnitInfo, TheMonitorLogsTheStagesPlants) {

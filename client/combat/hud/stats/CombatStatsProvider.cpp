@@ -4,7 +4,7 @@
 #include "client/combat/hud/start/BattleDataController.h"
 #include "client/combat/session/CombatRuntimeMetricsData.h"
 #include "client/foundation/log/TallowLog.h"
-#include "client/meta/units/PlantStaticDataProvider.h"
+#include "client/meta/units/plants/PlantDataManager.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "combat/schemas/shared/GameInitState.proto.h"
 
@@ -43,7 +43,7 @@ void CombatStatsProvider::OnStageLoaded(const BattleEventArgs& args) {
     const GameInitState* state = _battleDataController->GetBattleState(_battleId);
     if (!state) return;
     for (const UnitInstance& plant : state->LoadoutData().PlantLoadout())
-        if (_plants->GetDefinition(plant.UnitId()))
+        if (_plants->TryGetPlantInfoById(plant.UnitId()))
             _teamStats.push_back(
                 {plant.UnitId(), plant.Level(), plant.PromotionLevel(), plant.PlantFoodLevel()});
 }

@@ -11,8 +11,8 @@ class BattleDataController;
 struct BattleEventArgs;
 class CombatGuiModel;
 class INamedValueService;
+class PlantDataManager;
 struct PlantFoodUsedArgs;
-class PlantStaticDataProvider;
 
 struct TeamBattleStatsData {
     int32_t CalculateTotalPromotions() const {
@@ -54,7 +54,7 @@ class CombatStatsProvider final : public Larkhill::Object, public IInitializable
     void Count(int32_t unitId);
 
     CombatGuiModel* _combatModel = nullptr;
-    PlantStaticDataProvider* _plants = nullptr;
+    PlantDataManager* _plants = nullptr;
     const INamedValueService* _namedValues = nullptr;
     BattleDataController* _battleDataController = nullptr;
 
