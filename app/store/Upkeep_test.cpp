@@ -444,6 +444,10 @@ TEST_F(StoreUpkeep, ThreeRemindersComeWhenTheDealsChange) {
     EXPECT_EQ(change.ToParts().Hour, 7);
     EXPECT_THAT(scheduled(),
                 testing::ElementsAre(change, change + TimeSpan::FromDays(1), change + TimeSpan::FromDays(2)));
+
+    // The device rings by its own clock: one that is set forward must not ring at once.
+    player.TurnClock(20 * 3600);
+    EXPECT_THAT(scheduled(), testing::Each(testing::Gt(DateTime::UtcNow())));
     Switch("DailyDealsLocalNotificationEnabled", false);
     EXPECT_THAT(scheduled(), testing::IsEmpty());
 }
