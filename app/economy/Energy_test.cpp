@@ -1,6 +1,7 @@
 #include "app/Player_testing.h"
 #include "client/foundation/files/PlayerFiles.h"
 #include "client/foundation/injection/New.h"
+#include "client/foundation/time/TimeProviders.h"
 #include "client/meta/economy/api/InventoryApi.h"
 #include "client/meta/economy/currency/CurrencyDataManager.h"
 #include "client/meta/economy/currency/CurrencyDataSource.h"
@@ -244,10 +245,17 @@ TEST_F(Energy, APoolHasOneTimerAndOneReminder) {
         std::map<std::string, DateTime> reminders;
     } listener;
     auto& controller = Player::Get<EnergyController>();
-    for (const auto& registration : Player::Get<ILocalNotificationManager>().NotificationRegistry())
-        if (registration.Context == &controller) registration.Callback(listener);
-    EXPECT_THAT(listener.reminders,
-                testing::ElementsAre(testing::Pair("Full of energy!", *Pool().TryCalculateTimeForFull())));
+    const TimeSpan missing = *Pool().TryCalculateTimeForFull() - Player::Get<MutableTimeProvider>().Now();
+    for (int hoursAhead : {0, 20}) {
+        player.TurnClock(hoursAhead * 3600);
+        for (const auto& registration : Player::Get<ILocalNotificationManager>().NotificationRegistry())
+            if (registration.Context == &controller) registration.Callback(listener);
+        ASSERT_THAT(listener.reminders, testing::ElementsAre(testing::Pair("Full of energy!", testing::_)));
+        EXPECT_NEAR((listener.reminders["Full of energy!"] - DateTime::UtcNow()).TotalSeconds(),
+                    missing.TotalSeconds(), 5)
+            << "the device rings by its own clock";
+    }
+    player.TurnClock(-20 * 3600);
 
     for (int status = 0; status < 10; ++status)
         Player::Get<EnergyDataSource>().ParseEnergyStatuses({});

@@ -89,10 +89,11 @@ void EnergyController::ScheduleNotifications(ILocalNotificationScheduler& schedu
     for (const Pool& pool : _pools) {
         const std::optional<DateTime> time = pool.info.TryCalculateTimeForFull();
         if (!time) continue;
+        const DateTime atDevice = DateTime::UtcNow() + (*time - _time->Now());  // whose clock may be wrong
         const std::string type = Vantor::Text::Unicode::ToUpper(pool.info.EnergyType());
         scheduler.ScheduleLocalNotification(
             _localizationManager->Translate("NOTIFICATIONS_ENERGY_FULL_TITLE_" + type),
-            _localizationManager->Translate("NOTIFICATIONS_ENERGY_FULL_MESSAGE_" + type), *time);
+            _localizationManager->Translate("NOTIFICATIONS_ENERGY_FULL_MESSAGE_" + type), atDevice);
     }
 }
 
