@@ -85,7 +85,9 @@ void AssetManifest::AddBundle(const AssetManifestRecord& record) {
                                 "', ignoring asset. Package names must be globally unique.");
 
     AssetManifestRecord& added = *_raw.add_records() = record;
-    added.clear_entries();
+    // Nobody reads the last two any more.
+    for (const char* field : {"entries", "shared", "packageType"})
+        added.GetReflection()->ClearField(&added, added.GetDescriptor()->FindFieldByName(field));
     std::set<std::string> names;
     for (const RawAssetManifestRecordEntry& entry : record.entries()) {
         const std::string key = FoldAddress(entry.asset_name());

@@ -16,6 +16,7 @@ struct LegacyAssets : Tallow::ClientTest {
         record.set_name(name);
         record.set_rank(rank);
         record.set_size(size);
+        record.set_shared(true);
         for (const char* asset : assets)
             record.add_entries()->set_asset_name(asset);
         manifest.AddBundle(record);
@@ -37,6 +38,7 @@ TEST_F(LegacyAssets, AManifestIsWrittenInLoadOrderAndFindsItsAssets) {
     const auto read = AssetManifest::FromFile(folder.Path() + "/manifest");
     EXPECT_EQ(read->GetManifestContents(),
               "Asset Manifest Contents\n     boot::\n     town::\n     tools::\nAsset Manifest Contents End");
+    EXPECT_FALSE(read->GetManifestRecordFromPackageName("boot")->shared());
     EXPECT_EQ(read->FilterPackageList({ResourceName::ParseResourceName("tex.TO*"),
                                        ResourceName::ParseResourceName("tex.rake")})
                   .size(),
