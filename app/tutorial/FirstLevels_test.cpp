@@ -59,22 +59,23 @@ TEST_F(FirstLevels, ANewPlayerWinsFiveLevelsByDoingWhatHeIsAskedAndThenIsLeftAlo
 }
 
 TEST_F(FirstLevels, HomeShowsItsButtonsOnlyAfterTheGreeting) {
-    const auto widthOfPlay = [] {
-        return Engine::Canvas::ScreenRectOf(Engine::Hand::Find("openPreview")).width;
+    const auto widthOf = [](const char* button) {
+        return Engine::Canvas::ScreenRectOf(Engine::Hand::Find(button)).width;
     };
     const auto isCovered = [] {
         return Engine::CanvasGroup::AlphaOf(Engine::Hand::Find("LoadingScreen")) == 1;
     };
-    player.ReachHub();  // past the boot's questions
+    player.UseOlderBoot();  // which has more buttons
+    player.ReachHub();      // past its questions
     player.Quit();
     player.Start();
     player.WaitUntil("home", [&] { return player.Sees("openPreview") && !isCovered(); });
     while (!player.Sees("tapSign")) {
-        ASSERT_EQ(widthOfPlay(), 0);
+        ASSERT_EQ(widthOf("openPreview") + widthOf("openStore"), 0);
         player.Frame();
     }
     pupil.FollowUntil("the arrow", [&] { return player.Sees("tutorialArrow"); });
-    EXPECT_GT(widthOfPlay(), 100);
+    EXPECT_GT(widthOf("openPreview"), 100);
 }
 
 TEST_F(FirstLevels, TheFirstSunLiesAboveTheWordsAboutIt) {
