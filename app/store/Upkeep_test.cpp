@@ -3,6 +3,7 @@
 #include "app/store/Store_testing.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
+#include "client/foundation/time/TimeProviders.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/gameflow/machine/TallowGameStateMachine.h"
 #include "client/meta/deeplinks/DeeplinkHandler.h"
@@ -442,12 +443,15 @@ TEST_F(StoreUpkeep, ThreeRemindersComeWhenTheDealsChange) {
     player.ReachHub();
     const DateTime change = player.Get<StoreDataManager>().GetOfferInfoByAlias("gift_acorns")->ExpiryTime();
     EXPECT_EQ(change.ToParts().Hour, 7);
-    EXPECT_THAT(scheduled(),
-                testing::ElementsAre(change, change + TimeSpan::FromDays(1), change + TimeSpan::FromDays(2)));
-
-    // The device rings by its own clock: one that is set forward must not ring at once.
-    player.TurnClock(20 * 3600);
-    EXPECT_THAT(scheduled(), testing::Each(testing::Gt(DateTime::UtcNow())));
+    const double hours = (change - player.Get<MutableTimeProvider>().Now()).TotalHours();
+    for (int hoursAhead : {0, 20}) {
+        player.TurnClock(hoursAhead * 3600);
+        std::vector<double> hoursToWait;  // the device rings by its own clock
+        for (DateTime date : scheduled())
+            hoursToWait.push_back((date - DateTime::UtcNow()).TotalHours());
+        EXPECT_THAT(hoursToWait,
+                    testing::Pointwise(testing::DoubleNear(0.01), {hours, hours + 24, hours + 48}));
+    }
     Switch("DailyDealsLocalNotificationEnabled", false);
     EXPECT_THAT(scheduled(), testing::IsEmpty());
 }

@@ -39,13 +39,12 @@ bool StoreLocalNotificationScheduler::AreRemindersWanted() const {
 void StoreLocalNotificationScheduler::Schedule(ILocalNotificationScheduler& scheduler) const {
     if (!AreRemindersWanted()) return;
 
-    // The deals' day begins at midnight of a clock of their own.
+    // The deals' day begins at midnight of a clock of their own. The device rings by its clock, which may be wrong.
     constexpr int64_t kDay = TimeSpan::FromDays(1).Ticks;
-    const DateTime now = _timeProvider->Now();
     const DateTime onThatClock =
-        now +
+        _timeProvider->Now() +
         TimeSpan::FromMinutes(_namedValueService->IntValue(NamedInts::DailyDealsTimerUtcOffsetInMinutes));
-    DateTime next = now + TimeSpan{(kDay - onThatClock.Ticks % kDay) % kDay};
+    DateTime next = DateTime::UtcNow() + TimeSpan{(kDay - onThatClock.Ticks % kDay) % kDay};
 
     const std::string title = _localizationManager->Translate("NOTIFICATION_DAILY_DEALS_REFRESH_TITLE");
     const std::string message = _localizationManager->Translate("NOTIFICATION_DAILY_DEAL_REFRESH_MESSAGE");

@@ -9,7 +9,7 @@ class ILocalNotificationManager;
 class ILocalNotificationScheduler;
 class ILocalizationManager;
 class INamedValueService;
-class LocalTimeProvider;
+class MutableTimeProvider;
 class StoreDataManager;
 class StoreOfferTypeUtils;
 
@@ -31,7 +31,7 @@ class StoreLocalNotificationScheduler final : public NonPropagatingGameControlle
     ILocalNotificationManager* _localNotificationManager = nullptr;
     const FeatureUnlockDataManager* _featureUnlockDataManager = nullptr;
     const StoreOfferTypeUtils* _storeOfferTypeUtils = nullptr;
-    const LocalTimeProvider* _timeProvider = nullptr;  // by which the device will ring
+    const MutableTimeProvider* _timeProvider = nullptr;
 };
 
 }  // namespace Tallow
