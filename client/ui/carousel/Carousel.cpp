@@ -1,6 +1,10 @@
 #include "client/ui/carousel/Carousel.h"
 
+#include "client/ui/interaction/InputGate.h"
+#include "engine/core/Time.h"
 #include "engine/fields/NamedClass.h"
+#include "engine/platform/Input.h"
+#include "engine/ui/Canvas.h"
 
 namespace Tallow {
 
@@ -22,6 +26,14 @@ void CarouselController::OnCreated() {
     _carousel = Object().Get<CarouselBinder>();
     Subscribe<&CarouselController::OnModelDataChanged>(_carousel->OnModelDataChanged, this);
     _carousel->ScrollRect().OnDragEvent.Listen(*this, [this](Engine::Vector2) { OnInteraction(); });
+}
+
+void CarouselController::OnFrame(float) {
+    for (const Engine::InputEvent& event : Engine::Input::Events())
+        if (event.kind <= Engine::InputEvent::Kind::PointerCancel)
+            _isUnderMouse = event.pointer == Engine::InputEvent::kMouse &&
+                            Engine::Canvas::RectContains(Object(), event.position);
+    if (_pages) _pages->BlocksTouches = Engine::Time::Real() >= _pageSeenAt;
 }
 
 int CarouselController::CurrentPage() const {
@@ -68,17 +80,22 @@ bool CarouselController::MoveBy(int step, bool wraps) {
     if (page < 0) page = wraps ? count - 1 : 0;
     if (page == CurrentPage()) return false;
     _carousel->SmoothFocus(page, _smoothFocusTimeSeconds, _ease);
+    _pageSeenAt = Engine::Time::Real() + _smoothFocusTimeSeconds + InputGate::kTimeToLook;
     return true;
 }
 
 // The way back to the first page passes others, and each of those changes counts as the player's.
 Engine::Routine CarouselController::AutoScroll() {
-    co_await Engine::Seconds(_autoScrollTimeSeconds);
+    do
+        co_await Engine::Seconds(_autoScrollTimeSeconds);
+    while (_isUnderMouse);
     _wasLastTransitionAutoScroll = CanAutoScroll() && MoveBy(1, true);
 }
 
 Engine::Routine CarouselController::ResumeAutoScroll() {
-    co_await Engine::Seconds(_secondsAfterLastInteractionToResumeAutoScroll);
+    do
+        co_await Engine::Seconds(_secondsAfterLastInteractionToResumeAutoScroll);
+    while (_isUnderMouse);
     if (!CanResumeAutoScrollAfterInteraction()) co_return;
     co_await Engine::NextFrame();
     _wasLastTransitionAutoScroll = CanAutoScroll() && MoveBy(1, true);

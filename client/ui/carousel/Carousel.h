@@ -3,6 +3,7 @@
 #include "client/ui/carousel/CarouselModel.h"
 #include "client/ui/lists/RelativeListBinder.h"
 #include "client/ui/scrolling/TallowScrollRect.h"
+#include "engine/ui/CanvasGroup.h"
 
 namespace Tallow {
 
@@ -29,7 +30,8 @@ class CarouselBinder final : public UIBinderBase<CarouselModel> {
 };
 
 // Turns the pages of the CarouselBinder on its object: by its buttons, and by itself while the player leaves
-// it alone. It only scrolls; the model learns of the new page from the view.
+// it alone, which they don't while the mouse rests on it. It only scrolls; the model learns of the new page from
+// the view.
 class CarouselController final : public Larkhill::GameComponent {
   public:
     template <class T>
@@ -39,6 +41,7 @@ class CarouselController final : public Larkhill::GameComponent {
         f("_resumeAutoScrollAfterInteraction", &T::_resumeAutoScrollAfterInteraction);
         f("_secondsAfterLastInteractionToResumeAutoScroll",
           &T::_secondsAfterLastInteractionToResumeAutoScroll);
+        f("_pages", &T::_pages);
         f("_isCyclicScrollingEnabled", &T::_isCyclicScrollingEnabled);
         f("InteractTransitionToNextPage", &T::InteractTransitionToNextPage);
         f("InteractTransitionToPreviousPage", &T::InteractTransitionToPreviousPage);
@@ -55,6 +58,7 @@ class CarouselController final : public Larkhill::GameComponent {
 
     void OnCreated() override;
     void OnDisabled() override { ResetController(); }
+    void OnFrame(float) override;
 
   private:
     void OnModelDataChanged();
@@ -73,6 +77,9 @@ class CarouselController final : public Larkhill::GameComponent {
     bool _isCyclicScrollingEnabled = true;
 
     Engine::Ref<CarouselBinder> _carousel;
+    Engine::Ref<Engine::CanvasGroup> _pages;  // takes no tap that was meant for the page before
+    double _pageSeenAt = 0;
+    bool _isUnderMouse = false;
     bool _wasLastTransitionAutoScroll = false;
 };
 

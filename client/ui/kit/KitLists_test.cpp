@@ -12,6 +12,9 @@ struct KitLists : KitTest, Larkhill::Object {
         if (!Engine::Assets::Exists("prefab.test.PotRow"))
             Engine::Assets::AddJson("prefab.test.PotRow", R"({"base": "ui.Item", "children": [
                 {"base": "ui.Icon", "icon": "atlas.ui.leaf"}, {"id": "name", "base": "ui.Text", "key": "*", "grow": 1}]})");
+        if (!Engine::Assets::Exists("prefab.test.PotCard"))
+            Engine::Assets::AddJson("prefab.test.PotCard", R"({"base": "ui.Item", "children": [
+                {"id": "pick", "base": "ui.Button", "key": "*"}]})");
         for (int index = 0; index < 40; ++index) {
             pots.push_back(StringModel::Create("", "Pot " + std::to_string(index)));
             Subscribe<&KitLists::OnPageFocused>(pots.back()->ActionListeners, this);
@@ -54,15 +57,19 @@ TEST_F(KitLists, EachKindShowsItsRowsAndScrolls) {
         {"base": "ui.Row", "children": [
             {"id": "grid", "base": "ui.List", "key": "Pots", "item": "prefab.test.PotRow", "width": 740,
              "columns": 2, "cell": [320, 140]},
-            {"id": "shelf", "base": "ui.Carousel", "key": "Shelf", "item": "prefab.test.PotRow", "cell": [600, 300]}]}]})");
+            {"id": "shelf", "base": "ui.Carousel", "key": "Shelf", "item": "prefab.test.PotCard", "cell": [600, 300]}]}]})");
     finger.Wait(0.5f);
     for (const char* list : {"all", "long", "flow", "grid"}) {
         EXPECT_EQ(FirstInSight(list), "Pot 0") << list;
         finger.Drag(list, {0, 200});
         EXPECT_THAT(FirstInSight(list), testing::MatchesRegex("Pot [1-4]")) << list;
     }
+    EXPECT_TRUE(Engine::Hand::CanTouch("shelf/pick"));
     finger.Tap("shelf/_next");
-    finger.Wait(1);
+    finger.Wait(0.6f);
+    EXPECT_FALSE(Engine::Hand::CanTouch("shelf/pick")) << "nobody has seen it yet";
+    finger.Wait(0.4f);
+    EXPECT_TRUE(Engine::Hand::CanTouch("shelf/pick"));
     EXPECT_EQ(carousel->CurrentIndex(), 1);
     KeepPicture("lists");
     finger.Flick("shelf/_pages", {-150, 0});
