@@ -236,6 +236,17 @@ TEST_F(Membership, OnlyWhomThePlayerInvitedIsAFriendAlsoAfterARestart) {
     WaitForText("friendName", "Bramble Jo");
 }
 
+TEST_F(Membership, ClubsOfThePlayersLanguageAreSuggestedFirst) {
+    for (auto [locale, name] : {std::pair{"ru_RU", "Дружная грядка"}, {"es_ES", "Los Girasoles"}}) {
+        player.Quit();
+        player.SetLocale(locale);
+        OpenClubs("noClub");
+        WaitForText("clubName", name);
+        EXPECT_EQ(ReadAll("clubName").at(0), name);
+        Picture(std::string("search-") + locale);
+    }
+}
+
 TEST_F(Membership, ARequestIsApprovedAndAKickEndsIt) {
     player.ReachHub();
     Picture("home");
@@ -282,10 +293,15 @@ TEST_F(Membership, ARequestIsApprovedAndAKickEndsIt) {
     Picture("members");
     const std::vector<std::string> byRole = ReadAll("memberName");
     EXPECT_EQ(byRole.at(0), "Lantern Lu");
+    const std::string orderByRole = player.Read("sortMembers");
     player.Tap("sortMembers");
     player.Wait(0.2);
     EXPECT_THAT(ReadAll("memberName"),
                 testing::AllOf(testing::UnorderedElementsAreArray(byRole), testing::Ne(byRole)));
+    for (int tap = 0; tap < 3; ++tap)
+        player.Tap("sortMembers");
+    player.Wait(0.2);
+    EXPECT_EQ(player.Read("sortMembers"), orderByRole) << "no order goes by trophies, which nobody has";
     KestrelClubs::SetRole("club-2", OwnId(), "Elder");
     player.WaitFor("openJoinRequests");
     KestrelClubs::Leave("club-2", "7013");

@@ -5,12 +5,12 @@
 
 namespace Clubs {
 
-NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(InventedClubs::Person, name, avatar, level, trophies,
-                                                weeklyBrindles, minutesAway, wish)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(InventedClubs::Person, name, avatar, level, weeklyBrindles,
+                                                minutesAway, wish)
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(InventedClubs::Member, id, role)
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(InventedClubs::Line, minutesAgo, author, text)
-NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(InventedClubs::Club, id, name, attributes, isOpen, maxSize, members, chat,
-                                   answers)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(InventedClubs::Club, id, name, language, attributes, isOpen,
+                                                maxSize, members, chat, answers)
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(InventedClubs, people, clubs, drifters)
 
 namespace {

@@ -13,7 +13,7 @@ struct InventedClubs {
 
     struct Person {
         std::string name, avatar;
-        int32_t level = 0, trophies = 0, weeklyBrindles = 0;
+        int32_t level = 0, weeklyBrindles = 0;
         int32_t minutesAway = 0;  // between two visits
         std::string wish;         // the plant whose seeds they ask their club for, if any
     };
@@ -25,7 +25,7 @@ struct InventedClubs {
         std::string author, text;
     };
     struct Club {
-        std::string id, name;
+        std::string id, name, language = "en";
         std::map<std::string, std::string> attributes;
         bool isOpen = false;
         int32_t maxSize = 0;

@@ -20,7 +20,7 @@ namespace {
 
 // They come back whenever they have been away for so long, each at moments of their own.
 int64_t LastVisitOf(const Clubs::InventedClubs::Person& person, int64_t now) {
-    const int64_t round = 60 * (person.minutesAway + 1), ownMoment = 60 * person.trophies;
+    const int64_t round = 60 * (person.minutesAway + 1), ownMoment = 60 * person.weeklyBrindles;
     return now - (now + ownMoment) % round;
 }
 
@@ -33,7 +33,6 @@ std::optional<PublicProfile> ProfileOf(const Call& call, const std::string& id) 
         profile.SetDisplayName(person.name);
         profile.SetAvatar("atlas.playerAvatars." + person.avatar);
         profile.SetTownLevel(person.level);
-        profile.SetPvpTrophyCount(person.trophies);
         profile.SetBrindlesReceivedCurrentWeek(person.weeklyBrindles);
         profile.SetLastActivityTime(
             std::max(LastVisitOf(person, call.world.Now()), KestrelClubs::LastDeedOf(id)));

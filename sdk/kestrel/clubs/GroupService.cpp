@@ -53,13 +53,27 @@ bool PassesFilter(const Club& club, const std::string& filter) {
 
 bool IsOfType(const Club& club, const std::string& typeId) { return typeId.empty() || club.typeId == typeId; }
 
+// Those that speak the player's language come first.
+std::vector<std::shared_ptr<Club>> ClubsInOrder() {
+    const std::unique_ptr<char, decltype(&std::free)> language(
+        KestrelBridge_ApplicationEnvironment_getApplicationLanguageCode(), &std::free);
+    const auto world = Use<ClubWorld>();
+    std::vector<std::shared_ptr<Club>> clubs = world->clubs;
+    std::ranges::stable_partition(clubs, [&](const auto& club) {
+        const auto& models = world->invented.clubs;
+        const auto model = std::ranges::find(models, club->id, &Clubs::InventedClubs::Club::id);
+        return model != models.end() && model->language == language.get();
+    });
+    return clubs;
+}
+
 void ListClubs(const char* entry, int32_t start, int32_t count, KestrelGroupsCallback callback, void* data,
                std::function<bool(Club&)> isWanted) {
     Attempt(
         entry, data, [] {},
         [=](KestrelNativeError* error) {
             std::vector<std::shared_ptr<Club>> found;
-            for (const auto& club : Use<ClubWorld>().state.clubs)
+            for (const auto& club : ClubsInOrder())
                 if (!error && isWanted(*club)) found.push_back(club);
             std::vector<KestrelNativeGroup*> groups;
             for (const auto& club : PageOf(found, start, count))

@@ -76,9 +76,14 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
             FetchMembers();
     }
 
+    // Where nobody has a trophy, the rows show none.
     void OnNextSortMode() {
-        _sortMode =
-            static_cast<ClubMemberSortMode>((static_cast<size_t>(_sortMode) + 1) % std::size(kSortModeTexts));
+        const bool hasTrophies = std::ranges::any_of(_rows, [](const auto& row) {
+            const PublicPlayerInfo* profile = row.second->PublicPlayerInfo();
+            return profile && profile->PvPTrophies > 0;
+        });
+        const size_t modes = std::size(kSortModeTexts) - !hasTrophies;
+        _sortMode = static_cast<ClubMemberSortMode>((static_cast<size_t>(_sortMode) + 1) % modes);
         ShowMembers();
     }
 
