@@ -121,8 +121,8 @@ void ActiveAssetRequest::FailRequest(const Operation& operation) {
         return;
     }
     ReleaseAllOps();
-    if (Priority > ResourcePriority::Low)
-        _observer->Notify(&IActiveAssetRequestObserver::NotifyAssetRequestFailed, *this);
+    _observer->Notify(&IActiveAssetRequestObserver::NotifyAssetRequestFailed, *this);
+    if (Priority == ResourcePriority::Low) OnRequestCannotBeRecovered();
 }
 
 void ActiveAssetRequest::ReleaseAllOps() {

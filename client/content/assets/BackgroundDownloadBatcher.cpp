@@ -25,9 +25,14 @@ void BackgroundDownloadBatcher::ProcessNextBatch(std::shared_ptr<AssetRequest> r
         batch->CompleteCallback = [this, request, index](ResourceCollection) {
             ProcessNextBatch(request, index);
         };
+        batch->ErrorCallback = [this](const ResourceError&) { EndRequest(); };
         return _download(std::move(batch));
     }
     request->FinalizeRequest({});
+    EndRequest();
+}
+
+void BackgroundDownloadBatcher::EndRequest() {
     if (--_requestsInProgress == 0)
         _observer.Notify(&IActiveAssetRequestObserver::NotifyDownloadBatchProcessingStateChanged, false,
                          int64_t{0});

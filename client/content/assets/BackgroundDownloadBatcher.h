@@ -5,7 +5,7 @@
 namespace Vantor::LocatablesAssets {
 
 // Downloads a large request in the background as small ones, one after the other, so that it never fills the
-// queue. A batch that fails is the last, and nobody is told.
+// queue. A batch that fails is the last, and the one who asked is not told.
 class BackgroundDownloadBatcher {
   public:
     using Download = std::function<void(std::shared_ptr<AssetRequest> batch)>;
@@ -20,6 +20,7 @@ class BackgroundDownloadBatcher {
 
   private:
     void ProcessNextBatch(std::shared_ptr<AssetRequest> request, size_t index);
+    void EndRequest();
 
     const int32_t _batchSize;
     const AssetSystemCentralObserver& _observer;

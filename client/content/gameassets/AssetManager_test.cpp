@@ -250,10 +250,12 @@ TEST_F(AssetManagerTest, ABackgroundDownloadGoesInBatches) {
 
 TEST_F(AssetManagerTest, AFailedBatchIsTheLastAndAsksNobody) {
     InstallForty();
+    Larkhill::Subscribe<&Listener::OnStatus>(Manager().Events().OnBackgroundDownloadStatusChanged, &listener);
     server.BundleCalled("b30") = "spoilt";
     Manager().DownloadAssetsNonBlocking(AssetSet::Everything, [] { FAIL(); });
     Settle(12);
     EXPECT_EQ(server.requests.size(), 31u);
+    EXPECT_EQ(listener.statuses.back().Status, AssetDownloadStatus::Complete) << "the toast would stay";
     EXPECT_TRUE(errorRouter.errors.empty());
     errors.clear();
 }

@@ -29,6 +29,7 @@ void FailedAssetRequestObserver::NotifyAssetRequestCompleted(ActiveAssetRequest&
 }
 
 void FailedAssetRequestObserver::NotifyAssetRequestFailed(ActiveAssetRequest& request) {
+    if (request.Priority == ResourcePriority::Low) return;
     auto executor = _retryingRequests.try_emplace(request.Id(), std::make_shared<RetryableRequestExecutor>())
                         .first->second;
     executor->failedRequest = request.shared_from_this();

@@ -8,7 +8,8 @@ namespace Tallow {
 
 class IErrorRouter;
 
-// Asks the player to retry a request that has failed, three times; then the failure is fatal.
+// Asks the player to retry a request that has failed, three times; then the failure is fatal. Nobody waits for
+// a download in the background.
 class FailedAssetRequestObserver final : public Vantor::LocatablesAssets::IActiveAssetRequestObserver {
   public:
     explicit FailedAssetRequestObserver(IErrorRouter& errorRouter) : _errorRouter(errorRouter) {}
