@@ -4,6 +4,7 @@
 #include "client/combat/input/PointerDisplay.h"
 #include "client/combat/presentation/avatars/IUnitPuppetAvatarView.h"
 #include "client/combat/presentation/cameras/CombatCameraUtils.h"
+#include "client/combat/presentation/config/GenericVisualConfig.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
 #include "client/combat/presentation/puppets/SmallPuppets.h"
 #include "client/meta/progression/TrackController.h"
@@ -332,6 +333,36 @@ TEST_F(HudControls, APacketThatCantBePlantedYetSaysWhyHoweverOneTries) {
         player.WaitUntilGone("tooltip", 4);
     }
     EXPECT_EQ(PlantOn(kFree), UnitId::Invalid);
+}
+
+TEST_F(HudControls, APressedPacketMarksWhomItsPlantIsGoodOrBadAgainst) {
+    constexpr int32_t kSparkbell = 106, kBrass = 205, kFluff = 203;
+    EnterPractice([](StartCombatConfig& config) {
+        config.GameInitState.MutableLoadoutData()->MutablePlantLoadout()->Mutable(0)->SetUnitId(kSparkbell);
+    });
+    const std::vector<int32_t> zombies{kWalker, kBrass, kFluff};
+    for (int32_t row = 0; row < 3; ++row)
+        SpawnZombie(zombies[row], {row + 1, 5});
+    const auto color = [&](int32_t unitId) {
+        const std::vector<UnitPuppet*>& units = Context().Puppets->GetAllUnits();
+        const auto unit = std::ranges::find(units, UnitId{unitId}, &UnitPuppet::UnitId);
+        return unit == units.end() ? Engine::kClear : (*unit)->UnitAvatar().GetEmissionColor();
+    };
+    const Engine::Color normal = color(kWalker);
+    player.Wait(0.5);
+
+    player.Hand().Press(PointOfPacket(0));
+    player.Wait(0.2);
+    player.SavePicture("hud-damage-types");
+    EXPECT_EQ(color(kWalker), normal);
+    EXPECT_EQ(color(kBrass), Context().PresentationConfig.EffectiveDamagePreviewColorConfig.GetBaseColor());
+    EXPECT_EQ(color(kFluff), Context().PresentationConfig.IneffectiveDamagePreviewColorConfig.GetBaseColor());
+
+    player.Hand().Release();
+    TapCell({2, 2});
+    player.Wait(0.2);
+    for (int32_t unitId : zombies)
+        EXPECT_EQ(color(unitId), normal) << unitId << " once it is planted";
 }
 
 TEST_F(HudControls, APacketForATakenCellSaysWhyNothingIsPlanted) {

@@ -6,6 +6,7 @@ namespace Tallow {
 
 void DamageTypePreviewGuiData::SetDamageTypePreview(int32_t damageTypeId, int32_t effectiveDamageTypeId,
                                                     int32_t ineffectiveDamageTypeId) {
+    IsShowingDamageTypePreview = true;
     DamageTypeId = damageTypeId;
     _effectiveDamageTypeId = effectiveDamageTypeId;
     _ineffectiveDamageTypeId = ineffectiveDamageTypeId;
