@@ -7,6 +7,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <optional>
+#include <set>
 
 #include "app/PlayerLog.h"
 #include "app/Program.h"
@@ -28,6 +29,7 @@
 #include "client/ui/panels/IUIPanelService.h"
 #include "client/ui/popups/IUIPopupService.h"
 #include "client/ui/screens/TallowNavigationManager.h"
+#include "engine/controls/Button.h"
 #include "engine/core/DeviceClock.h"
 #include "engine/core/Frame.h"
 #include "engine/core/Scene.h"
@@ -424,6 +426,10 @@ std::string Player::Describe() const {
     for (const UILayer* layer : Engine::Scene::GetAll<UILayer>())
         for (const Engine::SceneObject* shown : layer->Object().Children())
             if (shown->IsActive()) text += layer->GetStringId() + ": " + shown->Name() + '\n';
+    std::set<std::string> tappable;
+    for (const Engine::Button* button : Engine::Scene::GetAll<Engine::Button>())
+        if (Engine::Hand::CanTouch(button->Object().Name())) tappable.insert(button->Object().Name());
+    text += fmt::format("Can be tapped: {}\n", fmt::join(tappable, ", "));
     if (const Engine::Alert::Texts* alert = Engine::Alert::Current())
         text += "The system's alert: " + alert->Message + '\n';
     return text + "The last lines of the log:\n" + _state->log.LastLines(8);

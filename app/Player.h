@@ -94,7 +94,7 @@ class Player {
     bool Sees(std::string_view name) const;
     std::string Read(std::string_view name);
     bool IsOn(std::string_view state) const;  // in that state of any navigation space, or below it
-    std::string Describe() const;             // states, what is on the layers, the last lines of the log
+    std::string Describe() const;             // states, layers, what can be tapped, the end of the log
     // As NAME.png in PicturesFolder, which is "pictures" beside the program.
     void SavePicture(const std::string& name);
     static std::string PicturesFolder();
