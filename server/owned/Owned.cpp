@@ -39,6 +39,9 @@ Owned::Owned(PlayerFile& player) : _inventory(*player.MutableState()->MutableInv
             _inventory.MutableCurrencies()->Add()->SetCurrencyAlias(currency.Alias());
 
     if (!std::exchange((*player.MutableCounters())["owned/started"], 1)) GrantWhatANewPlayerHas();
+    // What has been added to the game since then.
+    for (const StartingInventoryItem& item : ItemCatalog::Shipped().content.StartingItems())
+        if (!FindItemByAlias(item.ItemAlias())) AddItems(item.ItemAlias(), item.Quantity());
 }
 
 void Owned::StartAnew() {

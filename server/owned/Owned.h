@@ -15,7 +15,7 @@ constexpr int kInventorySection = 3, kEnergySection = 8;
 enum class NoSale { InvalidOffer = 2, TooLittle = 15, LimitReached = 16, Expired = 17 };
 Refusal Refuse(NoSale why, const std::string& detail);
 
-// The items and balances in a player's file. Whoever makes one first gives the player what a new one has.
+// The items and balances in a player's file. Whoever makes one gives the player what a new one has, each thing once.
 //
 //     Owned owned(*call.player);
 //     owned.Pay(offer.Price());  // may refuse

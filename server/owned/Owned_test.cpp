@@ -41,6 +41,18 @@ TEST(Owned, ANewPlayerGetsEverythingOnceAndCanUpgradeAPlant) {
     }));
 }
 
+TEST(Owned, APlantThatIsNewToTheGameReachesWhoeverPlaysAlready) {
+    PlayerFile player;
+    Owned(player).AddItems("burrbow_seed", -14);
+    auto& items = *player.MutableState()->MutableInventoryGameState()->MutableItems();
+    items.erase(std::ranges::find(items, "twirlwing", &InventoryItem::ItemAlias));
+
+    Owned later(player);
+    ASSERT_TRUE(later.FindItemByAlias("twirlwing"));
+    EXPECT_EQ(later.FindItemByAlias("twirlwing")->ItemCount(), 1);
+    EXPECT_EQ(later.FindItemByAlias("burrbow_seed")->ItemCount(), 0);  // used up
+}
+
 TEST(Owned, PricesAreRefusedWithTheOlderNumbers) {
     const std::pair<std::string, int> cases[] = {
         {R"(Type: CurrencyAlias Value: "Gems" Quantity: 100)", 0},
