@@ -363,6 +363,17 @@ TEST_F(HudControls, APressedPacketMarksWhomItsPlantIsGoodOrBadAgainst) {
     player.Wait(0.2);
     for (int32_t unitId : zombies)
         EXPECT_EQ(color(unitId), normal) << unitId << " once it is planted";
+
+    player.Hand().Press(PointOfPacket(0));
+    player.Wait(0.2);
+    player.PressBack();
+    player.WaitFor("resume");
+    player.Hand().Release();
+    player.Tap("resume");
+    player.Wait(0.2);
+    EXPECT_NE(color(kBrass), normal);
+    player.Wait(3.5);
+    EXPECT_EQ(color(kBrass), normal) << "a pause has ended the press";
 }
 
 TEST_F(HudControls, APacketForATakenCellSaysWhyNothingIsPlanted) {

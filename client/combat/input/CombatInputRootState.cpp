@@ -99,6 +99,7 @@ void CombatInputRootState::SubscribeToNamedEvents() {
 
     Subscribe<&Root::OnLoadoutUnitClicked>(bus, Combat::SelectedLoadoutItemChanged, this);
     Subscribe<&Root::OnSeedPacketDown>(bus, Combat::SeedPacketDown, this);
+    Subscribe<&Root::OnSeedPacketUp>(bus, Combat::SeedPacketUp, this);
     Subscribe<&Root::OnSeedPacketClicked>(bus, Combat::SeedPacketClicked, this);
     Subscribe<&Root::OnSeedPacketDragBegin>(bus, Combat::SeedPacketDragBegin, this);
     Subscribe<&Root::OnSeedPacketDragEnd>(bus, Combat::SeedPacketDragEnd, this);
@@ -295,6 +296,11 @@ void CombatInputRootState::OnSeedPacketDown(const SeedPacketClickedArgs& args) {
     if (_context.GuiData->LoadoutGuiData.SelectedLoadoutIndex == args.LoadoutIndex) return;
     TransitionToNewGuiInputMode(Transition::LoadoutItemPressed);
     TriggerEvent(InputEvent::LoadoutItemDown, args.LoadoutIndex);
+}
+
+// Comes before the click, which a pause and whatever else takes the finger away leave out.
+void CombatInputRootState::OnSeedPacketUp(const SeedPacketClickedArgs&) {
+    if (CanHandleEvent(InputEvent::LoadoutItemDown)) _context.DamageTypePreviewer->HidePreviewAfterDelay();
 }
 
 void CombatInputRootState::OnSeedPacketClicked(const SeedPacketClickedArgs& args) {

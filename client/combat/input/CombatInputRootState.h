@@ -75,6 +75,7 @@ class CombatInputRootState final : public CombatInputState {
 
     void OnLoadoutUnitClicked(int32_t loadoutIndex);
     void OnSeedPacketDown(const SeedPacketClickedArgs& args);
+    void OnSeedPacketUp(const SeedPacketClickedArgs& args);
     void OnSeedPacketClicked(const SeedPacketClickedArgs& args);
     void OnSeedPacketDragBegin(const SeedPacketClickedArgs& args);
     void InterpretSeedPacket(const SeedPacketClickedArgs& args, SeedPacketInputType type);

@@ -95,6 +95,7 @@ const GameEvent<SeedPacketClickedArgs> SeedPacketClicked("Combat.SeedPacketClick
 const GameEvent<SeedPacketClickedArgs> SeedPacketDragBegin("Combat.SeedPacketDragBegin");
 const GameEvent<SeedPacketClickedArgs> SeedPacketDragEnd("Combat.SeedPacketDragEnd");
 const GameEvent<SeedPacketClickedArgs> SeedPacketDown("Combat.SeedPacketDown");
+const GameEvent<SeedPacketClickedArgs> SeedPacketUp("Combat.SeedPacketUp");
 }  // namespace Combat
 
 namespace Deeplink {

@@ -155,6 +155,7 @@ extern const GameEvent<SeedPacketClickedArgs> SeedPacketClicked;
 extern const GameEvent<SeedPacketClickedArgs> SeedPacketDragBegin;
 extern const GameEvent<SeedPacketClickedArgs> SeedPacketDragEnd;
 extern const GameEvent<SeedPacketClickedArgs> SeedPacketDown;
+extern const GameEvent<SeedPacketClickedArgs> SeedPacketUp;
 }  // namespace Combat
 
 namespace Deeplink {

@@ -22,6 +22,10 @@ void LoadoutSeedPacketButtonBinder::OnPointerDown(const Engine::PointerEvent& ev
     if (CanInteract()) Broadcast(GameEvents::Combat::SeedPacketDown, event.position);
 }
 
+void LoadoutSeedPacketButtonBinder::OnPointerUp(const Engine::PointerEvent& event) {
+    Broadcast(GameEvents::Combat::SeedPacketUp, event.position);
+}
+
 void LoadoutSeedPacketButtonBinder::OnPointerClick(const Engine::PointerEvent& event) {
     OnInteractAttempted(&event);
     if (!CanInteract()) return;

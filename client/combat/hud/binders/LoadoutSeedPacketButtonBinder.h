@@ -23,6 +23,7 @@ class LoadoutSeedPacketButtonBinder final : public UIBinderBase<IntModel>,
     int32_t LoadoutIndex() const { return IsBound() ? DataContext()->AsInt() : -1; }
 
     void OnPointerDown(const Engine::PointerEvent& event) override;
+    void OnPointerUp(const Engine::PointerEvent& event) override;
     void OnPointerClick(const Engine::PointerEvent& event) override;
     void OnBeginDrag(const Engine::PointerEvent& event) override;
     void OnDrag(const Engine::PointerEvent& event) override;
