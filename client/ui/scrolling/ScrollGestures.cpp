@@ -30,6 +30,14 @@ void ScrollSnapWidget::OnEnabled() {
     _isDragging = false;
     _scrollRect->OnBeginDragEvent.Listen(*this, [this](Vector2) { OnBeginDrag(); });
     _scrollRect->OnEndDragEvent.Listen(*this, [this](Vector2) { OnEndDrag(); });
+    _delayedSnap = StartRoutine(SnapWhenFocusIsKnown());
+}
+
+// Whoever leaves the screen in the middle of a glide or a drag finds no half of a child when they come back.
+Engine::Routine ScrollSnapWidget::SnapWhenFocusIsKnown() {
+    co_await ScrollRectExtensions::WaitForStabilization();
+    if (const Engine::SceneObject* focus = _focusNotifier->CurrentlyFocusedChild())
+        _scrollRect->SnapFocus(focus, _ease);
 }
 
 void ScrollSnapWidget::OnDisabled() { StopListeningToDrags(_scrollRect, *this); }

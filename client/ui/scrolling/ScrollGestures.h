@@ -38,6 +38,7 @@ class ScrollSnapWidget final : public Larkhill::GameComponent {
     void OnBeginDrag();
     void OnEndDrag();
     Engine::Routine SnapToFocusAfter(float delay, float snapTime);
+    Engine::Routine SnapWhenFocusIsKnown();
     float Speed() const;
 
     Engine::Ease _ease = Engine::Ease::Unset;

@@ -125,6 +125,17 @@ TEST_F(Scrolling, SnapsByDistanceOrBySpeed) {
     }
 }
 
+TEST_F(Scrolling, WhoLeavesInMidGlideComesBackToAWholePage) {
+    TallowScrollRect& pages = ShowPages(kNotifier + R"(, {"type": "ScrollSnapWidget"})");
+    pages.SmoothFocus(Page(2), 1, Engine::Ease::Linear);
+    hand.Wait(0.7f);
+    pages.Object().SetActive(false);
+    Frames();
+    pages.Object().SetActive(true);
+    Frames(5);
+    EXPECT_NEAR(Scrolled(), 1, 0.001f);
+}
+
 TEST_F(Scrolling, ANewDragCallsADelayedSnapOff) {
     ShowPages(kNotifier + R"(, {"type": "ScrollSnapWidget", "_snapOnFocusUnchanged": true,
         "_delaySnapOnFocusUnchanged": true, "_snapDelayForFocusUnchanged": 0.5})");
