@@ -249,6 +249,19 @@ TEST_F(Interruptions, ASunThatIsSweptUpEarlyIsNotWaitedFor) {
     EXPECT_EQ(Leftovers(), "");
 }
 
+TEST_F(Interruptions, WhoTapsTheFirstSunAtOnceHasItAndHearsNoMoreOfIt) {
+    StartAtLevel(1);
+    OpenBattle();
+    pupil.FollowUpTo("four make");
+    const int32_t suns = Hud().SunGuiData.SunCount;
+    player.Tap("tapToContinue");
+    player.Wait(0.3);
+    player.Hand().Tap(Player::Get<ITutorialTargetingSystem>().GetScreenPosition("SUN"));
+    player.Wait(2.5);
+    EXPECT_GT(Hud().SunGuiData.SunCount, suns);
+    EXPECT_EQ(Leftovers(), "");
+}
+
 TEST_F(Interruptions, AnIdlePlayerIsPointedAtPlayAtEachVisitAndMayDoAsHeLikes) {
     StartAtLevel(2);
     player.Tap("openPreview");
@@ -262,6 +275,10 @@ TEST_F(Interruptions, AnIdlePlayerIsPointedAtPlayAtEachVisitAndMayDoAsHeLikes) {
         player.Wait(1.5);
         EXPECT_TRUE(player.Sees("tutorialArrow"));
     }
+    player.PressBack();
+    player.WaitForScreen("home");
+    player.Tap("openPreview");
+    player.WaitFor("tutorialArrow", 12);
     player.SavePicture("lesson-idle");
     player.Tap("play");
     player.WaitForScreen("combat");

@@ -38,7 +38,10 @@ class TutorialScriptManager final : public Larkhill::Object,
     void Enable(bool enable) override;
     bool TutorialsEnabled() const override { return _isEnabled; }
     void KillActiveTutorial() override;
-    bool HandleBackButton() override { return HasActiveTutorial(); }
+    // A script that only supports the player locks nothing, and leaves the key to the screen.
+    bool HandleBackButton() override {
+        return _activeScript && !_activeScript->IsFlagSet(TutorialScriptFlags::Support);
+    }
     bool HasActiveTutorial() const override { return _activeScript; }
     bool IsActive() const override { return _activeScript || !_activeTimerScripts.empty(); }
 
