@@ -244,6 +244,9 @@ TEST_F(Membership, ClubsOfThePlayersLanguageAreSuggestedFirst) {
         WaitForText("clubName", name);
         EXPECT_EQ(ReadAll("clubName").at(0), name);
         Picture(std::string("search-") + locale);
+        player.Tap("showClub");
+        player.WaitFor("joinClub");
+        Picture(std::string("details-") + locale);
     }
 }
 
