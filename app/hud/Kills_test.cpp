@@ -99,7 +99,7 @@ TEST_P(Kills, AWinIsBookedWithItsCoinsWhichTheNextHubPays) {
     EXPECT_THAT(found[1], testing::StartsWith(fmt::format("level 2, {} coins", coins + 50 + 100)));
     EXPECT_THAT(found[1], testing::HasSubstr("1 wins, 1 in a row, 0 losses, event at 1"));
 
-    EXPECT_EQ(player.Read("toastTitle"), "Your rewards");
+    EXPECT_EQ(player.Read("giftCount"), "+150");
     player.Quit();
     player.ReachHub();
     EXPECT_EQ(Belongings(), found[1]);

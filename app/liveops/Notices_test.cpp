@@ -71,7 +71,7 @@ TEST_F(Notices, AToastWaitsOutALesson) {
 
 TEST_F(Notices, AToastGivesWayToADialogThatOpensByItselfAndComesAgain) {
     player.ReachHub();
-    Player::Get<ToastController>().AddToast(ToastType::GiftsArrived);
+    Player::Get<ToastController>().AddToast(ToastType::VideoAdWatched);
     player.WaitFor("toastTitle");
     player.Navigate("show_lmt_complete_popup");
     player.Wait(0.3);

@@ -178,6 +178,8 @@ TEST_F(ServerCheats, WithoutTheListOfLevelsAllElseWorks) {
 
     player.Run(MenuPaths::ToastSystem::ShowToastPath + "SeedsDonated");
     EXPECT_THAT(player.Read("toastText"), HasSubstr("Test Player name gave you " + Shooter().Name()));
+    player.Run(MenuPaths::ToastSystem::ShowToastPath + "GiftsArrived");
+    player.WaitFor("giftCount");
     player.Run(MenuPaths::RateMyApp::TriggerRateMyAppFlow);
     player.Tap("dislikeGame");
     player.Tap("denyFeedback");

@@ -1,12 +1,12 @@
 #include "client/meta/liveops/rewards/ClaimMissedRewardsMoment.h"
 
+#include "client/meta/liveops/rewards/GiftsToastData.h"
 #include "client/meta/liveops/rewards/RewardsApi.h"
-#include "client/meta/liveops/toasts/ToastController.h"
 #include "client/persistence/records/FakeServerState.h"
 
 namespace Tallow {
 
-INJECT_FIELDS(ClaimMissedRewardsMoment, InterstitialMoment, _rewardCache, _rewardsApi, _toasts)
+INJECT_FIELDS(ClaimMissedRewardsMoment, InterstitialMoment, _rewardCache, _rewardsApi, _gameData, _toasts)
 
 bool ClaimMissedRewardsMoment::ShouldTrigger(InterstitialPlacementId) {
     return !_rewardCache->GetAllUnclaimedRewards().empty();
@@ -14,10 +14,15 @@ bool ClaimMissedRewardsMoment::ShouldTrigger(InterstitialPlacementId) {
 
 void ClaimMissedRewardsMoment::Execute(InterstitialPlacementId) {
     std::vector<std::string> ids;
-    for (const RewardMomentNova* moment : _rewardCache->GetAllUnclaimedRewards())
+    const auto gifts = std::make_shared<GiftsToastData>(*_gameData);
+    for (const RewardMomentNova* moment : _rewardCache->GetAllUnclaimedRewards()) {
         ids.push_back(moment->Id());
+        for (const RewardDefinitionNova& reward : moment->Contents().Rewards())
+            gifts->Add(reward);
+    }
     _rewardsApi->ClaimRewardMoments(ids);
-    _toasts->AddUniqueToast(ToastType::GiftsArrived);
+    // One that still waits stays: it tells of other gifts.
+    if (!gifts->IsEmpty()) _toasts->AddToast(ToastType::GiftsArrived, gifts);
     OnComplete(false);
 }
 

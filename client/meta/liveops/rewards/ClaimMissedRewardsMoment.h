@@ -4,11 +4,12 @@
 
 namespace Tallow {
 
+class GameDataModelProvider;
 class RewardsApi;
 class ToastController;
 class ServerRewardDboCache;
 
-// Claims the rewards that no reward screen has claimed, and says so in a toast.
+// Claims the rewards that no reward screen has claimed, and shows them in a toast.
 class ClaimMissedRewardsMoment final : public InterstitialMoment {
     INJECTABLE();
 
@@ -22,6 +23,7 @@ class ClaimMissedRewardsMoment final : public InterstitialMoment {
 
     const ServerRewardDboCache* _rewardCache = nullptr;
     RewardsApi* _rewardsApi = nullptr;
+    const GameDataModelProvider* _gameData = nullptr;
     ToastController* _toasts = nullptr;
 };
 
