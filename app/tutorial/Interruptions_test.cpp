@@ -238,28 +238,40 @@ TEST_F(Interruptions, TheArrowAtPlayLeavesTheSettingsOpenToThoseWhoHaveAGardenEl
     pupil.FollowUntil("the arrow", [&] { return player.Sees("tutorialArrow"); });
 }
 
-TEST_F(Interruptions, ASunThatIsSweptUpEarlyIsNotWaitedFor) {
+TEST_F(Interruptions, ASunThatIsSweptUpEarlyIsSpokenOfButNotWaitedFor) {
     StartAtLevel(1);
     OpenBattle();
+    pupil.FollowUpTo("Beautifully");
+    player.Tap("tapToContinue");
+    player.WaitUntil("the sun", [] { return LawnHand::Context().Puppets->FindClosestSun({}, 100); });
+    for (int tap = 0; tap < 60 && Hud().SunGuiData.SunCount == 0; ++tap)
+        player.Hand().Tap(PointOf("SUN"));
     pupil.FollowUpTo("four make");
-    const SunPuppet* sun = LawnHand::Context().Puppets->FindClosestSun({}, 100);
-    LawnHand::Scene().CoreSim().CollectSun(LawnHand::Context().Puppets->GetInstanceId(*sun));
+    EXPECT_EQ(Hud().SunGuiData.SunCount, 1);
     player.Tap("tapToContinue");
     player.Wait(2.5);
     EXPECT_EQ(Leftovers(), "");
 }
 
-TEST_F(Interruptions, WhoTapsTheFirstSunAtOnceHasItAndHearsNoMoreOfIt) {
+TEST_F(Interruptions, WhoTapsTheFirstSunBeforeTheArrowHasItAndHearsNoMoreOfIt) {
     StartAtLevel(1);
-    OpenBattle();
-    pupil.FollowUpTo("four make");
-    const int32_t suns = Hud().SunGuiData.SunCount;
-    player.Tap("tapToContinue");
-    player.Wait(0.3);
-    player.Hand().Tap(Player::Get<ITutorialTargetingSystem>().GetScreenPosition("SUN"));
-    player.Wait(2.5);
-    EXPECT_GT(Hud().SunGuiData.SunCount, suns);
-    EXPECT_EQ(Leftovers(), "");
+    player.Tap("openPreview");
+    for (double moment : {0.3, 0.7, 1.3}) {
+        SCOPED_TRACE(moment);
+        player.Tap("play");
+        pupil.FollowUpTo("four make");
+        const int32_t suns = Hud().SunGuiData.SunCount;
+        player.Tap("tapToContinue");
+        player.Wait(moment);
+        player.Hand().Tap(PointOf("SUN"));
+        player.Wait(2.5);
+        EXPECT_GT(Hud().SunGuiData.SunCount, suns);
+        EXPECT_EQ(Leftovers(), "");
+        LawnHand::Scene().WinGame();
+        player.Tap("collect");
+        player.WaitForScreen("preview");
+        Player::Get<TrackController>().SwitchLevel(1);
+    }
 }
 
 TEST_F(Interruptions, AnIdlePlayerIsPointedAtPlayAtEachVisitAndMayDoAsHeLikes) {
