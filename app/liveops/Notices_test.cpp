@@ -1,6 +1,7 @@
 #include <google/protobuf/util/json_util.h>
 
 #include "app/Player_testing.h"
+#include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/frame/IFrameEventNotifierSystem.h"
@@ -8,6 +9,7 @@
 #include "client/meta/liveops/badges/BadgeInfoUtil.h"
 #include "client/meta/liveops/notifications/LocalNotifications.h"
 #include "client/meta/liveops/notifications/PushNotifications.h"
+#include "client/meta/liveops/rewards/GiftsToastData.h"
 #include "client/meta/liveops/toasts/ToastController.h"
 #include "client/meta/progression/checkpoints/CheckpointStateDataSource.h"
 #include "client/meta/store/pinatas/PinataOpeningStateTracker.h"
@@ -18,6 +20,9 @@
 #include "client/ui/interaction/ITutorialScriptManager.h"
 #include "client/ui/models/ListModelCollection.h"
 #include "combat/schemas/shared/ZombiePool.proto.h"
+#include "engine/core/SceneObject.h"
+#include "engine/pointer/Hand.h"
+#include "engine/text/Label.h"
 #include "sdk/kestrel/NotificationControl.h"
 #include "server/ServerContent.h"
 #include "tutorial/schemas/shared/TutorialConfig.proto.h"
@@ -45,6 +50,27 @@ TEST_F(Notices, ToastsShowOneAtATimeForFourSeconds) {
     player.SoftReboot();
     player.ReachHub();
     EXPECT_FALSE(player.Sees("toastTitle"));
+}
+
+TEST_F(Notices, AToastOfManyGiftsBreaksNoNumber) {
+    player.ReachHub();
+    const auto gifts = std::make_shared<GiftsToastData>(Player::Get<GameDataModelProvider>());
+    RewardDefinitionNova coins;
+    coins.MutableCoins()->SetCount(1250);
+    gifts->Add(coins);
+    for (int32_t boostId : {120, 121, 122, 123}) {
+        RewardDefinitionNova boost;
+        boost.MutableBoost()->SetPlantId(boostId);
+        boost.MutableBoost()->SetCount(12);
+        gifts->Add(boost);
+    }
+    Player::Get<ToastController>().AddToast(ToastType::GiftsArrived, gifts);
+    player.WaitFor("giftCount");
+    player.SavePicture("toast-many-gifts");
+    const auto counts = Engine::Hand::FindAll("giftCount");
+    EXPECT_EQ(counts.size(), 5u);
+    for (const Engine::SceneObject* count : counts)
+        EXPECT_EQ(count->Get<Engine::Label>()->Layout().lines.size(), 1u);
 }
 
 TEST_F(Notices, AToastWaitsOutALesson) {
