@@ -49,6 +49,8 @@ class Seeds : public ClubsTest {
 };
 
 TEST_F(Seeds, EachGiverGetsOneToastAndTheSeedsArrive) {
+    player.ReachHub();
+    KestrelClubs::SetName("7001", "WWWWWWWWWWWWWWWW");
     StartInClub();
     player.Tap("seedsTab");
     player.Tap("openDonationInfo");
@@ -106,11 +108,12 @@ TEST_F(Seeds, EachGiverGetsOneToastAndTheSeedsArrive) {
     };
     EXPECT_FALSE(placeOf("prefab.toasts.Toast").Overlaps(placeOf("prefab.clubs.SeedRequestRow")))
         << "it is about that row";
+    EXPECT_EQ(player.Read("giftCount"), "+4");
+    EXPECT_LT(placeOf("giftCount").Max().x, placeOf("prefab.toasts.Toast").Max().x) << "whatever the name";
     watchToasts(9);
     EnterAgain();
     watchToasts(1);
-    EXPECT_THAT(toasts, ElementsAre(testing::AllOf(testing::StartsWith("Bramble Jo gave you"),
-                                                   testing::EndsWith("×4")),
+    EXPECT_THAT(toasts, ElementsAre(testing::StartsWith("WWWWWWWWWWWWWWWW gave you"),
                                     testing::StartsWith("Old Turnip gave you")));
     EXPECT_FALSE(player.Sees("toastText"));
     EXPECT_EQ(plant.SeedCount, before + 8);
