@@ -33,6 +33,11 @@ struct BattleInput : PlayedBattleTest {
         player.Wait(5);  // until it lies still
         return puppets.FindClosestSun({}, 100)->Avatar().GetPosition() + Engine::Vector3{0, 0, 0.3f};
     }
+    void LaySunOn(Engine::Vector3 place) {
+        Context().Puppets->FindClosestSun({}, 100)->SunAvatar().SpawnFromUnit(place, Context().CameraUtils);
+        player.Wait(3);
+        ASSERT_TRUE(Context().Puppets->FindClosestSun(place, 0.5f));
+    }
     // With the one that is shown under the finger.
     static size_t CountUnits() {
         size_t units = 0;
@@ -144,13 +149,9 @@ TEST_F(BattleInput, PlantFoodForAPacketIsNotTakenForATouchOnTheSunBesideIt) {
         config.GameInitState.MutableResources()->SetCurrentPlantFood(300);
         config.GameInitState.MutableResources()->SetFirstFallingSunDelayInMs(500);
     });
-    const CombatScenePuppets& puppets = *Context().Puppets;
-    player.WaitUntil("a sun", [&] { return puppets.FindClosestSun({}, 100); });
+    player.WaitUntil("a sun", [] { return Context().Puppets->FindClosestSun({}, 100); });
     const Engine::Vector2 packet = PointOfPacket(0);
-    const Engine::Vector3 beside = Context().CameraUtils.ScreenToWorldPosition({packet.x, packet.y, 0});
-    puppets.FindClosestSun({}, 100)->SunAvatar().SpawnFromUnit(beside, Context().CameraUtils);
-    player.Wait(3);
-    ASSERT_TRUE(puppets.FindClosestSun(beside, 0.5f));
+    LaySunOn(Context().CameraUtils.ScreenToWorldPosition({packet.x, packet.y, 0}));
 
     Press(Combat::PlantFoodTapped);
     TapPacket(0);
@@ -374,25 +375,52 @@ TEST_F(BattleInput, TheRadishBurnsItsLaneAtAnyFrameRate) {
 }
 
 TEST_F(BattleInput, ASecondTapOfAHurriedFingerUsesUpNothingThatIsInTheHand) {
-    const Engine::Vector3 sun = EnterWithSun();
-    const CombatScenePuppets& puppets = *Context().Puppets;
-    const auto tapTwice = [&](Engine::Vector3 place) {
-        const Engine::Vector2 point = PointOf(place);
-        for (int tap = 0; tap < 2; ++tap) {
+    for (const float slip : {0.f, 25.f}) {
+        SCOPED_TRACE(slip);
+        if (player.IsRunning()) ReturnToHub();
+        const Engine::Vector3 sun = EnterWithSun();
+        const CombatScenePuppets& puppets = *Context().Puppets;
+        const auto tapTwice = [&](Engine::Vector3 place) {
+            const Engine::Vector2 point = PointOf(place);
             player.Hand().Tap(point);
             player.Wait(0.1);
-        }
-    };
-    TapPacket(1);
-    tapTwice(sun);
-    EXPECT_EQ(InputMode(), "LoadoutUnitSelected");
-    player.Wait(0.4);
-    player.Hand().Tap(PointOf(sun));
-    EXPECT_TRUE(puppets.GetPlantOnCell(sun));
+            player.Hand().Press(point);
+            player.Hand().MoveTo(point + Engine::Vector2{slip, 0});
+            player.Hand().Release();
+            player.Wait(0.1);
+        };
+        TapPacket(1);
+        tapTwice(sun);
+        EXPECT_EQ(InputMode(), "LoadoutUnitSelected");
+        player.Wait(0.4);
+        player.Hand().Tap(PointOf(sun));
+        EXPECT_TRUE(puppets.GetPlantOnCell(sun));
 
-    Cheat<CheatSpawnOnBoardInstantUsePlantBoostMessage>(120);
-    tapTwice(puppets.FindClosestInstantUsePlantBoost({}, 100)->Avatar().GetPosition());
-    EXPECT_EQ(InputMode(), "OnBoardInstantUsePlantBoostSelected");
+        Cheat<CheatSpawnOnBoardInstantUsePlantBoostMessage>(120);
+        tapTwice(puppets.FindClosestInstantUsePlantBoost({}, 100)->Avatar().GetPosition());
+        EXPECT_EQ(InputMode(), "OnBoardInstantUsePlantBoostSelected");
+    }
+}
+
+TEST_F(BattleInput, ASunOverABoostHasTheFirstTouchAndTheBoostTheNext) {
+    for (const bool isSwept : {false, true}) {
+        SCOPED_TRACE(isSwept);
+        if (player.IsRunning()) ReturnToHub();
+        EnterWithSun();
+        Cheat<CheatSpawnOnBoardInstantUsePlantBoostMessage>(120);
+        const Engine::Vector3 boost =
+            Context().Puppets->FindClosestInstantUsePlantBoost({}, 100)->Avatar().GetPosition();
+        LaySunOn(boost);
+        const int32_t before = Context().GuiData->SunGuiData.SunCount;
+        if (isSwept)
+            player.Hand().Drag(PointOf(boost), {150, 0});
+        else
+            player.Hand().Tap(PointOf(boost));
+        EXPECT_GT(Context().GuiData->SunGuiData.SunCount, before);
+        EXPECT_EQ(InputMode(), "NoSelection");
+        player.Hand().Tap(PointOf(boost));
+        EXPECT_EQ(InputMode(), "OnBoardInstantUsePlantBoostSelected");
+    }
 }
 
 TEST_F(BattleInput, AFingerThatSlipsOnASunOrAPickupUsesUpNothingThatIsInTheHand) {
@@ -435,20 +463,26 @@ TEST_F(BattleInput, AFingerThatSlipsOnAPacketAToolOrABoostHasTappedIt) {
 }
 
 TEST_F(BattleInput, AQuickPlayerLosesNoTapAfterASunOrAPickup) {
-    // Beside the sun with the packet that is in the hand, and right there with one that is taken or dragged.
-    enum class Way { Beside, Tapped, Dragged };
-    for (const Way way : {Way::Beside, Way::Tapped, Way::Dragged}) {
+    // Beside the sun, by a tap or a drag from there with the packet that is in the hand; right there with one that is
+    // taken or dragged; and with one that is let go over the sun itself.
+    enum class Way { Beside, DrawnAside, Tapped, Dragged, OntoIt };
+    for (const Way way : {Way::Beside, Way::DrawnAside, Way::Tapped, Way::Dragged, Way::OntoIt}) {
+        SCOPED_TRACE(static_cast<int>(way));
         if (player.IsRunning()) ReturnToHub();
         const Engine::Vector3 sun = EnterWithSun();
         if (way != Way::Tapped) TapPacket(1);
-        player.Hand().Tap(PointOf(sun));
-        const Engine::Vector3 place = sun + Engine::Vector3{way == Way::Beside ? 0.9f : 0, 0, 0};
+        if (way != Way::OntoIt) player.Hand().Tap(PointOf(sun));
         if (way == Way::Tapped) TapPacket(1);
-        if (way == Way::Dragged)
-            player.Hand().Drag(PointOfPacket(1), PointOf(place) - PointOfPacket(1));
-        else
+        const bool isAside = way == Way::Beside || way == Way::DrawnAside;
+        const Engine::Vector3 place = sun + Engine::Vector3{isAside ? 0.9f : 0, 0, 0};
+        const Engine::Vector2 from = way == Way::DrawnAside ? PointOf(sun) : PointOfPacket(1);
+        if (way == Way::Beside || way == Way::Tapped)
             player.Hand().Tap(PointOf(place));
-        EXPECT_TRUE(Context().Puppets->GetPlantOnCell(place)) << static_cast<int>(way);
+        else
+            player.Hand().Drag(from, PointOf(place) - from);
+        EXPECT_TRUE(Context().Puppets->GetPlantOnCell(place));
+        player.Wait(1);
+        EXPECT_FALSE(Context().Puppets->FindClosestSun(sun, 0.5f));
     }
 
     // A bottle from the lawn feeds no packet, and gives way to it.

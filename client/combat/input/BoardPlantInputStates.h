@@ -72,6 +72,7 @@ class ReclaimPlantInputState final : public CombatInputState {
     explicit ReclaimPlantInputState(CombatSceneState& scene);
 
   private:
+    Tool Holds() const override { return Tool::Shovel; }
     void OnEnter() override;
     void OnExit() override;
     void ShowDrag(Vector3 screen);

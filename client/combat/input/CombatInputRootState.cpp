@@ -13,13 +13,11 @@
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/meta/store/boosts/BoostPurchaseController.h"
 #include "client/meta/units/details/UnitDetailsConfigs.h"
-#include "client/ui/interaction/InputGate.h"
 #include "client/ui/interaction/ITutorialScriptManager.h"
 #include "client/ui/layers/IUILayerService.h"
 #include "client/ui/layers/UILayer.h"
 #include "client/ui/stately/INavigationService.h"
 #include "engine/core/SceneObject.h"
-#include "engine/core/Time.h"
 #include "engine/platform/Focus.h"
 
 namespace Tallow {
@@ -100,8 +98,8 @@ void CombatInputRootState::SubscribeToNamedEvents() {
     Subscribe<&Root::OnLoadoutUnitClicked>(bus, Combat::SelectedLoadoutItemChanged, this);
     Subscribe<&Root::OnSeedPacketDown>(bus, Combat::SeedPacketDown, this);
     Subscribe<&Root::OnSeedPacketUp>(bus, Combat::SeedPacketUp, this);
-    Subscribe<&Root::OnSeedPacketClicked>(bus, Combat::SeedPacketClicked, this);
-    Subscribe<&Root::OnSeedPacketDragBegin>(bus, Combat::SeedPacketDragBegin, this);
+    Subscribe<&Root::InterpretSeedPacket<SeedPacketInputType::Tap>>(bus, Combat::SeedPacketClicked, this);
+    Subscribe<&Root::InterpretSeedPacket<SeedPacketInputType::Drag>>(bus, Combat::SeedPacketDragBegin, this);
     Subscribe<&Root::OnSeedPacketDragEnd>(bus, Combat::SeedPacketDragEnd, this);
 }
 
@@ -112,19 +110,15 @@ void CombatInputRootState::OnExit() {
     _seedPackets.Exit();
 }
 
-void CombatInputRootState::TransitionToNewGuiInputMode(Transition id) {
-    _taken = {};  // the next touch is for what comes into the hand
+bool CombatInputRootState::TransitionToNewGuiInputMode(Transition id) {
+    _touch = {};  // the next one is for what comes into the hand
     _seedPackets.TransitionToDefaultState();
     _combatModel.SetPlantOnBoardSelected({});  // what is now in the hand has a hint of its own
-    TriggerTransition(id);
-}
-
-bool CombatInputRootState::HasBottleFromLawn() const {
-    return GuiData->PlantFoodInputViewData.IsModeActive && CanHandleEvent(InputEvent::OnBoardBoostSelected);
+    return TriggerTransition(id);
 }
 
 void CombatInputRootState::OnPlantFoodTapped(Vector3 screen) {
-    const bool hasBottleFromLawn = HasBottleFromLawn();  // lights the button, too, which then lays it aside
+    const bool hasBottleFromLawn = Holds() == Tool::BottleFromLawn;  // lights the button, too
     if (!hasBottleFromLawn && _context.GuiData->PlantFoodGuiData.CalculatePlantFoodUsesAvailable() > 0)
         return SetMode<Transition::PlantFoodMode>(screen);
     TransitionToNewGuiInputMode(Transition::LoadoutItemPressed);  // puts away what was in the hand
@@ -201,64 +195,40 @@ Vector3 CombatInputRootState::PlaceTouched(Vector3 screen) const {
 }
 
 void CombatInputRootState::InterpretBoardClick(Vector3 screen) {
-    const Vector3 world = PlaceTouched(screen);
-    const bool isSecond = IsSecondTouch(world);
-    if (TryCollectSun(world))
-        NoteTaken(world);
-    else if (!isSecond)
-        HandleBoardLocationInteracted(world);
-}
-
-void CombatInputRootState::NoteTaken(Vector3 world) {
-    _taken = {ToScreen(world).XY(), Engine::Time::Real() + InputGate::kTimeToSee};
-}
-
-// A hurried finger taps a sun or a pickup twice, or slips on it, which must not use up what is in the hand.
-bool CombatInputRootState::IsSecondTouch(Vector3 world) const {
-    return CanHandleEvent(InputEvent::BoardTapped) && Engine::Time::Real() < _taken.Until &&
-           InputGate::IsSamePlace(_taken.Place, ToScreen(world).XY());
+    if (TryCollectSun(PlaceTouched(screen))) _touch.GiveTo(Taker::Sun, screen);
+    InterpretBoardDragEnd(screen);
 }
 
 void CombatInputRootState::InterpretBoardDragBegin(Vector3 screen) {
     const Vector3 world = PlaceTouched(screen);
-    _taken = {};
-    if (TryCollectSun(world)) {
-        NoteTaken(world);
-        _taken.IsSweep = true;
-    }
+    if (TryCollectSun(world)) return _touch.GiveTo(Taker::Sun, screen);
     TrySelectOnBoardBoost(world);
-    if (_taken.Until > 0) _taken.Until = INFINITY;  // however long the finger rests there
     if (PlantAt(AimAtPlant(world))) TriggerTransition(Transition::PlantOnBoardSelectedWithDrag);
     TriggerEvent(InputEvent::BoardDragBegin, world);
 }
 
 void CombatInputRootState::InterpretDrag(Vector3 screen) {
-    const Vector3 world = PlaceTouched(screen);
-    TryCollectSun(world);
+    TryCollectSun(PlaceTouched(screen));
     // What is in the hand is shown only where it would be used.
-    if (_taken.IsSweep || IsSecondTouch(world)) return;
-    _taken = {};
-    TriggerEvent(InputEvent::Dragged, screen);
+    if (_touch.TakerAt(screen) == Taker::Hand) TriggerEvent(InputEvent::Dragged, screen);
 }
 
 void CombatInputRootState::InterpretBoardDragEnd(Vector3 screen) {
-    const Vector3 world = PlaceTouched(screen);
-    const bool isSecond = std::exchange(_taken.IsSweep, false) || IsSecondTouch(world);
-    _taken.Until = std::min(_taken.Until, Engine::Time::Real() + InputGate::kTimeToSee);
-    TryCollectSun(world);
-    if (!isSecond) HandleBoardLocationInteracted(world);
+    if (_touch.TakerAt(screen) == Taker::Hand) HandleBoardLocationInteracted(PlaceTouched(screen));
+    _touch.End();
+    if (!CanHandleEvent(InputEvent::BoardTapped)) _touch = {};  // an empty hand has nothing to lose
 }
 
 void CombatInputRootState::HandleBoardLocationInteracted(Vector3 world) {
+    TryCollectSun(world);
     const bool hasPlant = PlantAt(AimAtPlant(world));
     if (hasPlant) TriggerTransition(Transition::PlantOnBoardSelectedWithTap);
-    // Plant food or a shovel that meets no plant leaves the hand free for what lies there.
-    const bool isToolFreed =
-        !hasPlant && BoardPositionUtils::IsWorldPositionOnBoard(world) &&
-        (GuiData->PlantFoodInputViewData.IsModeActive || GuiData->ReclaimInputViewData.IsReclaimModeActive);
-    const bool isTaken = CanHandleEvent(InputEvent::BoardTapped);
-    if (isTaken) TriggerEvent(InputEvent::BoardTapped, world);
-    if (!isTaken || isToolFreed) TrySelectOnBoardBoost(world);
+    // A tool that meets no plant leaves the hand free for what lies there.
+    const bool isFree =
+        !CanHandleEvent(InputEvent::BoardTapped) ||
+        (Holds() != Tool::None && !hasPlant && BoardPositionUtils::IsWorldPositionOnBoard(world));
+    TriggerEvent(InputEvent::BoardTapped, world);
+    if (isFree) TrySelectOnBoardBoost(world);
     _seedPackets.TransitionToDefaultState();
 }
 
@@ -276,9 +246,9 @@ void CombatInputRootState::TrySelectOnBoardBoost(Vector3 world) {
     if (!pickup) pickup = _context.Puppets->FindClosestPlantFoodBoost(world, reach);
     if (!pickup) return;
     // A packet that is still chosen would end the pickup's mode when it is put away.
-    TransitionToNewGuiInputMode(mode);
-    NoteTaken(world);
-    TriggerEvent(InputEvent::OnBoardBoostSelected, pickup->InstanceId);
+    const bool isFirst = TransitionToNewGuiInputMode(mode);
+    _touch.GiveTo(Taker::Pickup, ToScreen(world));
+    if (isFirst) TriggerEvent(InputEvent::OnBoardBoostSelected, pickup->InstanceId);
 }
 
 void CombatInputRootState::OnLoadoutUnitClicked(int32_t loadoutIndex) {
@@ -287,13 +257,10 @@ void CombatInputRootState::OnLoadoutUnitClicked(int32_t loadoutIndex) {
 }
 
 void CombatInputRootState::OnSeedPacketDown(const SeedPacketClickedArgs& args) {
-    _taken = {};
-    if (args.LoadoutIndex == _fed.Packet && Engine::Time::Real() < _fed.Until) return;
-    _fed = {};
-    // The press comes before the click, and must not take the plant food out of the hand. A bottle from the lawn
-    // feeds no packet.
-    if (GuiData->PlantFoodInputViewData.IsModeActive && !HasBottleFromLawn()) return;
-    if (_context.GuiData->LoadoutGuiData.SelectedLoadoutIndex == args.LoadoutIndex) return;
+    // The press comes before the click, and must not take the plant food out of the hand.
+    if (_touch.TakerAt(args.Position) == Taker::Packet || Holds() == Tool::PlantFood ||
+        _context.GuiData->LoadoutGuiData.SelectedLoadoutIndex == args.LoadoutIndex)
+        return;
     TransitionToNewGuiInputMode(Transition::LoadoutItemPressed);
     TriggerEvent(InputEvent::LoadoutItemDown, args.LoadoutIndex);
 }
@@ -303,24 +270,17 @@ void CombatInputRootState::OnSeedPacketUp(const SeedPacketClickedArgs&) {
     if (CanHandleEvent(InputEvent::LoadoutItemDown)) _context.DamageTypePreviewer->HidePreviewAfterDelay();
 }
 
-void CombatInputRootState::OnSeedPacketClicked(const SeedPacketClickedArgs& args) {
-    if (args.LoadoutIndex == _fed.Packet) return;
-    if (GuiData->PlantFoodInputViewData.IsModeActive)
-        _fed = {args.LoadoutIndex, Engine::Time::Real() + InputGate::kTimeToSee};
-    InterpretSeedPacket(args, SeedPacketInputType::Tap);
-}
-
-void CombatInputRootState::OnSeedPacketDragBegin(const SeedPacketClickedArgs& args) {
-    InterpretSeedPacket(args, SeedPacketInputType::Drag);
-}
-
-void CombatInputRootState::InterpretSeedPacket(const SeedPacketClickedArgs& args, SeedPacketInputType type) {
+template <SeedPacketInputType Type>
+void CombatInputRootState::InterpretSeedPacket(const SeedPacketClickedArgs& args) {
+    if (_touch.TakerAt(args.Position) == Taker::Packet) return;
     // Plant food goes to the packet, not to a sun that lies beside it. Then it is taken up as by any other touch.
-    if (GuiData->PlantFoodInputViewData.IsModeActive) {
+    if (Holds() == Tool::PlantFood) {
         TriggerEvent(InputEvent::BoardTapped, PlaceTouched(args.Position));
+        _touch.GiveTo(Taker::Packet, args.Position);
+        _touch.End();
         if (!_combatModel.IsSeedPacketPlantable(args.LoadoutIndex)) return;
     }
-    _seedPackets.InterpretSeedPacketInteraction(args, type);
+    _seedPackets.InterpretSeedPacketInteraction(args, Type);
 }
 
 }  // namespace Tallow

@@ -1,10 +1,10 @@
 #pragma once
 
-#include <cmath>
 #include <memory>
 
 #include "client/combat/input/InputModeStates.h"
 #include "client/combat/input/LoadoutInputStates.h"
+#include "client/combat/input/Touch.h"
 #include "engine/core/Ref.h"
 
 namespace Tallow {
@@ -23,6 +23,7 @@ class CombatInputRootState final : public CombatInputState {
 
   private:
     using SeedPacketClickedArgs = GameEvents::Combat::SeedPacketClickedArgs;
+    using Taker = Touch::Taker;
 
     void OnEnter() override;
     void OnExit() override;
@@ -43,11 +44,10 @@ class CombatInputRootState final : public CombatInputState {
     void SetMode(Engine::Vector3) {
         TransitionToNewGuiInputMode(Id);
     }
-    bool HasBottleFromLawn() const;
     void OnPlantFoodTapped(Engine::Vector3 screen);
     template <int32_t Slot>
     void SetInstantUsePlantMode(Engine::Vector3);
-    void TransitionToNewGuiInputMode(Transition id);
+    bool TransitionToNewGuiInputMode(Transition id);  // false if it was in the hand already
     template <int32_t Slot>
     void OnInGameBoostPurchaseClicked();
 
@@ -64,8 +64,6 @@ class CombatInputRootState final : public CombatInputState {
 
     Engine::Vector3 PlaceTouched(Engine::Vector3 screen) const;  // in the world
     void InterpretBoardClick(Engine::Vector3 screen);
-    void NoteTaken(Engine::Vector3 world);
-    bool IsSecondTouch(Engine::Vector3 world) const;
     void InterpretBoardDragBegin(Engine::Vector3 screen);
     void InterpretDrag(Engine::Vector3 screen);
     void InterpretBoardDragEnd(Engine::Vector3 screen);
@@ -76,9 +74,8 @@ class CombatInputRootState final : public CombatInputState {
     void OnLoadoutUnitClicked(int32_t loadoutIndex);
     void OnSeedPacketDown(const SeedPacketClickedArgs& args);
     void OnSeedPacketUp(const SeedPacketClickedArgs& args);
-    void OnSeedPacketClicked(const SeedPacketClickedArgs& args);
-    void OnSeedPacketDragBegin(const SeedPacketClickedArgs& args);
-    void InterpretSeedPacket(const SeedPacketClickedArgs& args, SeedPacketInputType type);
+    template <SeedPacketInputType Type>
+    void InterpretSeedPacket(const SeedPacketClickedArgs& args);
     void OnSeedPacketDragEnd(const SeedPacketClickedArgs& args) { InterpretBoardDragEnd(args.Position); }
 
     EmptyGameState _ignoreInputs{"IgnoreInputs"};
@@ -90,17 +87,7 @@ class CombatInputRootState final : public CombatInputState {
     SeedPacketInputRootState _seedPackets{_scene};
     Engine::Ref<Engine::SceneObject> _dialogLayer;  // of errors and bans
     bool _isPlayerAway = false;  // since a moment at which the battle may not have been one to pause
-    // The last sun or pickup that was touched.
-    struct {
-        Engine::Vector2 Place;     // on the screen
-        double Until = -INFINITY;  // a touch there belongs to it
-        bool IsSweep = false;  // a drag that began at a sun gathers suns, and plants nothing where it ends
-    } _taken;
-    // The packet that was just tapped with plant food. A hurried finger's second tap must not lay it aside.
-    struct {
-        int32_t Packet = -1;
-        double Until = -INFINITY;
-    } _fed;
+    Touch _touch;
     std::vector<std::pair<Larkhill::EventBase*, Larkhill::Delegate>> _followed;
 };
 

@@ -9,6 +9,11 @@
 
 namespace Tallow {
 
+CombatInputState::Tool CombatInputState::Holds() const {
+    const auto* child = dynamic_cast<const CombatInputState*>(ActiveChild());
+    return child ? child->Holds() : Tool::None;
+}
+
 Vector3 CombatInputState::ToWorld(Vector3 screen) const {
     return _context.CameraUtils.ScreenToWorldPosition(screen);
 }

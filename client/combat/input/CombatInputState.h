@@ -65,6 +65,10 @@ class CombatInputState : public AbstractState {
             event, [this, handler](Argument argument) { (static_cast<Self*>(this)->*handler)(argument); });
     }
 
+    // What is in the hand for a plant that stands already.
+    enum class Tool { None, PlantFood, BottleFromLawn, Shovel };
+    virtual Tool Holds() const;  // the active child knows, if this state doesn't
+
     Engine::Vector3 ToWorld(Engine::Vector3 screen) const;
     Engine::Vector3 ToScreen(Engine::Vector3 world) const;
     // For whatever is done to a plant that stands already: it is the one whose picture was touched.

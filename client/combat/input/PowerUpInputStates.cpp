@@ -10,7 +10,6 @@
 #include "client/combat/presentation/puppets/UnitPuppet.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
-#include "engine/core/Time.h"
 
 namespace Tallow {
 
@@ -94,18 +93,6 @@ void PlantFoodInputState::FeedHud(Vector3 world) {
     }
 }
 
-bool HeldPickup::TryTake(InstanceId pickup) {
-    if (Id != InstanceId::InvalidId) return false;
-    *this = {pickup, Engine::Time::Frame()};
-    return true;
-}
-
-bool HeldPickup::IsFresh() const { return Frame == Engine::Time::Frame(); }
-
-bool HeldPickup::HasFaded(const CombatScenePuppets& puppets) const {
-    return Id != InstanceId::InvalidId && !puppets.HasPuppet(Id);
-}
-
 OnBoardPlantFoodBoostSelectedInputState::OnBoardPlantFoodBoostSelectedInputState(CombatSceneState& scene)
     : PlantFoodInHandState(scene, "OnBoardPlantFoodBoostSelected") {
     HandleEvent(InputEvent::OnBoardBoostSelected,
@@ -114,20 +101,14 @@ OnBoardPlantFoodBoostSelectedInputState::OnBoardPlantFoodBoostSelectedInputState
 }
 
 void OnBoardPlantFoodBoostSelectedInputState::OnUpdate(float) {
-    if (!_pickup.HasFaded(*_context.Puppets)) return;
+    if (_context.Puppets->HasPuppet(_pickup)) return;
     NotifySelfComplete();
     _combatModel.SetToolNote(UnitId::Invalid, "GENERIC_PLANT_FOOD", "COMBAT_FADED");
 }
 
-void OnBoardPlantFoodBoostSelectedInputState::OnExit() {
-    _pickup = {};
-    PlantFoodInHandState::OnExit();
-}
-
 void OnBoardPlantFoodBoostSelectedInputState::HandleBoardTapped(Vector3 world) {
-    if (_pickup.IsFresh()) return;
     if (const UnitPuppet* plant = TakePlantToFeed(world)) {
-        _scene.CoreSim().ActivateOnBoardPlantFoodBoost(_pickup.Id, plant->InstanceId);
+        _scene.CoreSim().ActivateOnBoardPlantFoodBoost(_pickup, plant->InstanceId);
         TellIfStillFed(plant->UnitId);
     }
     NotifySelfComplete();
@@ -149,31 +130,29 @@ void OnBoardInstantUsePlantBoostSelectedInputState::OnEnter() {
 
 void OnBoardInstantUsePlantBoostSelectedInputState::OnUpdate(float deltaTime) {
     _preview.OnUpdate(deltaTime);
-    if (!_pickup.HasFaded(*_context.Puppets)) return;
+    if (_context.Puppets->HasPuppet(_pickup)) return;
     NotifySelfComplete();
     TellAbout(_unitId, "COMBAT_FADED");
 }
 
 void OnBoardInstantUsePlantBoostSelectedInputState::OnExit() {
-    _pickup = {};
     _combatModel.SetPlantOnBoardSelected({});
     _action.End(&CombatSoundIds::CancelInstantUsePlant);
     _preview.OnExit();
 }
 
 void OnBoardInstantUsePlantBoostSelectedInputState::HandleBoostSelected(InstanceId pickup) {
-    if (!_pickup.TryTake(pickup)) return;
+    _pickup = pickup;
     _unitId = dynamic_cast<OnBoardBoostPuppet&>(_context.Puppets->GetPuppet(pickup)).UnitId;
     _preview.SetSelectedInstantUsePlant(_unitId);
     TellAbout(_unitId, "COMBAT_TAP_A_PLACE", true);
 }
 
 void OnBoardInstantUsePlantBoostSelectedInputState::HandleBoardTapped(Vector3 world) {
-    if (_pickup.IsFresh()) return;
     if (BoardPositionUtils::IsWorldPositionOnBoard(world)) {
         _action.SetTookAction();
         _scene.CoreSim().ActivateOnBoardInstantUsePlantBoost(
-            _pickup.Id, UnitMovementValidator::GetGridArea(_context, _unitId, world).PlacementCell());
+            _pickup, UnitMovementValidator::GetGridArea(_context, _unitId, world).PlacementCell());
     }
     NotifySelfComplete();
 }

@@ -7,8 +7,6 @@
 
 namespace Tallow {
 
-class CombatScenePuppets;
-
 // Plant food is in the hand, and follows a drag.
 class PlantFoodInHandState : public CombatInputState {
   protected:
@@ -31,33 +29,25 @@ class PlantFoodInputState final : public PlantFoodInHandState {
     explicit PlantFoodInputState(CombatSceneState& scene);
 
   private:
+    Tool Holds() const override { return Tool::PlantFood; }
     void HandleBoardTapped(Engine::Vector3 world);
     void FeedHud(Engine::Vector3 world);
 
     std::vector<Engine::SceneObject*> _uiHits;
 };
 
-// A pickup of the board that is in the hand. The touch that took it up does not also use it.
-struct HeldPickup {
-    bool TryTake(InstanceId pickup);  // not while one is held
-    bool IsFresh() const;
-    bool HasFaded(const CombatScenePuppets& puppets) const;  // nobody can use it any more
-
-    InstanceId Id = InstanceId::InvalidId;
-    int64_t Frame = 0;
-};
-
+// The next two hold a pickup of the board. It can fade there: then nobody can use it any more.
 class OnBoardPlantFoodBoostSelectedInputState final : public PlantFoodInHandState {
   public:
     explicit OnBoardPlantFoodBoostSelectedInputState(CombatSceneState& scene);
 
   private:
+    Tool Holds() const override { return Tool::BottleFromLawn; }
     void OnUpdate(float deltaTime) override;
-    void OnExit() override;
-    void HandleBoostSelected(InstanceId pickup) { _pickup.TryTake(pickup); }
+    void HandleBoostSelected(InstanceId pickup) { _pickup = pickup; }
     void HandleBoardTapped(Engine::Vector3 world);
 
-    HeldPickup _pickup;
+    InstanceId _pickup = InstanceId::InvalidId;
 };
 
 class OnBoardInstantUsePlantBoostSelectedInputState final : public CombatInputState {
@@ -73,7 +63,7 @@ class OnBoardInstantUsePlantBoostSelectedInputState final : public CombatInputSt
 
     PreviewUnitStateBehaviour _preview{_scene};
     CombatInputActionAudioTracker _action{_scene};
-    HeldPickup _pickup;
+    InstanceId _pickup = InstanceId::InvalidId;
     UnitId _unitId = UnitId::Invalid;
 };
 
