@@ -52,7 +52,6 @@ TEST_F(AgeAndConsent, ATeenagerPassesTheGateAndThePromptOnce) {
 
 TEST_F(AgeAndConsent, AChildWhoIsNotLetInCanOnlyQuit) {
     player.ExpectError("underAgeEnabled");
-    player.SetThrottle("AgeGateEnabled", true);
     player.SetThrottle("AllowUnderageEnabled", false);
     player.SetLocale("es_ES");
     StartUntilAgeGate();

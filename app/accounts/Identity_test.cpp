@@ -91,7 +91,6 @@ TEST_F(SdkIdentity, SilentLoginsAreTriedOnceForAProcessAndAtThreeStarts) {
 }
 
 TEST_F(SdkIdentity, NoSilentLoginIsTriedForAChild) {
-    player.SetThrottle("AgeGateEnabled", true);
     StartUntilAgeGate();
     player.PassAgeGate(9);
     player.ReachHub();

@@ -275,7 +275,6 @@ TEST_F(ClubChat, WorksFiveSecondsAfterTheFirstConnectionFailedAndANewLineRebuild
 }
 
 TEST_F(ClubChat, AChildSeesTheNoticesAndNoLine) {
-    player.SetThrottle("AgeGateEnabled", true);
     player.ReachHub();
     Player::Get<IAgeCompliance>().SetBirthday(9);
     StartInClub();

@@ -55,12 +55,7 @@ bool GDPRDataManager::IsEnabled(GDPRKey key) const {
 bool GDPRDataManager::IsRefused(GDPRKey key) const { return (_kestrelTagsCache->Tags.*RefusalOf(key).Get)(); }
 
 bool GDPRDataManager::IsPlayersChoice(GDPRKey key) const {
-    return key == GDPRKey::UsageSharing ? !IsUsageSharingBlocked() : IsOfAge();
-}
-
-// Who said so at the age gate is a child, also where the gate itself is switched off.
-bool GDPRDataManager::IsOfAge() const {
-    return _ageCompliance->IsOfAge() && _ageCompliance->GetStatus() != AgeComplianceStatus::UnderAge;
+    return key == GDPRKey::UsageSharing ? !IsUsageSharingBlocked() : _ageCompliance->IsOfAge();
 }
 
 void GDPRDataManager::SetFlag(GDPRKey key, bool isEnabled) {
@@ -86,7 +81,7 @@ bool GDPRDataManager::IsCurrentLocaleEuropean() const {
 }
 
 bool GDPRDataManager::IsEligibleForThirdPartyPrompt() const {
-    if (!IsOfAge()) return false;
+    if (!_ageCompliance->IsOfAge()) return false;
     if (IsCurrentLocaleEuropean() ||
         _namedValueService->IsEnabled(NamedThrottles::ForceGDPRBootPromptForAllLocales))
         return true;

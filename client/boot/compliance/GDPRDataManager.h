@@ -33,7 +33,6 @@ class GDPRDataManager final : public Larkhill::Object, public IGDPRConsent, publ
 
   private:
     bool IsRefused(GDPRKey key) const;  // by the player
-    bool IsOfAge() const;
     void ApplyAgeTo(GDPRKey optOut);
     bool IsEligibleForThirdPartyPrompt() const;
 

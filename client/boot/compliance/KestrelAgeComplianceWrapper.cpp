@@ -54,7 +54,8 @@ void KestrelAgeComplianceWrapper::Initialize() {
 }
 
 bool KestrelAgeComplianceWrapper::IsOfAge() const {
-    return IsKnownToBeOfAge() || !_namedValueService->IsEnabled(NamedThrottles::AgeGateEnabled);
+    if (HasPassedAgeGate()) return IsKnownToBeOfAge();
+    return !_namedValueService->IsEnabled(NamedThrottles::AgeGateEnabled);
 }
 
 std::optional<DateTime> KestrelAgeComplianceWrapper::GetBirthday() const {

@@ -15,7 +15,7 @@ class IAgeCompliance {
   public:
     virtual void Initialize() = 0;  // "AgeComplianceStatusChanged" tells what came of it
     virtual bool HasPassedAgeGate() const = 0;
-    virtual bool IsOfAge() const = 0;  // everybody is while "AgeGateEnabled" is off
+    virtual bool IsOfAge() const = 0;  // who was never asked is while "AgeGateEnabled" is off
     virtual AgeComplianceStatus GetStatus() const = 0;
 
     virtual std::optional<DateTime> GetBirthday() const = 0;
