@@ -1,7 +1,10 @@
 #include "client/foundation/files/FileJournal.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <nlohmann/json.hpp>
+#include <stdexcept>
+#include <string_view>
 #include <system_error>
 
 #include "client/foundation/lifecycle/ApplicationExceptionObserver.h"
@@ -14,6 +17,43 @@ namespace fs = std::filesystem;
 using nlohmann::json;
 
 namespace {
+
+// Reads the one form of CBOR that Pack writes, in which nothing is nested: a library's reader follows lists
+// of lists until the stack ends.
+class FlatReader {
+  public:
+    enum Kind { Bytes = 2, Text = 3, Object = 5, Simple = 7 };
+    static constexpr uint64_t kNull = 22;
+
+    explicit FlatReader(std::string_view bytes) : _rest(bytes) {}
+
+    bool IsAtEnd() const { return _rest.empty(); }
+    bool IsAt(Kind kind) const { return !IsAtEnd() && uint8_t(_rest[0]) >> 5 == kind; }
+
+    // What an item begins with: its length or, of a simple one, its value.
+    uint64_t ReadStart(Kind kind) {
+        if (!IsAt(kind)) throw std::runtime_error("It is no flat object of bytes and nulls");
+        constexpr int kLongest = 27;
+        const int value = Take(1)[0] & 31;
+        if (value < 24) return value;
+        if (value > kLongest) throw std::runtime_error("It has parts of unknown length");
+        uint64_t number = 0;
+        for (const char byte : Take(1 << (value - 24)))
+            number = number << 8 | uint8_t(byte);
+        return number;
+    }
+    std::string Read(Kind kind) { return std::string(Take(ReadStart(kind))); }
+
+  private:
+    std::string_view Take(uint64_t size) {
+        if (size > _rest.size()) throw std::runtime_error("It is cut short");
+        const std::string_view taken = _rest.substr(0, size);
+        _rest.remove_prefix(size);
+        return taken;
+    }
+
+    std::string_view _rest;
+};
 
 // False if that failed.
 template <class Change>
@@ -62,7 +102,7 @@ FileChanges FileJournal::Read() const {
     if (!bytes) return {};
     try {
         return Unpack(*bytes);
-    } catch (const json::exception& error) {
+    } catch (const std::exception& error) {
         Engine::SafeFile::SetAside(_file);
         TallowLog::Error(LogCategory::System, "The journal " + _file + " is damaged: " + error.what());
         return {};
@@ -82,13 +122,26 @@ std::string FileJournal::Pack(const FileChanges& changes) const {
 
 FileChanges FileJournal::Unpack(const std::string& bytes) const {
     FileChanges changes;
-    for (const auto& [path, content] : json::from_cbor(bytes).get<json::object_t>()) {
-        auto& change = changes[(fs::path(_dataFolder) / path).lexically_normal()];
-        if (content.is_null()) continue;
-        const json::binary_t& stored = content.get_binary();
-        change = std::make_shared<const std::string>(stored.begin(), stored.end());
+    FlatReader reader(bytes);
+    for (uint64_t left = reader.ReadStart(FlatReader::Object); left > 0; --left) {
+        auto& change = changes[PlaceOf(reader.Read(FlatReader::Text))];
+        if (reader.IsAt(FlatReader::Bytes))
+            change = std::make_shared<const std::string>(reader.Read(FlatReader::Bytes));
+        else if (reader.ReadStart(FlatReader::Simple) != FlatReader::kNull)
+            throw std::runtime_error("It has other values than bytes and nulls");
     }
+    if (!reader.IsAtEnd()) throw std::runtime_error("Something follows it");
     return changes;
+}
+
+// The folder may come from somebody else: what it holds must not change files anywhere else, not through a
+// link either.
+std::string FileJournal::PlaceOf(const std::string& name) const {
+    const fs::path place = (fs::path(_dataFolder) / name).lexically_normal();
+    const fs::path home = fs::canonical(_dataFolder), folder = fs::weakly_canonical(place.parent_path());
+    if (!place.has_filename() || std::ranges::mismatch(home, folder).in1 != home.end())
+        throw std::runtime_error("It leaves the data folder: " + name);
+    return place;
 }
 
 }  // namespace Tallow

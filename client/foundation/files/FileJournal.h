@@ -25,7 +25,8 @@ class FileJournal {
 
   private:
     std::string Pack(const FileChanges& changes) const;
-    FileChanges Unpack(const std::string& bytes) const;
+    FileChanges Unpack(const std::string& bytes) const;  // throws for what Pack can't have written
+    std::string PlaceOf(const std::string& name) const;
 
     std::string _dataFolder, _file;
 };

@@ -4,6 +4,7 @@
 #include <chrono>
 #include <csignal>
 #include <filesystem>
+#include <nlohmann/json.hpp>
 #include <thread>
 
 #include "client/foundation/files/FileUtils.h"
@@ -238,12 +239,38 @@ TEST_F(Files, ThatHaveNoPlaceYetWaitInTheJournalWithoutHoldingUpOthers) {
     EXPECT_FALSE(fs::exists(folder + "/journal"));
 }
 
-TEST_F(Files, ADamagedJournalIsSetAside) {
-    FileUtils::CreateFile(folder + "/journal", "damaged");
+// A data folder may come from somebody else.
+TEST_F(Files, AJournalThatIsDamagedOrLeavesTheDataFolderIsSetAsideAndDoesNothing) {
+    const auto naming = [](const std::string& path) {
+        const nlohmann::json bytes = nlohmann::json::binary({'e', 'v', 'i', 'l'});
+        std::string journal;
+        nlohmann::json::to_cbor({{"coins", bytes}, {path, bytes}}, journal);
+        return journal;
+    };
+    const std::string outside = folder + ".outside";
+    fs::create_directories(outside);
+    fs::create_directory_symlink(outside, folder + "/link");
+    const std::string name = fs::path(outside).filename();
+    for (const std::string& journal :
+         {std::string("damaged"), std::string(), naming("cut").substr(0, 20), naming("long") + "er",
+          std::string(200'000, '\x81'), std::string(200'000, '\x5F'),
+          "\xA1\x61x" + std::string(200'000, '\x5F'), naming("../" + name + "/file"),
+          naming("a/../../" + name + "/file"), naming(outside + "/file"), naming("link/file"),
+          naming("link/new/file"), naming(".."), naming("")}) {
+        SCOPED_TRACE(testing::PrintToString(journal.substr(0, 100)));
+        FileUtils::CreateFile(folder + "/journal", journal);
+        PlayerFiles::Recover();
+        EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("journal is damaged")));
+        EXPECT_FALSE(fs::exists(folder + "/journal"));
+        EXPECT_THAT(FileUtils::ReadFileBytes(folder + "/journal.damaged"), Optional(journal));
+        EXPECT_FALSE(fs::exists(folder + "/coins"));
+        EXPECT_TRUE(fs::is_empty(outside));
+    }
+    fs::remove_all(outside);
+
+    FileUtils::CreateFile(folder + "/journal", naming("sub/file"));
     PlayerFiles::Recover();
-    EXPECT_THAT(errors, ElementsAre(HasSubstr("journal is damaged")));
-    EXPECT_FALSE(fs::exists(folder + "/journal"));
-    EXPECT_TRUE(fs::exists(folder + "/journal.damaged"));
+    EXPECT_THAT(FileUtils::ReadFile(folder + "/sub/file"), Optional(std::string("evil")));
 }
 
 TEST_F(Files, FileUtilsSaysWhyAFolderCannotBeMade) {
