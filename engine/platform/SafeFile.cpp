@@ -1,6 +1,7 @@
 #include "engine/platform/SafeFile.h"
 
 #include <fcntl.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <mutex>
@@ -29,6 +30,11 @@ class Descriptor {
         }
     }
     void Sync() { Check(fsync(_number) == 0); }
+    dev_t Disk() const {
+        struct stat facts;
+        Check(fstat(_number, &facts) == 0);
+        return facts.st_dev;
+    }
 
     std::string ReadAll() {
         std::string bytes;
@@ -53,9 +59,8 @@ class Descriptor {
     int _number;
 };
 
-// The folder knows which file has which name.
-void SyncFolderOf(const std::filesystem::path& path) {
-    Descriptor(path.parent_path(), O_RDONLY | O_DIRECTORY).Sync();
+Descriptor FolderOf(const std::filesystem::path& path) {
+    return Descriptor(path.parent_path(), O_RDONLY | O_DIRECTORY);
 }
 
 // Never destroyed: files are still written while the process ends.
@@ -98,21 +103,24 @@ void SafeFile::Watch(std::function<void()> beforeChange) {
 
 // The bytes are on the disk before the file has its name: at any moment there is an old file or a new one.
 void SafeFile::Replace(const std::filesystem::path& path, std::string_view bytes,
-                       const std::filesystem::path& unfinished) {
+                       std::filesystem::path unfinished) {
     const FileChange change;
     std::filesystem::create_directories(path.parent_path());
+    Descriptor folder = FolderOf(path);
+    // No file can be renamed to another disk, to which a player's link may lead.
+    if (FolderOf(unfinished).Disk() != folder.Disk()) unfinished = path.parent_path() / unfinished.filename();
     {
         Descriptor file(unfinished, O_WRONLY | O_CREAT | O_TRUNC);
         file.Write(bytes);
         file.Sync();
     }
     std::filesystem::rename(unfinished, path);
-    SyncFolderOf(path);
+    folder.Sync();  // it knows which file has which name
 }
 
 void SafeFile::Delete(const std::filesystem::path& path) {
     const FileChange change;
-    if (std::filesystem::remove(path)) SyncFolderOf(path);
+    if (std::filesystem::remove(path)) FolderOf(path).Sync();
 }
 
 }  // namespace Engine

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 #include <sys/resource.h>
+#include <sys/stat.h>
 
 #include <chrono>
 #include <csignal>
@@ -271,6 +272,25 @@ TEST_F(Files, AJournalThatIsDamagedOrLeavesTheDataFolderIsSetAsideAndDoesNothing
     FileUtils::CreateFile(folder + "/journal", naming("sub/file"));
     PlayerFiles::Recover();
     EXPECT_THAT(FileUtils::ReadFile(folder + "/sub/file"), Optional(std::string("evil")));
+}
+
+TEST_F(Files, MayLieOnAnotherDisk) {
+    const std::string disk = "/dev/shm/" + fs::path(folder).filename().string();
+    std::error_code failure;
+    struct stat here, there;
+    if (!fs::create_directory(disk, failure) || stat(disk.c_str(), &there) != 0 ||
+        stat(folder.c_str(), &here) != 0 || here.st_dev == there.st_dev)
+        GTEST_SKIP() << "There is no other disk";
+    fs::create_directory_symlink(disk, folder + "/Persistence");
+    PlayerFiles::Write(record, "there");
+    PlayerFiles::Write(folder + "/coins", "here");
+    PlayerFiles::Flush();
+    EXPECT_THAT(FileUtils::ReadFile(disk + "/7/tutorial"), Optional(std::string("there")));
+    EXPECT_THAT(FileUtils::ReadFile(folder + "/coins"), Optional(std::string("here")));
+    EXPECT_FALSE(fs::exists(folder + "/journal"));
+    Engine::Step(0);
+    EXPECT_THAT(errors, testing::IsEmpty());
+    fs::remove_all(disk);
 }
 
 TEST_F(Files, FileUtilsSaysWhyAFolderCannotBeMade) {
