@@ -28,6 +28,7 @@ RecordState PersisterBase::LoadMessage(google::protobuf::Message& record) {
     if (!bytes) return RecordState::Missing;
     if (record.ParseFromString(*bytes)) return RecordState::Loaded;
     record.Clear();
+    File().KeepDamaged();
     TallowLog::Error(LogCategory::System, "Exception during loadOrCreate of: " + FullPath());
     return RecordState::Damaged;
 }

@@ -66,7 +66,7 @@ class GenericProtobufPersister : public PersisterBase {
     explicit GenericProtobufPersister(std::string relativePath)
         : PersisterBase(*T::descriptor(), Owner::Device, std::move(relativePath)) {}
 
-    // The default where the file is missing or damaged; a damaged one is logged, and stays.
+    // The default where the file is missing or damaged; a damaged one is logged and copied, and stays.
     virtual T LoadOrCreate() {
         T record;
         if (Load(record) != RecordState::Loaded) record = CreateDefaultInstance();

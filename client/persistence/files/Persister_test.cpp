@@ -59,6 +59,8 @@ TEST_F(Persisters, LoadWhatIsThereOrTheDefault) {
     EXPECT_EQ(persister->Load(lives), RecordState::Damaged);
     errors.clear();
 
+    persister->Write(five);
+    EXPECT_EQ(PlayerFiles::Read(path + ".damaged"), "\xBF\xAD\x87\xBB\xFC");
     persister->Delete();
     EXPECT_FALSE(persister->FileExists());
 }

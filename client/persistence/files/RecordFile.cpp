@@ -25,6 +25,10 @@ void RecordFile::Write(std::string bytes) const {
     PlayerFiles::Write(_path, std::move(bytes));
 }
 
+void RecordFile::KeepDamaged() const {
+    PlayerFiles::Write(_path + ".damaged", PlayerFiles::Read(_path).value());
+}
+
 void RecordFile::Delete() const {
     if (Exists()) PlayerFiles::Delete(_path);
 }

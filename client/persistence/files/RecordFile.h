@@ -21,6 +21,8 @@ class RecordFile {
     // None if there is no file. One without the four bytes is taken as it is.
     std::optional<std::string> Read() const;
     void Write(std::string bytes) const;
+    // Copies it to NAME.damaged: the file stays until the next write, which would be its end.
+    void KeepDamaged() const;
     void Delete() const;
 
   private:
