@@ -273,6 +273,24 @@ TEST_F(Payments, NobodyIsToldToPayAgainForWhatIsOnItsWay) {
     }
 }
 
+TEST_F(Payments, AFullDiskRefusesOneBeforeItCostsAnything) {
+    ExpectFailuresInLog();
+    OpenStoreWithoutGems();
+    {
+        const FullDisk disk("purchases");
+        TapBuy("gems_100");
+        EXPECT_THAT(player.Read("prefab.ui_ErrorDialog/message"), HasSubstr("try again later"));
+        player.SavePicture("store-full-disk");
+        Dismiss("OK");
+        ExpectSettled(0);
+    }
+    TapBuy("gems_100");
+    AcceptThanks();
+    ExpectSettled();
+    Recover(0);
+    ExpectSettled();
+}
+
 TEST_F(Payments, ACancelledOneIsSilentAndAForgedOneNeverReturns) {
     ExpectFailuresInLog();
     OpenStoreWithoutGems();

@@ -1,9 +1,12 @@
 #pragma once
 
+#include <filesystem>
+
 #include "client/persistence/records/Records_testing.h"
 #include "client/sdkbridge/core/Entries.h"
 #include "client/sdkbridge/core/KestrelSdk.h"
 #include "engine/core/DeviceClock.h"
+#include "engine/platform/DataPath.h"
 #include "engine/platform/GameFolder.h"
 #include "sdk/kestrel/Control.h"
 
@@ -22,6 +25,21 @@ class ReplacedEntry {
 
   private:
     NativeEntryBase& _entry;
+};
+
+// For as long as it exists, the disk has no room for the stand-in's file of that name.
+class FullDisk {
+  public:
+    explicit FullDisk(const std::string& name)
+        : _unfinished(Engine::DataPath::Get() / "personae" / (name + ".json.new")) {
+        std::filesystem::create_directories(_unfinished.parent_path());
+        std::filesystem::create_symlink("/dev/full", _unfinished);
+    }
+    FullDisk(const FullDisk&) = delete;
+    ~FullDisk() { std::filesystem::remove(_unfinished); }
+
+  private:
+    const std::filesystem::path _unfinished;
 };
 
 // The stand-in on a new device, and the services below the bridge.

@@ -77,6 +77,30 @@ TEST_F(Keystone, ACodeWorksOnceAndIsFollowedByANewSignIn) {
     EXPECT_EQ(Account::GetState(), Account::State::LOGGED_OUT);
 }
 
+TEST_F(Keystone, WhatTheDiskRefusesHasNotHappened) {
+    std::vector<bool> areTaken;
+    const auto note = [&](const auto&, const KestrelErrorHandle& error) {
+        areTaken.push_back(error->IsNull());
+    };
+    Identity::SetDisplayName("Ivy", note);
+    {
+        const FullDisk disk("mail");
+        Account::RegisterEmail("ivy@example.org", {}, "EN", "US", note);
+        Settle();
+        EXPECT_EQ(Kestrel::Control::CodeInTheMail(), "");
+    }
+    const std::string code = AskForCode();
+    {
+        const FullDisk disk("identity");
+        Identity::SetDisplayName("Hedera", note);
+        EXPECT_FALSE(LogInWithCode(code));
+    }
+    EXPECT_THAT(areTaken, ElementsAre(true, false, false));
+    EXPECT_EQ(Identity::GetDisplayName(), "Ivy");
+    EXPECT_EQ(Account::GetState(), Account::State::LOGGED_OUT);
+    EXPECT_TRUE(LogInWithCode(code));
+}
+
 TEST_F(Keystone, AConflictThatIsLeftOpenComesAgainUntilItIsCancelled) {
     Kestrel::Control::AddAccount("ivy@example.org", "other");
     LogInWithCode(AskForCode());

@@ -115,6 +115,18 @@ TEST_F(Purchases, AFailedOneGoesWithItsFinalizeAndADeferredOneWaitsForItsApprova
     EXPECT_EQ(int(PurchaseItem("nothing", {}, {}, std::nullopt)->GetCode()), 20017);
 }
 
+TEST_F(Purchases, APaymentThatTheDiskRefusesIsNoneAndNeverComesBack) {
+    {
+        const FullDisk disk("purchases");
+        EXPECT_EQ(Buy(), "");
+        EXPECT_EQ(int(last->GetError()->GetCode()), int(KestrelBridge_MTXError::Code::PLATFORM_ERROR));
+    }
+    const std::string id = Buy();
+    EXPECT_THAT(Kestrel::Control::UnfinishedTransactionIds(), ElementsAre(id));
+    Start();
+    EXPECT_THAT(Kestrel::Control::UnfinishedTransactionIds(), ElementsAre(id));
+}
+
 TEST_F(Purchases, AdditionalInfoIsAnObjectOrNothing) {
     Buy();
     EXPECT_EQ(last->GetAdditionalInfoDictionary().size(), 1u);

@@ -180,6 +180,25 @@ TEST_F(SocialBridge, ALineComesBackOnceToThePointerThatSubscribed) {
     EXPECT_EQ(KestrelClubs::SubscriptionCount(), 0);
 }
 
+TEST_F(SocialBridge, WhatTheDiskRefusesHasNotHappenedAndNobodyHearsOfIt) {
+    const ChannelHandle channel = EnterChat();
+    const auto ear = std::make_shared<Ear>();
+    channel->Subscribe(nullptr, ear);
+    const DetailedGroupHandle club = Club("club-1");
+    {
+        const FullDisk disk("clubs");
+        channel->SendMessage(std::make_shared<KestrelBridge_ChatMessage>("hello"), Note());
+        club->Leave(Note());
+        Service::CreateGroup({.name = "Mine"}, Note());
+        Settle();
+        EXPECT_THAT(codes, ElementsAre(103, 103, 20004));
+        EXPECT_THAT(ear->heard, IsEmpty());
+        EXPECT_EQ(club->GetRole(), "Member");
+    }
+    Restart();
+    EXPECT_EQ(Club("club-1")->GetRole(), "Member");
+}
+
 TEST_F(SocialBridge, EveryDisconnectIsTold) {
     std::vector<Reason> reasons;
     auto listener = Line::AddDisconnectedListener([&](Reason reason) { reasons.push_back(reason); });

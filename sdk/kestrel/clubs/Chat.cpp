@@ -205,9 +205,10 @@ void KestrelBridge_MessagingChannel_sendMessage(KestrelNativeChannel* channel, K
         Club& club = RequireChannel(clubId);
         if (line->type != kChatMessage) throw kNoChatLine;
         const auto world = Use<ClubWorld>();
-        *line = world->Write(club, {.author = PlayerId(), .text = line->text});
-        world->AnswerThePlayer(club);
-        world->Save();
+        world->Change([&] {
+            *line = world->Write(club, {.author = PlayerId(), .text = line->text});
+            world->AnswerThePlayer(club);
+        });
     };
     Attempt(__func__, data, send, [=](KestrelNativeError* error) {
         callback(NewChannel(clubId), error ? nullptr : new KestrelNativeMessage{*line}, error, data);

@@ -3,7 +3,6 @@
 #include <fstream>
 
 #include "sdk/kestrel/core/Errors.h"
-#include "sdk/kestrel/core/StateFile.h"
 #include "sdk/kestrel/identity/Personas.h"
 
 namespace Kestrel {
@@ -68,6 +67,21 @@ void ClubWorld::Save() const {
     StateFile::Save(
         "clubs",
         {{"clubs", nlohmann::json::parse(repaired)}, {"founded", _clubsFounded}, {"friends", friends}});
+}
+
+void ClubWorld::Change(const std::function<void()>& deed) {
+    // The clubs themselves stay: the client's groups show them.
+    const std::vector<std::shared_ptr<Club>> known = clubs;
+    std::vector<Club> before;
+    for (const auto& club : known)
+        before.push_back(*club);
+    try {
+        Kestrel::Change(*this, deed);
+    } catch (...) {
+        for (size_t i = 0; i < known.size(); ++i)
+            *known[i] = std::move(before[i]);
+        throw;
+    }
 }
 
 void ClubWorld::Seed(const Clubs::InventedClubs::Club& model) {
@@ -190,7 +204,7 @@ void ClubWorld::CatchUp() {
         else
             Ask(*own, drifter);
     }
-    if (hasChanged) Save();
+    if (hasChanged) TryToSave(*this);
 }
 
 void Attempt(const char* entry, void* data, std::function<void()> work,
@@ -202,6 +216,8 @@ void Attempt(const char* entry, void* data, std::function<void()> work,
             if (!error) work();
         } catch (const ClubRefusal& refusal) {
             error = NewError(refusal.code, refusal.reason, refusal.domain);
+        } catch (const std::filesystem::filesystem_error& exception) {
+            error = NewError(kNotAvailable, exception.what());
         }
         answer(error);
         DisposeAfterLastReply(data);

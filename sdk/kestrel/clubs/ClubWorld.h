@@ -6,7 +6,7 @@
 #include <utility>
 
 #include "sdk/clubs/InventedClubs.h"
-#include "sdk/kestrel/core/StandIn.h"
+#include "sdk/kestrel/core/StateFile.h"
 
 // All clubs that there are on this device, and what their members do. With the lock.
 namespace Kestrel {
@@ -43,7 +43,7 @@ struct Club {
     bool IsFull() const { return std::ssize(members) >= maxSize; }
 };
 
-// Why a request is not done; nothing has changed.
+// Why a request is not done.
 struct ClubRefusal {
     int32_t code;
     const char* reason;
@@ -73,6 +73,7 @@ class ClubWorld {
     // What the others have done since they were last looked at: they approve the player's requests, and
     // come to the club that the player founded.
     void CatchUp();
+    void Change(const std::function<void()>& deed);  // all of it and stored, or nothing: then it throws
     void Save() const;
 
     Clubs::InventedClubs invented;

@@ -61,10 +61,7 @@ void OnClub(const char* entry, KestrelNativeGroup* group, void* data, Deed deed,
 }
 
 Deed AndSave(Deed deed) {
-    return [deed](ClubWorld& world, Club& club) {
-        deed(world, club);
-        world.Save();
-    };
+    return [deed](ClubWorld& world, Club& club) { world.Change([&] { deed(world, club); }); };
 }
 
 void ChangeClub(const char* entry, KestrelNativeGroup* group, KestrelOutcomeCallback callback, void* data,

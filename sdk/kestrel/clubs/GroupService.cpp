@@ -96,8 +96,8 @@ void FoundClub(const char* entry, const Club& wanted, KestrelGroupCallback callb
     AnswerWithClub(entry, callback, data, [wanted](ClubWorld& world) {
         if (world.ClubOf(PlayerId())) throw ClubRefusal{20004, "The user is in a group already"};
         if (wanted.name.empty()) throw ClubRefusal{20007, "A group needs a name"};
-        const auto club = world.Found(wanted);
-        world.Save();
+        std::shared_ptr<Club> club;
+        world.Change([&] { club = world.Found(wanted); });
         return club;
     });
 }
@@ -217,8 +217,7 @@ void KestrelBridge_FriendsService_sendInvitation(const char* userId, KestrelOutc
         if (!world->invented.people.contains(id))
             throw ClubRefusal{107, "There is no such user", "Friends2Error"};
         if (std::ranges::count(world->friends, id) > 0) return;
-        world->friends.push_back(id);
-        world->Save();
+        world->Change([&] { world->friends.push_back(id); });
     };
     Attempt(__func__, data, invite, [=](KestrelNativeError* error) { callback(error, data); });
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <functional>
 #include <memory>
 #include <string>
@@ -41,17 +42,19 @@ void CallBackEmpty(Result (*callback)(Parameters...), KestrelNativeError* error,
     callback(empty(std::type_identity<Parameters>())...);
 }
 
-// The one answer to a request: later, `answer` does the work and calls the callback, unless a failure is
-// scripted for the entry.
+// The one answer to a request: later, `answer` does the work and calls the callback. If a failure is scripted
+// for the entry, or the disk refuses a change, the callback gets an error.
 //
 //     Reply(__func__, callback, data, [=] { callback(IsCompliant(date), nullptr, data); });
 template <class Callback>
 void Reply(const char* entry, Callback callback, void* data, std::function<void()> answer) {
-    Later([callback, data, answer = std::move(answer), failure = TakeScriptedFailure(entry)] {
-        if (failure)
-            CallBackEmpty(callback, failure, data);
-        else
-            answer();
+    Later([callback, data, answer = std::move(answer), failure = TakeScriptedFailure(entry)]() mutable {
+        try {
+            if (!failure) answer();
+        } catch (const std::filesystem::filesystem_error& exception) {
+            failure = NewError(kNotAvailable, exception.what());
+        }
+        if (failure) CallBackEmpty(callback, failure, data);
         DisposeAfterLastReply(data);
     });
 }

@@ -38,6 +38,17 @@ class Worker {
         _changed.notify_all();
     }
 
+    void DoOrForget(const std::function<void()>& deed) {
+        const auto lock = Lock();  // so nobody else adds any
+        const size_t before = _tasks.size();
+        try {
+            deed();
+        } catch (...) {
+            _tasks.resize(before);
+            throw;
+        }
+    }
+
     void Hold(bool isHeld) {
         const auto lock = Lock();
         _isHeld = isHeld;
@@ -98,6 +109,8 @@ const Settings& Started() { return TheProcess().settings; }
 std::shared_ptr<void>& StateSlot(std::type_index type) { return TheProcess().states[type]; }
 
 void Later(std::function<void()> task) { Worker::Get().Add(std::move(task)); }
+
+void DoOrForget(const std::function<void()>& deed) { Worker::Get().DoOrForget(deed); }
 
 void DisposeAfterLastReply(void* data) {
     const auto lock = Lock();

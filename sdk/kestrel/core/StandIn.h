@@ -55,6 +55,8 @@ Locked<State> Use() {
 
 // On the worker, after all that was asked of it before.
 void Later(std::function<void()> task);
+// If the deed throws, what it has asked for Later never happens.
+void DoOrForget(const std::function<void()>& deed);
 
 // Callback data ends in one of two ways: behind its last reply, which is still to be delivered; or at once,
 // for a listener that is removed.

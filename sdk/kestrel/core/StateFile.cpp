@@ -1,7 +1,6 @@
 #include "sdk/kestrel/core/StateFile.h"
 
 #include "engine/platform/SafeFile.h"
-#include "sdk/kestrel/core/StandIn.h"
 
 namespace Kestrel {
 
@@ -25,12 +24,8 @@ void StateFile::Load(const std::string& name, const std::function<void(const nlo
 void StateFile::Save(const std::string& name, const nlohmann::json& state) {
     if (Started().folder.empty()) return;
     const std::string path = StatePath(name);
-    try {
-        Engine::SafeFile::Replace(
-            path, state.dump(2, ' ', false, nlohmann::json::error_handler_t::replace) + '\n', path + ".new");
-    } catch (const std::exception& exception) {
-        Log(kLogError, "StateFile", exception.what());
-    }
+    Engine::SafeFile::Replace(
+        path, state.dump(2, ' ', false, nlohmann::json::error_handler_t::replace) + '\n', path + ".new");
 }
 
 }  // namespace Kestrel

@@ -25,8 +25,13 @@ struct Mailbox {
     // The link carries the code as a number, so none begins with 0.
     void Send(const std::string& email) {
         std::random_device random;
-        to = email;
-        code = std::to_string(std::uniform_int_distribution(10000, 99999)(random));
+        Change(*this, [&] {
+            to = email;
+            code = std::to_string(std::uniform_int_distribution(10000, 99999)(random));
+        });
+    }
+
+    void Save() const {
         const std::string link =
             "grove3://open/nav?type=state+id=vantorlogin&type=eventbroadcast+id=AutoVerify+param=" + code;
         StateFile::Save("mail", {{"to", to}, {"code", code}, {"link", link}});
@@ -47,8 +52,8 @@ void LogInWithCode(const char* entry, const std::string& email, const std::strin
         const auto mailbox = Use<Mailbox>();
         if (code.empty() || mailbox->to != email || mailbox->code != code)
             return callback("{}", NewError(kAccessDenied, "The code is not right", kKeystoneErrors), data);
-        mailbox->Empty();
         Use<Identity>()->LogIn(kEmailAuthenticator, email);
+        mailbox->Empty();
         callback("{}", nullptr, data);
         Use<Identity>()->AuthenticateAgain();
     });

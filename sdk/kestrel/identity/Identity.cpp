@@ -32,14 +32,14 @@ void Identity::Save() const {
 }
 
 void Identity::LogIn(const std::string& authenticator, const std::string& account) {
-    logins[authenticator] = account;
-    if (owners[account].empty()) owners[account] = personaId;
-    Save();
+    Change(*this, [&] {
+        logins[authenticator] = account;
+        if (owners[account].empty()) owners[account] = personaId;
+    });
 }
 
 void Identity::LogOut(const std::string& authenticator) {
-    logins.erase(authenticator);
-    Save();
+    Change(*this, [&] { logins.erase(authenticator); });
 }
 
 void Identity::AuthenticateAgain(bool hasPersonaIdChanged) {
@@ -83,11 +83,12 @@ std::vector<std::string> Identity::CompetingPersonas() const {
 // The accounts that are logged in go with the persona that is kept.
 void Identity::Activate(const std::string& keptPersonaId) {
     const bool hasChanged = keptPersonaId != personaId;
+    Change(*this, [&] {
+        for (const auto& [authenticator, account] : logins)
+            owners[account] = keptPersonaId;
+    });
+    if (hasChanged && Started().replaceDeviceUserId) Started().replaceDeviceUserId(keptPersonaId.c_str());
     personaId = keptPersonaId;
-    if (hasChanged && Started().replaceDeviceUserId) Started().replaceDeviceUserId(personaId.c_str());
-    for (const auto& [authenticator, account] : logins)
-        owners[account] = personaId;
-    Save();
     AuthenticateAgain(hasChanged);
 }
 
@@ -165,7 +166,7 @@ void KestrelBridge_KeystonePersonaConflictResolver_cancelConflictResolution(Kest
     const auto identity = Use<Identity>();
     std::erase_if(identity->logins,
                   [&](const auto& login) { return identity->owners[login.second] != identity->personaId; });
-    identity->Save();
+    TryToSave(identity.state);
     identity->AuthenticateAgain();
 }
 

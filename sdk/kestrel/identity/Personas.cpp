@@ -4,6 +4,7 @@
 #include <list>
 
 #include "sdk/kestrel/core/Errors.h"
+#include "sdk/kestrel/core/StateFile.h"
 #include "sdk/kestrel/core/Values.h"
 #include "sdk/kestrel/identity/Identity.h"
 
@@ -100,8 +101,7 @@ void KestrelBridge_KeystoneService_setDisplayName(const char* newName, KestrelTe
         if (name.empty())
             return callback("", NewError(kTooShort, "The name is empty", kKeystoneErrors), data);
         const auto identity = Use<Identity>();
-        identity->names[identity->personaId] = name;
-        identity->Save();
+        Change(identity.state, [&] { identity->names[identity->personaId] = name; });
         callback(name.c_str(), nullptr, data);
     });
 }

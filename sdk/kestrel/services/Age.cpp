@@ -18,6 +18,7 @@ struct Age {
     Age() {
         StateFile::Load("age", [this](const nlohmann::json& kept) { birthdate = kept.at("birthdate"); });
     }
+    void Save() const { StateFile::Save("age", {{"birthdate", birthdate}}); }
 
     double birthdate = kNoBirthdate;
     uintptr_t requestsMade = 0;
@@ -62,7 +63,7 @@ extern "C" {
 void KestrelBridge_AgeCompliance_setBirthdate(double date) {
     const auto age = Use<Age>();
     age->birthdate = date;
-    StateFile::Save("age", {{"birthdate", date}});
+    TryToSave(age.state);
 }
 
 double KestrelBridge_AgeCompliance_getBirthdate() { return Use<Age>()->birthdate; }

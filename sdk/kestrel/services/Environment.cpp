@@ -20,6 +20,7 @@ struct Environment {
         StateFile::Load("environment",
                         [this](const nlohmann::json& kept) { kept.at("playerIds").get_to(playerIds); });
     }
+    void Save() const { StateFile::Save("environment", {{"playerIds", playerIds}}); }
 
     Settings settings = Started();
     std::map<std::string, std::string> playerIds;
@@ -128,7 +129,7 @@ KestrelBridge_Map KestrelBridge_ApplicationEnvironment_getPlayerIdMap() {
 void KestrelBridge_ApplicationEnvironment_setPlayerId(const char* key, const char* playerId) {
     const auto environment = Use<Environment>();
     environment->playerIds[Text(key)] = Text(playerId);
-    StateFile::Save("environment", {{"playerIds", environment->playerIds}});
+    TryToSave(environment.state);
 }
 
 char* KestrelBridge_ApplicationEnvironment_getGameSpecifiedPlayerId() {

@@ -25,7 +25,7 @@ struct LocalNotifications {
 
     template <class Predicate>
     void Remove(Predicate isGone) {
-        if (std::erase_if(scheduled, isGone) > 0) Save();
+        if (std::erase_if(scheduled, isGone) > 0) TryToSave(*this);
     }
 
     std::vector<Control::LocalNotification> scheduled;
@@ -70,7 +70,7 @@ KestrelNativeError* KestrelBridge_KestrelLocalNotifications_scheduleNotification
     const auto notifications = UseLocalNotifications();
     std::erase_if(notifications->scheduled, [&](const auto& earlier) { return earlier.id == added.id; });
     notifications->scheduled.push_back(std::move(added));
-    notifications->Save();
+    TryToSave(notifications.state);
     return nullptr;
 }
 
@@ -89,7 +89,7 @@ KestrelFlag8 KestrelBridge_KestrelLocalNotifications_isEnabled() {
 void KestrelBridge_KestrelLocalNotifications_setEnabled(KestrelFlag32 enable) {
     const auto notifications = UseLocalNotifications();
     notifications->isEnabled = enable;
-    notifications->Save();
+    TryToSave(notifications.state);
 }
 
 KestrelNativeError* KestrelBridge_KestrelLocalNotifications_setBadgeCount(uint32_t count, const char*,

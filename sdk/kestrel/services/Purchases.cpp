@@ -30,7 +30,8 @@ using Payment = KestrelNativeTransaction;
 
 constexpr const char* kMtxDomain = "KestrelMTXError";
 constexpr int32_t kTransactionPending = 20008, kUnrecognizedTransaction = 20010,
-                  kInvalidTransactionState = 20011, kInvalidSku = 20017, kTransactionDeferred = 20018;
+                  kInvalidTransactionState = 20011, kPlatformError = 20013, kInvalidSku = 20017,
+                  kTransactionDeferred = 20018;
 
 // The transactions that are not finished, oldest first.
 struct Purchases {
@@ -85,8 +86,11 @@ Payment Pay(const KestrelNativeCatalogItem& item) {
         const bool waits = error->code == kTransactionPending || error->code == kTransactionDeferred;
         transaction.state = waits ? Payment::Unpaid : Payment::Failed;
     }
-    purchases->transactions.push_back(transaction);
-    purchases->Save();
+    try {
+        Change(purchases.state, [&] { purchases->transactions.push_back(transaction); });
+    } catch (const std::filesystem::filesystem_error& exception) {
+        return {.sku = item.sku, .error = KestrelNativeError{kPlatformError, exception.what(), kMtxDomain}};
+    }
     transaction.error = error;
     return transaction;
 }
@@ -150,7 +154,7 @@ void Control::ApprovePurchases() {
         transaction.state = Payment::Paid;
         transaction.isAbandoned = true;
     }
-    purchases->Save();
+    TryToSave(purchases.state);
     Kestrel::PostNotice("kestrel.notification.mtx.transactionsrecovered");
 }
 
@@ -176,14 +180,14 @@ KestrelNativeError* KestrelBridge_MTX_purchaseItem(const char* sku, KestrelTrans
     return refusal;
 }
 
-// This alone consumes a payment.
+// This alone consumes a payment. If the disk refuses it, the next start does it again: the server grants once.
 KestrelNativeError* KestrelBridge_MTX_itemGranted(const char* id, int32_t,
                                                   KestrelTransactionCallback callback, void* data) {
     const TransactionListener onGranted{callback, data};
     KestrelNativeError* refusal =
         TakeStep(__func__, Text(id), true, onGranted, [=](Purchases& purchases, Payment& transaction) {
             transaction.state = Payment::Granted;
-            purchases.Save();
+            TryToSave(purchases);
             onGranted(transaction);
         });
     DisposeAllLater({data});
@@ -202,7 +206,7 @@ KestrelNativeError* KestrelBridge_MTX_finalizeTransaction(const char* id, Kestre
                 if (answer.IsPaid()) answer.state = Payment::Complete;
                 std::erase_if(purchases.transactions,
                               [&](const Payment& each) { return each.id == answer.id; });
-                purchases.Save();
+                TryToSave(purchases);
             }
             onFinalized(answer);
         });

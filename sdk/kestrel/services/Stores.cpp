@@ -29,6 +29,7 @@ struct Stores {
     Stores() {
         StateFile::Load("stores", [this](const nlohmann::json& kept) { all = kept.get<decltype(all)>(); });
     }
+    void Save() const { StateFile::Save("stores", all); }
     static std::string KeyOf(const KestrelNativeStore& store) {
         return std::to_string(store.storage) + '/' + store.identifier;
     }
@@ -51,7 +52,7 @@ void ChangeStore(const KestrelNativeStore* store, const std::function<void(Store
     if (!store) return;
     const auto stores = Use<Stores>();
     change(stores->all[Stores::KeyOf(*store)]);
-    StateFile::Save("stores", stores->all);
+    TryToSave(stores.state);
 }
 
 }  // namespace

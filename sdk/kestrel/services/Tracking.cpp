@@ -16,6 +16,7 @@ struct TrackingState {
     TrackingState() {
         StateFile::Load("tracking", [this](const nlohmann::json& kept) { isEnabled = kept.at("isEnabled"); });
     }
+    void Save() const { StateFile::Save("tracking", {{"isEnabled", isEnabled}}); }
 
     bool isEnabled = true, isPostEnabled = true;
     const std::string sessionId = std::to_string(Started().unixMicroseconds());
@@ -75,7 +76,7 @@ KestrelFlag8 KestrelBridge_TrackingService_isEnabled() { return Use<TrackingStat
 void KestrelBridge_TrackingService_setEnable(KestrelFlag32 isEnabled) {
     const auto tracking = Use<TrackingState>();
     tracking->isEnabled = isEnabled;
-    StateFile::Save("tracking", {{"isEnabled", tracking->isEnabled}});
+    TryToSave(tracking.state);
     TellTracker(kOnSetEnable, isEnabled ? "1" : "0");
 }
 
