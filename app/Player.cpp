@@ -41,6 +41,7 @@
 #include "engine/platform/SafeFile.h"
 #include "engine/platform/Screen.h"
 #include "engine/pointer/Hand.h"
+#include "engine/pointer/Pointers.h"
 #include "NamedValueOverrides.proto.h"
 #include "sdk/kestrel/Control.h"
 #include "sdk/kestrel/identity/IdentityControl.h"
@@ -126,8 +127,6 @@ struct Player::State {
     Engine::VirtualClock clock;
     PlayerLog log;
     Engine::Hand hand;
-    Engine::Vector2 tapPosition;
-    double tappedAt = 0;
     GameServer::ServerContent content = GameServer::ServerContent::Shipped();
     std::vector<std::unique_ptr<Larkhill::Module>> modules;
     std::optional<Program> program;
@@ -298,16 +297,9 @@ bool Player::IsRunning() const { return _state->program.has_value(); }
 
 // ---- Playing
 
-// A person first looks at what is new where they have tapped before.
 void Player::Tap(std::string_view name) {
-    constexpr float kFinger = 60;
     WaitUntilTouchable(name);
-    if (Engine::Distance(Engine::Hand::PointOf(name), _state->tapPosition) < kFinger)
-        while (std::abs(Engine::Time::Real() - _state->tappedAt) < InputGate::kTimeToSee)
-            Frame();
-    _state->tapPosition = Engine::Hand::PointOf(name);
-    Hand().Tap(_state->tapPosition);
-    _state->tappedAt = Engine::Time::Real();
+    Hand().Tap(name);
 }
 
 void Player::Drag(std::string_view name, Engine::Vector2 way) {
@@ -383,9 +375,16 @@ void Player::WaitForScreen(std::string_view state, double seconds) {
     WaitUntil("the screen " + std::string(state), isThere, seconds);
 }
 
+// A person first looks at what is new.
 void Player::WaitUntilTouchable(std::string_view name) {
+    const auto hasBeenSeen = [&] {
+        const Engine::Vector2 point = Engine::Hand::PointOf(name);
+        const auto* taker =
+            Engine::Pointers::FindHandler<Engine::IClickHandler>(Engine::Pointers::FindHit(point));
+        return !taker || Get<InputGate>().WouldTakeTap(*taker, point);
+    };
     WaitUntil(std::string(name) + " to be touchable",
-              [&] { return IsAtRest() && Engine::Hand::CanTouch(name); });
+              [&] { return IsAtRest() && Engine::Hand::CanTouch(name) && hasBeenSeen(); });
 }
 
 void Player::Rest() {

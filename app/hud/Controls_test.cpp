@@ -651,6 +651,31 @@ TEST_F(HudControls, ATapTooManyOnResumePlantsNothingOnTheLawnBelow) {
     EXPECT_EQ(countUnits(), before + 1) << "the packet is still chosen";
 }
 
+// "Quit" comes up in the middle of the lawn, also by itself as the window loses the focus.
+TEST_F(HudControls, ATapMeantForTheLawnQuitsNoBattleThatPausesAtThatMoment) {
+    EnterPractice();
+    player.Tap("pause");
+    player.WaitFor("quit");
+    player.Wait(0.5);
+    const Engine::Vector2 quit = Engine::Hand::PointOf("quit"), resume = Engine::Hand::PointOf("resume");
+    player.Tap("resume");
+    for (const auto pauses : {Engine::InputEvent::Kind::KeyDown, Engine::InputEvent::Kind::FocusLost}) {
+        player.Wait(1);
+        if (pauses == Engine::InputEvent::Kind::KeyDown)
+            player.PressBack();
+        else
+            Engine::Input::Post({.kind = pauses});
+        player.WaitUntil("the pause", [&] { return player.Sees("quit"); });
+        player.Hand().Tap(quit);
+        player.Wait(0.5);
+        EXPECT_EQ(Phase(), "PausedGame");
+        player.Hand().Tap(resume);
+        player.Wait(0.1);
+        EXPECT_EQ(Phase(), "RunningGame") << "who has seen it need not wait";
+        Engine::Input::Post({.kind = Engine::InputEvent::Kind::FocusGained});
+    }
+}
+
 TEST_F(HudControls, PauseAndTurbo) {
     EnterPractice();
     player.Tap("turbo");

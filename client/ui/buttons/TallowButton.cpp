@@ -47,6 +47,7 @@ void TallowButton::ExecuteInteraction(const Engine::PointerEvent& event) {
 }
 
 void TallowButton::OnSubmit(const Engine::PointerEvent& event) {
+    if (!_inputGate->HasBeenSeen(Object())) return;
     _inputGate->CheckIsOnDenyList(Object());
     OnInteractAttempted(&event);
     if (!CanInteract()) return;

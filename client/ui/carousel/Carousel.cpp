@@ -1,7 +1,6 @@
 #include "client/ui/carousel/Carousel.h"
 
 #include "client/ui/interaction/InputGate.h"
-#include "engine/core/Time.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/platform/Input.h"
 #include "engine/ui/Canvas.h"
@@ -10,6 +9,7 @@ namespace Tallow {
 
 AUTHORED(CarouselBinder);
 AUTHORED(CarouselController);
+INJECT_FIELDS(CarouselController, GameComponent, _inputGate)
 
 int CarouselBinder::ContentSize() const {
     const ListModelCollection* pages = _contentRelativeListBinder->DataContext();
@@ -33,7 +33,7 @@ void CarouselController::OnFrame(float) {
         if (event.kind <= Engine::InputEvent::Kind::PointerCancel)
             _isUnderMouse = event.pointer == Engine::InputEvent::kMouse &&
                             Engine::Canvas::RectContains(Object(), event.position);
-    if (_pages) _pages->BlocksTouches = Engine::Time::Real() >= _pageSeenAt;
+    if (_pages) _pages->BlocksTouches = _inputGate->HasBeenSeen(_pages->Object());
 }
 
 int CarouselController::CurrentPage() const {
@@ -80,7 +80,7 @@ bool CarouselController::MoveBy(int step, bool wraps) {
     if (page < 0) page = wraps ? count - 1 : 0;
     if (page == CurrentPage()) return false;
     _carousel->SmoothFocus(page, _smoothFocusTimeSeconds, _ease);
-    _pageSeenAt = Engine::Time::Real() + _smoothFocusTimeSeconds + InputGate::kTimeToLook;
+    if (_pages) _inputGate->OnNews(_pages->Object(), _smoothFocusTimeSeconds + InputGate::kTimeToLook);
     return true;
 }
 

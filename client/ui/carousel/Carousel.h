@@ -7,6 +7,8 @@
 
 namespace Tallow {
 
+class InputGate;
+
 // Holds the scroll rect and the list that show a CarouselModel's pages.
 class CarouselBinder final : public UIBinderBase<CarouselModel> {
   public:
@@ -33,6 +35,8 @@ class CarouselBinder final : public UIBinderBase<CarouselModel> {
 // it alone, which they don't while the mouse rests on it. It only scrolls; the model learns of the new page from
 // the view.
 class CarouselController final : public Larkhill::GameComponent {
+    INJECTABLE();
+
   public:
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
@@ -68,6 +72,8 @@ class CarouselController final : public Larkhill::GameComponent {
     Engine::Routine AutoScroll();
     Engine::Routine ResumeAutoScroll();
 
+    InputGate* _inputGate = nullptr;
+
     float _smoothFocusTimeSeconds = 0.5f;
     Engine::Ease _ease = Engine::Ease::Unset;
     bool _autoScrollEnabled = true;
@@ -77,8 +83,7 @@ class CarouselController final : public Larkhill::GameComponent {
     bool _isCyclicScrollingEnabled = true;
 
     Engine::Ref<CarouselBinder> _carousel;
-    Engine::Ref<Engine::CanvasGroup> _pages;  // takes no tap that was meant for the page before
-    double _pageSeenAt = 0;
+    Engine::Ref<Engine::CanvasGroup> _pages;
     bool _isUnderMouse = false;
     bool _wasLastTransitionAutoScroll = false;
 };

@@ -24,20 +24,33 @@ bool InputGate::IsSamePlace(Engine::Vector2 tap, Engine::Vector2 next) {
     return Engine::Distance(tap, next) < 3 * static_cast<float>(Engine::Pointers::DragThreshold());
 }
 
-bool InputGate::TakesTap(Engine::SceneObject& object, Engine::Vector2 position) {
-    const bool isSecond =
-        Engine::Time::Real() - _tappedAt < kTimeToSee && IsSamePlace(position, _tapPosition);
-    if (isSecond && _tapped != &object) return false;
-    _tapped = &object;
-    _tapPosition = position;
-    _tappedAt = Engine::Time::Real();
-    return true;
+void InputGate::OnNews(const Engine::SceneObject& place, double seconds) {
+    const double now = Engine::Time::Real();
+    std::erase_if(_unseen, [&](const auto& each) { return each.second <= now; });
+    if (seconds > 0) _unseen.emplace_back(place, now + seconds);
+    if (!_tapped || !_tapped->IsBelow(place)) return;
+    _tapped = nullptr;
+    _tapLastsUntil = std::max(_tapLastsUntil, now + kTimeToLook);
 }
 
-void InputGate::OnRowsMoved(const Engine::SceneObject& list) {
-    if (!_tapped || !_tapped->IsBelow(list)) return;
-    _tapped = nullptr;
-    _tappedAt = std::max(_tappedAt, Engine::Time::Real() - kTimeToSee + kTimeToLook);
+bool InputGate::HasBeenSeen(const Engine::SceneObject& object) const {
+    return std::ranges::none_of(_unseen, [&](const auto& each) {
+        const auto& [place, end] = each;
+        return place && Engine::Time::Real() < end && (place == &object || object.IsBelow(*place));
+    });
+}
+
+bool InputGate::WouldTakeTap(const Engine::SceneObject& object, Engine::Vector2 position) const {
+    const bool isSecond = Engine::Time::Real() < _tapLastsUntil && IsSamePlace(position, _tapPosition);
+    return HasBeenSeen(object) && (!isSecond || _tapped == &object);
+}
+
+bool InputGate::TakesTap(Engine::SceneObject& object, Engine::Vector2 position) {
+    if (!WouldTakeTap(object, position)) return false;
+    _tapped = &object;
+    _tapPosition = position;
+    _tapLastsUntil = Engine::Time::Real() + kTimeToSee;
+    return true;
 }
 
 void InputGate::CheckIsOnDenyList(const Engine::SceneObject& object) {

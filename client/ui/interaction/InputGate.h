@@ -1,7 +1,7 @@
 #pragma once
 
-#include <cmath>
 #include <string>
+#include <vector>
 
 #include "client/foundation/injection/Object.h"
 #include "engine/core/SceneObject.h"
@@ -20,6 +20,9 @@ class DenyActionArgs {
 };
 
 // What every control asks before it acts, and tells the tutorial when it is pressed.
+//
+// Whether a tap or a key counts is decided here alone, by one rule: what the player can't have seen yet takes none
+// that was meant for what was there before.
 class InputGate final : public Larkhill::Object {
     INJECTABLE();
 
@@ -33,11 +36,14 @@ class InputGate final : public Larkhill::Object {
     // The tutorial allows the object, and no navigation is going on.
     bool CanInteract(const Engine::SceneObject& object, bool ignoreAllowDenyList = false,
                      bool ignorePanelTransitions = false) const;
-    // Not the second tap of a hurried finger, if the first has met another object there. The player must have had
-    // the time to see what has come in its place.
-    bool TakesTap(Engine::SceneObject& object, Engine::Vector2 position);
-    // A list that loses a row calls it: another item has moved under the finger, though into the same objects.
-    void OnRowsMoved(const Engine::SceneObject& list);
+
+    // Whoever puts something else into a place tells it: the next tap of a finger that is busy there isn't meant for it.
+    // What comes by itself, or takes money, names the seconds in which nothing there can be used at all.
+    void OnNews(const Engine::SceneObject& place, double seconds = 0);
+    bool HasBeenSeen(const Engine::SceneObject& object) const;  // those are over
+    // Not the second tap of a hurried finger, either, if the first has met another object there.
+    bool WouldTakeTap(const Engine::SceneObject& object, Engine::Vector2 position) const;
+    bool TakesTap(Engine::SceneObject& object, Engine::Vector2 position);  // and remembers it
     // These go by the object's first target id, and do nothing without one.
     void CheckIsOnDenyList(const Engine::SceneObject& object);  // broadcasts OnDenyAction if it is
     void ReportTargetInteract(const Engine::SceneObject& object);
@@ -47,9 +53,10 @@ class InputGate final : public Larkhill::Object {
     INavigationService* _uiNavigationService = nullptr;
     GameEventManager* _gameEventManager = nullptr;
 
+    std::vector<std::pair<Engine::Ref<const Engine::SceneObject>, double>> _unseen;  // until when
     Engine::Ref<Engine::SceneObject> _tapped;
     Engine::Vector2 _tapPosition;
-    double _tappedAt = -INFINITY;
+    double _tapLastsUntil = 0;
 };
 
 }  // namespace Tallow

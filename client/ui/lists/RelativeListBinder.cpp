@@ -18,7 +18,7 @@ void RelativeListBinderBase::ClearAndPopulate() {
     if (DataContext()) {
         const int before = std::exchange(_count, DataContext()->Count());
         auto* gate = _count < before ? Larkhill::FindService<InputGate>() : nullptr;
-        if (gate) gate->OnRowsMoved(ContentObject());
+        if (gate) gate->OnNews(ContentObject());
     }
     Clear();
     if (DataContext()) Populate();

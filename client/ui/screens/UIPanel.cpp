@@ -6,6 +6,7 @@
 #include "client/foundation/log/TallowLog.h"
 #include "client/ui/animation/AnimationTriggers.h"
 #include "client/ui/animation/SequenceSteps.h"
+#include "client/ui/interaction/InputGate.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
 #include "client/ui/sequences/UISequence.h"
 #include "engine/anim/ClipPlayer.h"
@@ -18,7 +19,7 @@ namespace Tallow {
 
 AUTHORED(UIPanel);
 INJECT_FIELDS(UIPanel, DataBoundPanelBase, _gameSoundManager, _disparateUISequenceController,
-              _inputBlockerController)
+              _inputBlockerController, _inputGate)
 
 void UIPanel::OnCreated() {
     constexpr auto kClip = UIPanelTransitionType::LegacyAnimation;
@@ -49,9 +50,11 @@ std::string_view UIPanel::RequestedTransition() const {
 
 bool UIPanel::HandleLayerEvent(int32_t eventId, ActionParams) {
     return eventId == LayerEventId::BackButtonPressed &&
+           _androidBackButtonResponse != AndroidBackButtonPanelResponse::None &&
            !LacksBackButtonAction(_androidBackButtonResponse, _backButtonAction,
                                   "UI Panel (" + Object().Name() + ")") &&
-           AnswerBackButton(_androidBackButtonResponse, _backButtonAction);
+           (!_inputGate->HasBeenSeen(Object()) ||
+            AnswerBackButton(_androidBackButtonResponse, _backButtonAction));
 }
 
 // ---- Transitions

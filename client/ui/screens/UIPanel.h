@@ -15,6 +15,7 @@ namespace Tallow {
 
 class AnimationCodeHook;
 class GameSoundManager;
+class InputGate;
 class UISequence;
 
 enum class UIPanelTransitionType {
@@ -85,6 +86,7 @@ class UIPanel : public DataBoundPanelBase, public ITransitionSource {
     GameSoundManager* _gameSoundManager = nullptr;
     IDisparateUISequenceController* _disparateUISequenceController = nullptr;
     InputBlockerController* _inputBlockerController = nullptr;
+    InputGate* _inputGate = nullptr;
 
     UILayerType _layer = UILayerType::MainLayer;
     Transition _in, _out;

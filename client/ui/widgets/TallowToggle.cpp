@@ -30,7 +30,7 @@ void TallowToggle::OnPointerClick(const Engine::PointerEvent& event) {
 }
 
 void TallowToggle::OnSubmit(const Engine::PointerEvent& event) {
-    if (!Admits(event, false)) return;
+    if ((_gate && !_gate->HasBeenSeen(Object())) || !Admits(event, false)) return;
     OnInteractSucceeded(&event);
     Toggle::OnSubmit(event);
     FlippedByPlayer();

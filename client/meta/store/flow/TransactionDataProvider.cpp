@@ -1,5 +1,3 @@
-#include <cmath>
-
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/log/TallowLog.h"
@@ -16,7 +14,6 @@
 #include "client/ui/models/EnumModel.h"
 #include "client/ui/overlays/FullScreenOverlayController.h"
 #include "client/ui/stately/INavigationService.h"
-#include "engine/core/Time.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {
@@ -36,9 +33,7 @@ class TransactionDataProvider final : public UIDataProvider {
     void ProcessOffer();
     void ProcessPendingTransaction();
 
-    void OnNavigated(std::string_view) { _askedAt = std::min(_askedAt, Engine::Time::Real()); }
     void OnConfirmPurchase(ModelBase&);
-    bool IsTappedByAccident() const;
     void OnCancel();
     void EndPurchaseFlow();
     void OnStoreUpdated(const StoreSections&);
@@ -68,7 +63,6 @@ class TransactionDataProvider final : public UIDataProvider {
     ModelRef<StoreOfferModel> _storeOfferModel;  // once a screen has asked for it
 
     Stage _stage = Stage::Unstarted;
-    double _askedAt = INFINITY;  // when the question was in sight
     TransactionDto _transaction;
     TransactionMode _transactionMode = TransactionMode::OfferTransaction;
     StoreOfferInfoPtr _selectedOffer;
@@ -96,7 +90,6 @@ void TransactionDataProvider::Initialize() {
     _criticalGameStateEvaluator->AddToCriticalState(CriticalGameStates::CriticalStateTransaction);
     CreateModels();
     Subscribe<&TransactionDataProvider::OnStoreUpdated>(_storeDataManager->DataUpdated(), this);
-    Subscribe<&TransactionDataProvider::OnNavigated>(_navigationService->NavTransitionComplete, this);
     AddDataActionListener<&TransactionDataProvider::OnConfirmPurchase>("ConfirmPurchase", this);
     AddActionListener<&TransactionDataProvider::OnCancel>("CancelPurchaseConfirmation", this);
     AddActionListener<&TransactionDataProvider::EndPurchaseFlow>("EndPurchaseFlow", this);
@@ -163,17 +156,11 @@ void TransactionDataProvider::ProcessPendingTransaction() {
 }
 
 void TransactionDataProvider::OnConfirmPurchase(ModelBase&) {
-    if (_stage != Stage::Asking || !_selectedOffer || IsTappedByAccident()) return;
+    if (_stage != Stage::Asking || !_selectedOffer) return;
     if (StoreDataManagerUtils::CanPurchase(_selectedOffer.get()))
         Purchase();
     else if (_quickStoreController->TryShowQuickStore(*_selectedOffer))
         ClearSelection();
-}
-
-// Who taps impatiently on another button must not pay real money on the one that slides under the finger.
-bool TransactionDataProvider::IsTappedByAccident() const {
-    constexpr double kTimeToLook = 0.7;
-    return _selectedOffer->OfferCostType() == CostType::Mtx && Engine::Time::Real() - _askedAt < kTimeToLook;
 }
 
 // Not once it is being paid: the player would never hear what came of it.

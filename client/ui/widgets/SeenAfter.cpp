@@ -1,0 +1,46 @@
+#include "client/foundation/injection/Injector.h"
+#include "client/ui/interaction/InputGate.h"
+#include "engine/core/SceneObject.h"
+#include "engine/fields/NamedClass.h"
+#include "engine/pointer/Pointers.h"
+#include "engine/ui/CanvasGroup.h"
+
+namespace Tallow {
+
+// Stands on what comes up by itself while the player's finger is busy, and on what takes money: nothing there can be
+// used before it has been in sight for so many seconds, nor before the finger has rested for so many.
+class SeenAfter final : public Larkhill::GameComponent {
+    INJECTABLE();
+
+  public:
+    template <class T>
+    static void Fields(Engine::FieldList<T>& f) {
+        f("_seconds", &T::_seconds)("_rest", &T::_rest)("_place", &T::_place);
+    }
+
+    void OnCreated() override {
+        if (!_place) _place = Object();
+        Engine::Pointers::AnyPress().Listen(*this, [this] {
+            if (!_inputGate->HasBeenSeen(*_place)) _inputGate->OnNews(*_place, _rest);
+        });
+    }
+    void OnEnabled() override {
+        _isInSight = false;
+        _inputGate->OnNews(*_place, _seconds);
+    }
+    void OnLateFrame() override {
+        if (_isInSight || Engine::CanvasGroup::AlphaOf(Object()) <= 0) return;
+        _isInSight = true;
+        _inputGate->OnNews(*_place, _seconds);
+    }
+
+  private:
+    InputGate* _inputGate = nullptr;
+    float _seconds = 0, _rest = 0;
+    Engine::Ref<Engine::SceneObject> _place;  // its own object, if none is given
+    bool _isInSight = false;
+};
+AUTHORED(SeenAfter);
+INJECT_FIELDS(SeenAfter, GameComponent, _inputGate)
+
+}  // namespace Tallow
