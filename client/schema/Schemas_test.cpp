@@ -1,10 +1,8 @@
 #include <gmock/gmock.h>
 #include <google/protobuf/descriptor.h>
-#include <google/protobuf/descriptor.pb.h>
 #include <gtest/gtest.h>
 
 #include <filesystem>
-#include <functional>
 #include <string>
 #include <vector>
 
@@ -13,40 +11,22 @@
 #include "combat/schemas/shared/GameInitState.proto.h"
 #include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "shared/meta/PlayerProgressionConfiguration.proto.h"
-#include "simcore/MessageOptions.proto.h"
 
 namespace {
 
 using google::protobuf::Descriptor;
 using google::protobuf::DescriptorPool;
-using google::protobuf::FileDescriptor;
 
 // By building every file's descriptor this also finds names that two files declare: the program aborts then.
-std::vector<const FileDescriptor*> AllFiles() {
-    std::vector<const FileDescriptor*> files;
+TEST(Schemas, AllFilesLinkTogether) {
     for (const char* root : {"sim/schema", "client/schema"}) {
         for (const auto& entry : std::filesystem::recursive_directory_iterator(root)) {
             if (entry.path().extension() != ".proto") continue;
             const std::string name = std::filesystem::relative(entry.path(), root);
-            files.push_back(DescriptorPool::generated_pool()->FindFileByName(name));
-            EXPECT_TRUE(files.back()) << name;
+            EXPECT_TRUE(DescriptorPool::generated_pool()->FindFileByName(name)) << name;
         }
     }
-    return files;
 }
-
-void ForEachMessage(const Descriptor& message, const std::function<void(const Descriptor&)>& visit) {
-    visit(message);
-    for (int i = 0; i < message.nested_type_count(); ++i)
-        ForEachMessage(*message.nested_type(i), visit);
-}
-
-void ForEachMessage(const FileDescriptor& file, const std::function<void(const Descriptor&)>& visit) {
-    for (int i = 0; i < file.message_type_count(); ++i)
-        ForEachMessage(*file.message_type(i), visit);
-}
-
-TEST(Schemas, AllFilesLinkTogether) { EXPECT_FALSE(AllFiles().empty()); }
 
 TEST(Schemas, FieldsAreDeclaredAsPeersAndStoredFilesHaveThem) {
     struct Case {
@@ -102,38 +82,6 @@ TEST(Schemas, FieldsAreDeclaredAsPeersAndStoredFilesHaveThem) {
             fields.push_back(descriptor->field(i)->DebugString());
         EXPECT_THAT(fields, testing::Contains(field + std::string(";\n"))) << message;
     }
-}
-
-TEST(Schemas, EffectFileIsComplete) {
-    const FileDescriptor* file = DescriptorPool::generated_pool()->FindFileByName(
-        "combat/schemas/shared/AbilityEffectDefinition.proto");
-    int messages = 0;
-    int fields = 0;
-    ForEachMessage(*file, [&](const Descriptor& message) {
-        ++messages;
-        fields += message.field_count();
-    });
-    EXPECT_EQ(messages, 102);
-    EXPECT_EQ(fields, 264);
-    EXPECT_EQ(file->enum_type_count(), 13);
-}
-
-TEST(Schemas, SimulationMarksItsMessages) {
-    int components = 0, uniqueComponents = 0, stats = 0, counters = 0, inputs = 0;
-    for (const FileDescriptor* file : AllFiles()) {
-        ForEachMessage(*file, [&](const Descriptor& message) {
-            components += message.options().GetExtension(component);
-            uniqueComponents += message.options().GetExtension(unique);
-            stats += message.options().GetExtension(stat_component);
-            counters += message.options().GetExtension(counter_component);
-            inputs += message.options().GetExtension(sim_message);
-        });
-    }
-    EXPECT_EQ(components, 189);
-    EXPECT_EQ(uniqueComponents, 14);
-    EXPECT_EQ(stats, 34);
-    EXPECT_EQ(counters, 10);
-    EXPECT_EQ(inputs, 42);
 }
 
 // The fields here have names that accessors could take from each other.

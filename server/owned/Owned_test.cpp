@@ -29,9 +29,10 @@ int CodeOfRefusal(const std::function<void()>& change) {
 
 TEST(Owned, ANewPlayerGetsEverythingOnceAndCanUpgradeAPlant) {
     PlayerFile player;
+    const int currencies = Owned(player).Inventory().Currencies().size();
     Owned(player).AddCurrency("Gems", -100);
     EXPECT_EQ(Owned(player).Balance("Gems"), 0);
-    EXPECT_EQ(Owned(player).Inventory().Currencies().size(), 10);
+    EXPECT_EQ(Owned(player).Inventory().Currencies().size(), currencies);
 
     const auto& offers = ItemCatalog::Shipped().upgradeOffers.Offers();
     EXPECT_TRUE(std::ranges::any_of(offers, [&](const ::Offer& offer) {

@@ -71,6 +71,7 @@ TEST_F(Stats, CountOnlyTheStrongestModifierOfEachKindAndDirection) {
 }
 
 TEST_F(Stats, AreFoundByTypeWhateverTheirComponent) {
+    int count = 0;
     for (const ComponentInfo& component : GameComponentsLookup::All()) {
         const StatType type = component.Role.Stat;
         if (type == INVALID_STAT_TYPE) continue;
@@ -80,10 +81,10 @@ TEST_F(Stats, AreFoundByTypeWhateverTheirComponent) {
         StatExtensions::SetCurrentStatValue(_unit, type, 7);
         EXPECT_EQ(StatExtensions::GetCurrentStatValue(_unit, type), 7) << component.Name;
         EXPECT_EQ(StatExtensions::FindStat(_unit, type)->Type(), type);
+        ++count;
     }
-    int count = 0;
-    StatExtensions::ForEachStat(_unit, [&](Stat&) { ++count; });
-    EXPECT_EQ(count, 34);
+    StatExtensions::ForEachStat(_unit, [&](Stat&) { --count; });
+    EXPECT_EQ(count, 0);
 
     EXPECT_EQ(StatExtensions::GetCurrentStatValue(_unit, CONTINUOUS_ATTACK_STAT), 0);
     EXPECT_THROW(Add(Modifier(CONTINUOUS_ATTACK_STAT, 1)), std::invalid_argument);
