@@ -41,7 +41,7 @@ INJECT_FIELDS(WebImageCacheController, Larkhill::Object, _namedValueService)
 
 void WebImageCacheController::LoadImage(const std::string& url, WebImageHandleType handleType,
                                         OnImage onComplete) {
-    const std::string urlHash = Engine::Content::Sha256(url);
+    const UrlHash urlHash(Engine::Content::Sha256(url));
     WebImageRequest request{handleType, std::move(onComplete)};
     if (const auto cached = _webImages.find(urlHash); cached != _webImages.end())
         return Answer(request, cached->second);
@@ -51,7 +51,7 @@ void WebImageCacheController::LoadImage(const std::string& url, WebImageHandleTy
     if (waiting.size() == 1) Download(url, urlHash);
 }
 
-void WebImageCacheController::Download(const std::string& url, const std::string& urlHash) {
+void WebImageCacheController::Download(const std::string& url, const UrlHash& urlHash) {
     const auto uri = WebAddressOf(url);
     if (!uri) {
         TallowLog::Error(LogCategory::Ui,
@@ -67,7 +67,7 @@ void WebImageCacheController::Download(const std::string& url, const std::string
     });
 }
 
-void WebImageCacheController::ImageLoaded(const std::string& urlHash,
+void WebImageCacheController::ImageLoaded(const UrlHash& urlHash,
                                           std::shared_ptr<const Engine::Texture> texture) {
     auto waiting = std::move(_pendingRequests.extract(urlHash).mapped());
     std::shared_ptr<WebImage> image;

@@ -1,11 +1,12 @@
 #pragma once
 
-#include <map>
 #include <memory>
+#include <unordered_map>
 #include <vector>
 
 #include "client/foundation/events/Callback.h"
 #include "client/foundation/injection/ILifecycleAware.h"
+#include "client/foundation/text/SmallString.h"
 
 namespace Engine {
 class Texture;
@@ -21,11 +22,13 @@ enum class WebImageHandleType : int32_t {
     Retain,   // it stays until the next soft reboot
 };
 
+using UrlHash = Vantor::Text::SmallString64;  // in hexadecimal digits
+
 struct WebImage {
     int32_t RefCount = 0;
     std::shared_ptr<const Engine::Texture> Texture;  // none once it has left the cache
     WebImageHandleType CurrentHandleType = WebImageHandleType::Dispose;
-    std::string UrlHash;
+    Tallow::UrlHash UrlHash;
 };
 
 // Downloads pictures whose addresses the server sends, each once, and shares them. They stay in memory only.
@@ -50,13 +53,13 @@ class WebImageCacheController final : public Larkhill::Object, public Larkhill::
         OnImage onComplete;
     };
 
-    void Download(const std::string& url, const std::string& urlHash);
-    void ImageLoaded(const std::string& urlHash, std::shared_ptr<const Engine::Texture> texture);
+    void Download(const std::string& url, const UrlHash& urlHash);
+    void ImageLoaded(const UrlHash& urlHash, std::shared_ptr<const Engine::Texture> texture);
     void Answer(WebImageRequest& request, std::shared_ptr<WebImage> image);
 
     INamedValueService* _namedValueService = nullptr;
-    std::map<std::string, std::shared_ptr<WebImage>> _webImages;
-    std::map<std::string, std::vector<WebImageRequest>> _pendingRequests;  // of the downloads under way
+    std::unordered_map<UrlHash, std::shared_ptr<WebImage>> _webImages;
+    std::unordered_map<UrlHash, std::vector<WebImageRequest>> _pendingRequests;  // of the downloads under way
 };
 
 }  // namespace Tallow

@@ -3,6 +3,7 @@
 #include "client/foundation/text/ByteArrayParser.h"
 #include "client/foundation/text/InternedString.h"
 #include "client/foundation/text/PlayersText.h"
+#include "client/foundation/text/SmallString.h"
 #include "client/foundation/text/StringBuilder.h"
 #include "client/foundation/text/StringUtils.h"
 #include "client/foundation/text/Unicode.h"
@@ -45,6 +46,31 @@ TEST(InternedString, IsOneForEqualTexts) {
     EXPECT_NE(name, InternedString("HasNew"));
     EXPECT_EQ(name.ToString(), "HasNews");
     EXPECT_EQ(InternedString(), InternedString(""));
+}
+
+TEST(SmallString, HoldsWhatFitsAndNoMore) {
+    for (const size_t length : {0, 1, 8, 9, 63, 64}) {
+        const std::string text(length, 'x');
+        EXPECT_EQ(std::string_view(SmallString64(text)), text);
+        EXPECT_EQ(SmallString64(text).Length(), length);
+    }
+    EXPECT_THROW(SmallString64(std::string(65, 'x')), std::length_error);
+}
+
+TEST(SmallString, HashesAllOfItsBytes) {
+    EXPECT_EQ(SmallString8("gems").GetHashCode(), 0x736D6567u);
+    EXPECT_EQ(SmallString16("gems").GetHashCode(), 0x8F29BF32u);
+    EXPECT_EQ(SmallString32("gems").GetHashCode(), 0xAACCDE7Au);
+    EXPECT_EQ(SmallString64("gems").GetHashCode(), 0x8EE87491u);
+    EXPECT_EQ(SmallString64("OnBlockingLoadStatusChanged").GetHashCode(), 0xFE42E068u);
+}
+
+TEST(SmallString, ComesInTheOrderOfTheAlphabetByItsFirstLetterAlone) {
+    const char* const inOrder[] = {"", "-", "_", "1", "a", "aB", "aa", "aab", "A", "b", "B", "z", "Z"};
+    for (size_t i = 0; i < std::size(inOrder); ++i)
+        for (size_t j = 0; j < std::size(inOrder); ++j)
+            EXPECT_EQ(SmallString8(inOrder[i]).CompareTo(inOrder[j]) <=> 0, i <=> j)
+                << inOrder[i] << " " << inOrder[j];
 }
 
 TEST(Unicode, RepairsAndChangesCase) {
