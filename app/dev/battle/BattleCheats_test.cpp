@@ -202,6 +202,15 @@ TEST_F(BattleCheats, TheSandboxCarriesItsPlantsIntoASecondStageAndCostsNoLife) {
     EXPECT_EQ(Player::Get<IPlayerLivesDataManager>().AvailableLives(), lives);
 }
 
+TEST_F(BattleCheats, TheSandboxSellsNoRescueFromALossThatIsSwitchedOff) {
+    EnterSandbox();
+    RunAndTap(Cheats::SpawnZombieBaseKey + "Latecomer", "Cheat spawning Latecomer", {2, 0});
+    player.WaitUntil("it", [] { return Count(ZOMBIES) == 1; });
+    player.WaitUntil(
+        "the house", [] { return Count(ZOMBIES) == 0 || Phase() != "RunningGame"; }, 60);
+    EXPECT_EQ(Phase(), "RunningGame");
+}
+
 TEST_F(BattleCheats, TheAutoplayerStopsForGoodAndNothingOutlastsItsBattle) {
     EnterSandbox();
     auto& commands = DebugMenuRegistry::Instance();

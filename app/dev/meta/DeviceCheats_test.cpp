@@ -1,5 +1,6 @@
 #include "app/dev/DevPlayer_testing.h"
 #include "app/Events_testing.h"
+#include "app/Pupil.h"
 #include "client/combat/hud/start/BattleDataController.h"
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/debug/cheats/combat/PreBattleUnitSpawnController.h"
@@ -13,6 +14,7 @@
 #include "client/namedvalues/INamedValueService.h"
 #include "client/namedvalues/NamedValueKeys.h"
 #include "client/ui/interaction/ITutorialScriptManager.h"
+#include "client/ui/overlays/FullScreenOverlayController.h"
 #include "combat/schemas/shared/GameInitState.proto.h"
 #include "combat/schemas/shared/Track.proto.h"
 #include "engine/core/SceneObject.h"
@@ -153,6 +155,32 @@ TEST_F(DeviceCheats, LessonsStayOffAndAnyUnitTalks) {
     player.ReachHub();
     player.Run(MenuPaths::Ftue::HotReloadTutorials);
     EXPECT_TRUE(player.Get<ITutorialScriptManager>().TutorialsEnabled());
+}
+
+TEST_F(DeviceCheats, ALessonThatIsSwitchedOffGivesBackWhatItHasTaken) {
+    Pupil pupil(player);
+    player.ReachHub();
+    player.WaitFor("speech");
+    player.Run(MenuPaths::GameNavigation::EnterPuppetEditorMode);
+    EXPECT_TRUE(player.Get<ITutorialScriptManager>().HasActiveTutorial());
+    player.Run(MenuPaths::Ftue::DisableTutorials);
+    player.Wait(1);
+    player.SavePicture("cheats-lessons-off");
+    player.Tap("openPreview");
+    player.WaitForScreen("preview");
+
+    // A lesson holds the battle, and the next all touches as well.
+    player.Run(MenuPaths::Ftue::EnableTutorials);
+    player.Tap("play");
+    pupil.FollowUpTo("marked patch");
+    player.Run(MenuPaths::Ftue::DisableTutorials);
+    EXPECT_EQ(LawnHand::Phase(), "RunningGame");
+    player.Run(MenuPaths::Ftue::EnableTutorials);
+    player.WaitUntil(
+        "the first sun", [] { return LawnHand::Phase() == "PausedForFtue"; }, 60);
+    player.Run(MenuPaths::Ftue::DisableTutorials);
+    EXPECT_EQ(LawnHand::Phase(), "RunningGame");
+    EXPECT_FALSE(player.Get<InputBlockerController>().IsActive());
 }
 
 TEST_F(DeviceCheats, UnitsAreChosenForTheNextBattleAndForAnIntro) {

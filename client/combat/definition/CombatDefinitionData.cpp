@@ -4,12 +4,26 @@
 
 #include "combat/schemas/shared/AbilityDefinition.proto.h"
 #include "combat/schemas/shared/GameModeConfig.proto.h"
+#include "combat/schemas/shared/GlobalCombatParameters.proto.h"
 #include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/battlegen/TrackBattle.h"
 #include "sim/database/SharedRecords.h"
 
 namespace Tallow {
+
+namespace {
+
+// Where sleepwalkers at the house cost nothing, nobody is asked to pay for being saved from them.
+void RemoveRescue(GameSimDefinition& definition) {
+    auto* parameters =
+        google::protobuf::Arena::CreateMessage<GlobalCombatParametersDefinition>(definition.GetArena());
+    *parameters = definition.GlobalParameters();
+    parameters->SetHasDefaultLossAversionUnit(false);
+    Sim::SharedRecords::SetMessage(definition, "GlobalParameters", *parameters);
+}
+
+}  // namespace
 
 void CombatDefinitionData::Initialize(std::shared_ptr<const GameSimDefinition> gameDefinition,
                                       std::shared_ptr<StartCombatConfig> startCombatConfig,
@@ -54,6 +68,7 @@ CombatDefinitionData CombatDefinitionLoader::LoadCombatDefinition(
     auto report = GroveNovaBattleGen::CreateStageDefinition(
         combatData, initConfig->GameModeConfig, initConfig->StageIndex(),
         initConfig->BattleElementaryDefinition, initConfig->BattleGeneratorParameters, *definition);
+    if (initConfig->GameModeConfig.DisableLoseByZombieReachingHouse()) RemoveRescue(*definition);
 
     CombatDefinitionData data;
     data.Initialize(std::move(definition), std::move(initConfig), std::move(report));

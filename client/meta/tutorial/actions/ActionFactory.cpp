@@ -20,8 +20,6 @@ namespace {
 
 using Definition = grovenova::TutorialActionDefinition;
 
-constexpr std::string_view kBlockInputId = "TutorialActionBlockInput";
-
 TutorialActionPointer Instant(std::function<void()> work) {
     return std::make_unique<InstantTutorialAction>(std::move(work));
 }
@@ -181,9 +179,11 @@ TutorialActionPointer MakeTutorialAction(const Definition& definition, TutorialS
 
         // ---- What may be touched
         case Definition::kBlockInput:
-            return Instant([&services] { services.InputBlocker->ShowIfFirstReference(kBlockInputId); });
+            return Instant(
+                [&services] { services.InputBlocker->ShowIfFirstReference(kTutorialBlockInputId); });
         case Definition::kStopBlockingInput:
-            return Instant([&services] { services.InputBlocker->HideIfLastReference(kBlockInputId); });
+            return Instant(
+                [&services] { services.InputBlocker->HideIfLastReference(kTutorialBlockInputId); });
         case Definition::kAddToAllowList:
             return Instant([&services, add = definition.AddToAllowList()] {
                 services.Lists->AddTutorialIdToAllowList(add.TutorialTargetId());

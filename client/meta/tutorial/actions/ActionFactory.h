@@ -8,6 +8,9 @@ class TutorialActionDefinition;
 
 namespace Tallow {
 
+// By which the input blocker knows the touches that a lesson refuses until it says otherwise.
+inline constexpr std::string_view kTutorialBlockInputId = "TutorialActionBlockInput";
+
 // None for a definition without a kind.
 TutorialActionPointer MakeTutorialAction(const grovenova::TutorialActionDefinition& definition,
                                          TutorialServices& services);

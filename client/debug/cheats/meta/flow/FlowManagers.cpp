@@ -7,6 +7,8 @@
 #include "client/gameflow/machine/GameStateController.h"
 #include "client/gameflow/machine/TallowGameStateMachine.h"
 #include "client/gameflow/machine/VoidGameState.h"
+#include "client/meta/tutorial/actions/ActionFactory.h"
+#include "client/meta/tutorial/combat/TutorialMessageDispatcher.h"
 #include "client/meta/tutorial/heads/TutorialTalkingHeadsManager.h"
 #include "client/meta/tutorial/pointers/BouncingArrow.h"
 #include "client/meta/tutorial/pointers/GridCellHighlights.h"
@@ -18,6 +20,7 @@
 #include "client/ui/interaction/ITutorialScriptManager.h"
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
 #include "client/ui/interaction/UiHighlightSystem.h"
+#include "client/ui/overlays/FullScreenOverlayController.h"
 
 namespace Tallow {
 
@@ -28,26 +31,22 @@ constexpr char kTutorialsToggleKey[] = "_tutorialsToggle";
 }  // namespace
 
 INJECT_FIELDS(GameNavigationDebugManager, Larkhill::Object, _gameController, _gameStateMachine, _voidState,
-              _tutorialScriptManager, _ftueDebugManager)
+              _ftueDebugManager)
 
 void GameNavigationDebugManager::SetUp() {
     namespace Paths = TallowDebugMenuPaths::GameNavigation;
     _gameStateMachine->AddTallowGameState(*_voidState);
     Register(this, Paths::MenuPath + "Enter Town With Clean State",
              &GameNavigationDebugManager::EnterTownWithCleanState);
-    Register(this, Paths::EnterPuppetEditorMode, &GameNavigationDebugManager::EnterPuppetEditor);
+    // The machine has no such state, and drops the request.
+    Register(this, Paths::EnterPuppetEditorMode,
+             [this] { _gameController->TransitionTo(TallowGameStateId::PuppetEditor); });
     Register(this, Paths::EnterVoid, [this] { _gameController->TransitionTo(TallowGameStateId::Void); });
 }
 
 void GameNavigationDebugManager::EnterTownWithCleanState() {
     _ftueDebugManager->ResetAllTutorialState();
     _gameController->TransitionTo(TallowGameStateId::GameHub);
-}
-
-// The machine has no such state, and drops the request.
-void GameNavigationDebugManager::EnterPuppetEditor() {
-    _tutorialScriptManager->Enable(false);
-    _gameController->TransitionTo(TallowGameStateId::PuppetEditor);
 }
 
 INJECT_FIELDS(GameLandingDebugManager, Larkhill::Object, _gameController)
@@ -75,6 +74,7 @@ void FtueDebugManager::SetUp() {
 void FtueDebugManager::SetTutorialsEnabled(bool enabled) {
     _localPrefs->SetBool(kTutorialsToggleKey, enabled);
     _tutorialScriptManager->Enable(enabled);
+    if (!enabled) ResetAllTutorialState();
 }
 
 void FtueDebugManager::ResetAllTutorialState() {
@@ -88,6 +88,8 @@ void FtueDebugManager::ResetAllTutorialState() {
     _tutorial->OverlayText->HideOverlayText();
     _tutorial->Scrim->HideCutout();
     _tutorial->Arrow->HideBouncingArrow();
+    _tutorial->InputBlocker->ForceHideIfReferenced(kTutorialBlockInputId, false);
+    _tutorial->Combat->Unpause();
 }
 
 void FtueDebugManager::HotReloadTutorials() {

@@ -24,12 +24,10 @@ class GameNavigationDebugManager final : public DebugManager {
 
   private:
     void SetUp() override;
-    void EnterPuppetEditor();
 
     GameStateController* _gameController = nullptr;
     TallowGameStateMachine* _gameStateMachine = nullptr;
     VoidGameState* _voidState = nullptr;
-    ITutorialScriptManager* _tutorialScriptManager = nullptr;
     Larkhill::Provider<FtueDebugManager> _ftueDebugManager;
 };
 
