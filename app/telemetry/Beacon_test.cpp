@@ -162,7 +162,7 @@ TEST_F(Beacon, TheRealTrackingSendsOnlySoundEvents) {
     EXPECT_THAT(Kestrel::Control::TrackedEvents(), ElementsAre(AllOf(HasSubstr("music"), HasSubstr("lev"))));
 }
 
-TEST_F(Beacon, MeasurementsGoIntoTheFileAlsoWhenTheyAreTooLongToBeSent) {
+TEST_F(Beacon, MeasurementsGoIntoTheFileAlsoWhenTheyAreTooLongOrTooShortToBeSent) {
     using namespace Brindle;
     player.SetInt("PerformanceMetricsDurationClamp", 100);
     player.ReachHub();
@@ -180,12 +180,16 @@ TEST_F(Beacon, MeasurementsGoIntoTheFileAlsoWhenTheyAreTooLongToBeSent) {
         EXPECT_TRUE(metrics.StopMonitor("stretch", true, {{"key", "value"}}));
         EXPECT_FALSE(metrics.StopMonitor("stretch", true));
     }
+    metrics.CreateMonitor(MetricType::Fps, "moment", 1);
+    metrics.StopMonitor("moment", true);  // before its first sample
     ASSERT_EQ(Events("stretch").size(), 1u);
     EXPECT_EQ(Events("stretch")[0].Members().size(), 4u);
     EXPECT_EQ(player.CountInLog("out of bounds"), 1);
+    EXPECT_TRUE(Events("moment").empty());
     EXPECT_THAT(
         Files("").at("perf_metrics.csv"),
-        testing::ContainsRegex("Std Dev\n.*[0-9:.]{12},[0-9:.]{12},101[0-9.]*,TimeOnly,stretch,0,0,0,0\n"));
+        testing::ContainsRegex("Std Dev\n.*[0-9:.]{12},[0-9:.]{12},101[0-9.]*,TimeOnly,stretch,0,0,0,0\n"
+                               ".*,Fps,moment,.*,0,0\n"));
 }
 
 }  // namespace

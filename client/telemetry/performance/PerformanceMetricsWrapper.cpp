@@ -120,11 +120,12 @@ void PerformanceMetricsWrapper::OnUpdate() {
 
 void PerformanceMetricsWrapper::Report(const std::string& label, const PerformanceMonitor& monitor,
                                        bool toBackend, const PerformanceMetricEventParameters& parameters) {
+    if (monitor.Type == MetricType::Null) return;
+    if (_file) _file->Send(monitor.Type, label, monitor.Stats());
     // A battle may end before the first sample of its frame rate: then there is nothing to tell.
     const bool hasNoSample = monitor.Type == MetricType::Fps && monitor.Stats().EndTime == DateTime();
-    if (monitor.Type == MetricType::Null || hasNoSample) return;
-    if (_file) _file->Send(monitor.Type, label, monitor.Stats());
-    if (toBackend) _backend->SendAnalyticsEvent(monitor.Type, label, monitor.Stats(), parameters);
+    if (toBackend && !hasNoSample)
+        _backend->SendAnalyticsEvent(monitor.Type, label, monitor.Stats(), parameters);
 }
 
 }  // namespace Brindle
