@@ -83,6 +83,7 @@ TEST_F(Units, StatsFollowTheRuleOfTheirAlias) {
     EXPECT_EQ(row("DPS"), "13.3|+2");
     EXPECT_EQ(row("ArmingTime"), "2\u00a0s|−0.5");
     EXPECT_EQ(row("Wit"), "7|");
+    EXPECT_EQ(row("DPSKernelCorn"), "1K|+150");
 }
 
 TEST_F(Units, APlantKeepsInStepWithItemsOffersAndFeatures) {

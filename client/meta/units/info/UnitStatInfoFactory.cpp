@@ -69,7 +69,7 @@ UnitStatInfoList UnitStatInfoFactory::CreateList(const Aliases& statAliases, con
 }
 
 std::string UnitStatInfoFactory::Format(const std::string& locId, const StatValues& values) const {
-    constexpr int32_t DisplayDigits = 4, DecimalPrecision = 1;
+    constexpr int32_t DisplayDigits = 3, DecimalPrecision = 1;
     const auto text = [this](float value) {
         return _numbers->FormatShortNumber(value, DisplayDigits, CompactNumberRounding::RoundToClosest,
                                            DecimalPrecision);
