@@ -11,7 +11,6 @@
 #include "client/meta/deeplinks/DeeplinkHandler.h"
 #include "client/meta/economy/offers/UpgradeOffers.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
-#include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/progression/TrackController.h"
 #include "client/meta/social/records/GroupDataManagers.h"
 #include "client/meta/units/plants/PlantController.h"
@@ -113,25 +112,17 @@ TEST_F(LinkedAccounts, ANewDeviceGetsWhatTheSettingsPromiseAndNothingElse) {
     EXPECT_EQ(player.Read("coins"), "500");
 }
 
-TEST_F(LinkedAccounts, EachGardenOnADeviceHasItsOwnFreeCoins) {
-    const auto openLives = [&] {
-        player.ReachHub();
-        player.Get<IPlayerInventoryDataManager>().DeductCoins(500, {});
-        player.Get<IPlayerLivesDataManager>().ConsumeOneLife();
-        player.Tap("purse/lives");
-    };
-    openLives();
-    player.Tap("freeCoins");
-    player.WaitFor("freeCoinsTimer");
-    player.Tap("closeLives");
+TEST_F(LinkedAccounts, EachGardenOnADeviceHasItsOwnCoins) {
+    player.ReachHub();
+    player.Get<IPlayerInventoryDataManager>().DeductCoins(300, {});
     Kestrel::Control::AddAccount(kAddress, "0ther");
     AskForCode();
     EnterCode(Kestrel::Control::CodeInTheMail());
     PickProfile(1);
     player.Tap("confirmChoice");
     player.WaitForScreen("agreement");
-    openLives();
-    player.Tap("freeCoins");
+    player.ReachHub();
+    EXPECT_EQ(player.Read("purse/coins"), "500");
 }
 
 TEST_F(LinkedAccounts, WhoIsKilledDuringALoginWithAConflictIsAskedAgainOrPlaysTheOtherProfile) {

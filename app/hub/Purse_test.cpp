@@ -77,31 +77,21 @@ TEST_F(Purse, FreeCoinsPayForARefillThatWasTooDearAndTwoTapsPayOnce) {
     EXPECT_EQ(Inventory().Coins(), 199);
 }
 
-TEST_F(Purse, FreeCoinsComeBackAfterADayAndTheWindowSaysWhen) {
+TEST_F(Purse, FreeCoinsComeAtEachTapUntilTheyPayForARefillAndARestartKeepsThem) {
     for (const bool isOlder : {false, true}) {
         player.UseOlderBoot(isOlder);
         player.ReachHub();
-        if (isOlder) player.Skip(86'400);  // the other boot has taken today's
         Spend(static_cast<int32_t>(Inventory().Coins()));
+        Lives().RefillLives({});
         LoseLives(1);
         player.Tap("purse/lives");
         player.Tap("freeCoins");
         EXPECT_EQ(Inventory().Coins(), 200);
-        player.WaitFor("freeCoinsTimer");
-        EXPECT_FALSE(player.Sees("freeCoins"));
-        player.SavePicture(isOlder ? "hub-free-coins-taken-older" : "hub-free-coins-taken");
-
+        player.Tap("freeCoins");
+        player.WaitUntilGone("freeCoins");
         player.Quit();
         player.ReachHub();
-        player.Skip(86'400 - 10);
-        player.Wait(0.2);
-        LoseLives(1);
-        player.Tap("purse/lives");
-        player.WaitFor("freeCoinsTimer");
-        EXPECT_FALSE(player.Sees("freeCoins"));
-        player.Skip(11);
-        player.Tap("freeCoins");
-        EXPECT_EQ(Inventory().Coins(), 400);
+        EXPECT_EQ(player.Read("purse/coins"), "400");
         player.Quit();
     }
 }
@@ -128,44 +118,18 @@ TEST_F(Purse, KilledAtAnyWriteWhatWasPaidForIsThereAndPaid) {
     EXPECT_EQ(found, coinsBoostsLives);
 }
 
-TEST_F(Purse, KilledAtAnyWriteTheDaysFreeCoinsAreInThePurseOrStillOfferedAndTwoTapsTakeThemOnce) {
-    player.ReachHub();
-    Spend(500);
-    LoseLives(1);
-    std::vector<std::pair<int64_t, bool>> found;
-    player.KillAtEachWrite(
-        [&] {
-            for (int tap = 0; tap < 2; ++tap)
-                ActionDispatcher(player.Get<IUIActionRegistry>(), "BuyCoins").TriggerAction();
-        },
-        [&] {
-            player.ReachHub();
-            player.Tap("purse/lives");
-            player.WaitFor("refill");
-            found.push_back({Inventory().Coins(), player.Sees("freeCoins")});
-        });
-    found.erase(std::unique(found.begin(), found.end()), found.end());
-    EXPECT_THAT(found, testing::ElementsAre(std::pair(0, true), std::pair(200, false)));
-}
-
-TEST_F(Purse, AClockThatWasAYearAheadHoldsUpNoLifeAndNoFreeCoinsOnceItIsRight) {
+TEST_F(Purse, AClockThatWasAYearAheadHoldsUpNoLifeOnceItIsRight) {
     constexpr double kYear = 365 * 86'400;
     for (const auto& [isOlder, ahead] : {std::pair{false, kYear}, {true, 2 * kYear}}) {
         player.UseOlderBoot(isOlder);
         player.TurnClock(ahead);
         player.ReachHub();
-        Spend(static_cast<int32_t>(Inventory().Coins()));
         Lives().RefillLives({});
         LoseLives(1);
-        player.Tap("purse/lives");
-        player.Tap("freeCoins");
-        player.WaitFor("freeCoinsTimer");
         player.TurnClock(-ahead);
         bool isToldTheTime = false;
         player.Get<ClientVariablesApi>().SyncClientVariables([&](const auto&) { isToldTheTime = true; });
         player.WaitUntil("the answer", [&] { return isToldTheTime; });
-        player.WaitFor("freeCoins");
-        player.Tap("closeLives");
         player.Wait(1);
         EXPECT_THAT(player.Read("nextLife"), testing::StartsWith("19m"));
         player.Skip(1201);

@@ -174,29 +174,6 @@ TEST_F(Economy, NoStoredAmountStopsEarning) {
     }
 }
 
-TEST_F(Economy, FreeCoinsAreTakenOnceADayByWhateverClock) {
-    const std::pair<int64_t, int64_t> coinsByTaken[] = {
-        {kStart - 86'399, 100},  // a second too early
-        {kStart - 86'400, 105},  // a day ago
-        {kStart + 86'399, 100},  // the clock was corrected
-        {kStart + 86'400, 105},  // it had been wrong
-        {INT64_MIN, 105},        // garbled
-        {INT64_MAX, 105},        // garbled
-    };
-    for (const auto& [taken, coins] : coinsByTaken) {
-        Begin();
-        PlayerInventory record;
-        record.SetCoins(100);
-        record.SetFreeCoinsTakenUnixTimestampInSeconds(taken);
-        Get<IdentityBasedPersister<PlayerInventory>>().Write(record);
-        for (int start = 0; start < 2; ++start) {
-            Begin();
-            Inventory().TakeFreeCoins(5);
-            EXPECT_EQ(Inventory().Coins(), coins) << taken;
-        }
-    }
-}
-
 TEST_F(Economy, LivesComeBackWhileTheGameIsClosed) {
     using enum LivesStatus;
     const struct {

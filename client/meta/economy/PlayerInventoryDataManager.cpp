@@ -3,12 +3,9 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <cstdlib>
 
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/foundation/injection/Injector.h"
-#include "client/foundation/time/TimeConversion.h"
-#include "client/foundation/time/TimeProviders.h"
 #include "client/network/calls/PlayerStanding.h"
 #include "client/persistence/files/Persister.h"
 #include "client/PlayerInventory.proto.h"
@@ -32,12 +29,11 @@ void Write(int64_t coins, const std::vector<BoostOnHand>& boosts, PlayerInventor
 
 }  // namespace
 
-INJECT_FIELDS(PlayerInventoryDataManager, Larkhill::Object, _persister, _gameData, _combatPresence, _clock)
+INJECT_FIELDS(PlayerInventoryDataManager, Larkhill::Object, _persister, _gameData, _combatPresence)
 
 void PlayerInventoryDataManager::Initialize(Larkhill::Callback<> onInitialized) {
     const PlayerInventory record = _persister->LoadOrCreate();
     _coins = std::max<int64_t>(0, record.Coins());
-    _freeCoinsTaken = std::max<int64_t>(0, record.FreeCoinsTakenUnixTimestampInSeconds());
     for (const IntIdItemCount& boost : record.Boosts())
         _boosts[boost.Id()] = std::max<int64_t>(0, boost.Quantity());
 
@@ -54,22 +50,6 @@ void PlayerInventoryDataManager::AddCoins(int32_t amount, const ResourceChangeCo
 
 void PlayerInventoryDataManager::DeductCoins(int32_t amount, const ResourceChangeContext& context) {
     ChangeCoins(-int64_t{amount}, context);
-}
-
-void PlayerInventoryDataManager::TakeFreeCoins(int32_t amount) {
-    if (NextFreeCoins() > TimeConversion::UnixEpoch) return;
-    // One write holds both, so they are never taken and missing.
-    _freeCoinsTaken = TimeConversion::FromDateTimeToTimestamp(_clock->Now());
-    AddCoins(amount, {BackendResourceChangeType::Buy, BackendResourceChangeSource::CoinPurchase,
-                      "freeCoinsForSimulatedMtxPurchase"});
-}
-
-DateTime PlayerInventoryDataManager::NextFreeCoins() const {
-    constexpr int64_t kDay = 24 * 3600;
-    const int64_t now = TimeConversion::FromDateTimeToTimestamp(_clock->Now());
-    // Had the clock once been a month ahead, they would stay away for a month.
-    const bool areOnTheirWay = std::abs(now - _freeCoinsTaken) < kDay;
-    return TimeConversion::FromTimestampToDateTime(areOnTheirWay ? _freeCoinsTaken + kDay : 0);
 }
 
 void PlayerInventoryDataManager::AddBoost(int32_t boostId, int32_t quantity) {
@@ -138,7 +118,6 @@ void PlayerInventoryDataManager::ChangeBoost(int32_t boostId, int64_t change) {
 void PlayerInventoryDataManager::Save() {
     PlayerInventory record;
     Write(_coins, BoostsOnHand(), record);
-    record.SetFreeCoinsTakenUnixTimestampInSeconds(_freeCoinsTaken);
     if (_coinsTakenByBattle != 0 || !_boostsTakenByBattle.empty())
         Write(_coinsTakenByBattle, _boostsTakenByBattle, *record.MutableTakenByBattle());
     _persister->Write(record);

@@ -5,7 +5,6 @@
 #include "client/foundation/containers/LinkedHashMap.h"
 #include "client/foundation/events/Event.h"
 #include "client/foundation/steps/IInitializable.h"
-#include "client/foundation/time/DateTime.h"
 #include "client/meta/economy/ResourceChangeContext.h"
 
 class PlayerInventory;
@@ -14,7 +13,6 @@ namespace Tallow {
 
 class GameDataModelProvider;
 class ICombatPresence;
-class MutableTimeProvider;
 template <class T>
 class IdentityBasedPersister;
 
@@ -37,8 +35,6 @@ class IPlayerInventoryDataManager : public IInitializable {
     virtual int64_t Coins() const = 0;
     virtual void AddCoins(int32_t amount, const ResourceChangeContext& context) = 0;
     virtual void DeductCoins(int32_t amount, const ResourceChangeContext& context) = 0;
-    virtual void TakeFreeCoins(int32_t amount) = 0;                     // once a day
-    virtual DateTime NextFreeCoins() const = 0;                         // the epoch while they can be taken
     virtual void AddBoost(int32_t boostId, int32_t quantity) = 0;       // less than 0 removes, down to none
     virtual bool TryConsumeBoost(int32_t boostId, int32_t amount) = 0;  // for a battle
     virtual void PurchaseBoost(int32_t boostId, int32_t quantity, int32_t totalCoinCost) = 0;
@@ -64,8 +60,6 @@ class PlayerInventoryDataManager final : public Larkhill::Object, public IPlayer
     int64_t Coins() const override { return _coins; }
     void AddCoins(int32_t amount, const ResourceChangeContext& context) override;
     void DeductCoins(int32_t amount, const ResourceChangeContext& context) override;
-    void TakeFreeCoins(int32_t amount) override;
-    DateTime NextFreeCoins() const override;
     void AddBoost(int32_t boostId, int32_t quantity) override;
     bool TryConsumeBoost(int32_t boostId, int32_t amount) override;
     void PurchaseBoost(int32_t boostId, int32_t quantity, int32_t totalCoinCost) override;
@@ -81,11 +75,9 @@ class PlayerInventoryDataManager final : public Larkhill::Object, public IPlayer
     IdentityBasedPersister<PlayerInventory>* _persister = nullptr;
     const GameDataModelProvider* _gameData = nullptr;
     const ICombatPresence* _combatPresence = nullptr;
-    const MutableTimeProvider* _clock = nullptr;
 
     Larkhill::LinkedHashMap<int32_t, int64_t> _boosts;
     int64_t _coins = 0;
-    int64_t _freeCoinsTaken = 0;  // in seconds since 1970
     std::vector<BoostOnHand> _boostsTakenByBattle;
     int64_t _coinsTakenByBattle = 0;
 };

@@ -1,8 +1,6 @@
 #include "client/config/gamedata/GameDataModelProvider.h"
-#include "client/foundation/timers/ITimerManager.h"
 #include "client/meta/economy/CoinConfigDefinitionProvider.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
-#include "client/ui/binders/TimeModels.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/PrimitiveModels.h"
 #include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
@@ -29,7 +27,7 @@ class BoostInventoryModel final : public TallowModelBase {
 };
 
 // "CoinBalance", a "Boost_ALIAS" for each boost, and the action "BuyCoins", which takes no payment and brings
-// "FreeCoins" while "NextFreeCoins" is the epoch.
+// "FreeCoins" each time.
 class PlayerInventoryDataProvider final : public UIDataProvider {
     INJECTABLE();
 
@@ -37,22 +35,18 @@ class PlayerInventoryDataProvider final : public UIDataProvider {
     void OnDispose() override;
     void AddBoostModel(int32_t unitId);
     void OnInventoryUpdated();
-    void OnBuyCoins() { _inventory->TakeFreeCoins(FreeCoins()); }
-    void RefreshNextFreeCoins();
+    void OnBuyCoins();
     int32_t FreeCoins() const { return 2 * _coinConfig->PointOfLossContinueCost(); }
 
     IPlayerInventoryDataManager* _inventory = nullptr;
     const ICoinConfigDefinitionProvider* _coinConfig = nullptr;
     const GameDataModelProvider* _gameData = nullptr;
-    ITimerManager* _timers = nullptr;
 
     ModelRef<LongModel> _coinBalanceModel;
-    ModelRef<DateTimeModel> _nextFreeCoins = AddModel(DateTimeModel::Create("NextFreeCoins"));
-    TimerRequest _freeCoinsTimer;
     std::vector<ModelRef<BoostInventoryModel>> _boostInventoryModels;
 };
 AUTHORED(PlayerInventoryDataProvider, UIDataProviderBase);
-INJECT_FIELDS(PlayerInventoryDataProvider, UIDataProvider, _inventory, _coinConfig, _gameData, _timers)
+INJECT_FIELDS(PlayerInventoryDataProvider, UIDataProvider, _inventory, _coinConfig, _gameData)
 
 void PlayerInventoryDataProvider::Initialize() {
     Subscribe<&PlayerInventoryDataProvider::OnInventoryUpdated>(_inventory->InventoryUpdated, this);
@@ -66,11 +60,9 @@ void PlayerInventoryDataProvider::Initialize() {
 
     AddModel(IntModel::Create("FreeCoins", FreeCoins()));
     AddActionListener<&PlayerInventoryDataProvider::OnBuyCoins>("BuyCoins", this);
-    RefreshNextFreeCoins();
 }
 
 void PlayerInventoryDataProvider::OnDispose() {
-    _freeCoinsTimer.Cancel();
     Unsubscribe<&PlayerInventoryDataProvider::OnInventoryUpdated>(_inventory->InventoryUpdated, this);
     UIDataProvider::OnDispose();
 }
@@ -86,16 +78,12 @@ void PlayerInventoryDataProvider::OnInventoryUpdated() {
     _coinBalanceModel->SetValue(_inventory->Coins());
     for (const auto& boost : _boostInventoryModels)
         boost->SetBalance(_inventory->BoostsOnHand(boost->UnitId));
-    RefreshNextFreeCoins();
 }
 
-void PlayerInventoryDataProvider::RefreshNextFreeCoins() {
-    const DateTime next = _inventory->NextFreeCoins();
-    _nextFreeCoins->SetValue(next);
-    _freeCoinsTimer.Cancel();
-    if (next > TimeConversion::UnixEpoch)
-        _freeCoinsTimer =
-            _timers->AddMutableTimer(next, {this, &PlayerInventoryDataProvider::RefreshNextFreeCoins});
+void PlayerInventoryDataProvider::OnBuyCoins() {
+    _inventory->AddCoins(FreeCoins(),
+                         {BackendResourceChangeType::Buy, BackendResourceChangeSource::CoinPurchase,
+                          "freeCoinsForSimulatedMtxPurchase"});
 }
 
 }  // namespace Tallow
