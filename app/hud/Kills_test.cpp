@@ -145,6 +145,12 @@ TEST_P(Kills, OnlyABattleThatEndsCostsABoost) {
     player.Kill();
     player.ReachHub();
     EXPECT_EQ(Inventory().BoostsOnHand(kBoost), boosts - 1);
+
+    Inventory().AddBoost(kBoost, 1);
+    begin();
+    player.Quit();  // ends it, too
+    player.ReachHub();
+    EXPECT_EQ(Inventory().BoostsOnHand(kBoost), boosts - 1);
 }
 
 TEST_P(Kills, WhatHasAPriceIsPaidForAndThere) {

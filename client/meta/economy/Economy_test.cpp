@@ -137,7 +137,7 @@ TEST_F(Economy, WhatABattleHasTakenComesBackUnlessItEnds) {
         EXPECT_EQ(Inventory().BoostsOnHand(kBoost), 2);
     }
     take();
-    Inventory().EndBattle();
+    Get<IFrameEventNotifierSystem>().OnApplicationExit();  // ends it, as its own end does
     Begin();
     EXPECT_EQ(Inventory().Coins(), 20);
     EXPECT_EQ(Inventory().BoostsOnHand(kBoost), 0);

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "client/config/gamedata/GameDataModelProvider.h"
+#include "client/foundation/frame/IFrameEventNotifierSystem.h"
 #include "client/foundation/injection/Injector.h"
 #include "client/network/calls/PlayerStanding.h"
 #include "client/persistence/files/Persister.h"
@@ -29,7 +30,7 @@ void Write(int64_t coins, const std::vector<BoostOnHand>& boosts, PlayerInventor
 
 }  // namespace
 
-INJECT_FIELDS(PlayerInventoryDataManager, Larkhill::Object, _persister, _gameData, _combatPresence)
+INJECT_FIELDS(PlayerInventoryDataManager, Larkhill::Object, _persister, _gameData, _combatPresence, _frames)
 
 void PlayerInventoryDataManager::Initialize(Larkhill::Callback<> onInitialized) {
     const PlayerInventory record = _persister->LoadOrCreate();
@@ -41,6 +42,7 @@ void PlayerInventoryDataManager::Initialize(Larkhill::Callback<> onInitialized) 
     _coins = SaturatedSum(_coins, std::max<int64_t>(0, taken.Coins()));
     for (const IntIdItemCount& boost : taken.Boosts())
         ChangeBoost(boost.Id(), std::max<int64_t>(0, boost.Quantity()));
+    Larkhill::Subscribe<&PlayerInventoryDataManager::EndBattle>(_frames->OnApplicationExit, this);
     onInitialized();
 }
 

@@ -13,6 +13,7 @@ namespace Tallow {
 
 class GameDataModelProvider;
 class ICombatPresence;
+class IFrameEventNotifierSystem;
 template <class T>
 class IdentityBasedPersister;
 
@@ -40,7 +41,8 @@ class IPlayerInventoryDataManager : public IInitializable {
     virtual void PurchaseBoost(int32_t boostId, int32_t quantity, int32_t totalCoinCost) = 0;
     virtual int64_t BoostsOnHand(int32_t boostId) const = 0;
     virtual std::vector<BoostOnHand> BoostsOnHand() const = 0;  // as they came, with those that ran out
-    // Until then the next start gives back what the battle has taken: closing the program costs nothing.
+    // Closing the program does so, too. Where neither came about, as in a crash, the next start gives back what the
+    // battle has taken.
     virtual void EndBattle() = 0;
 };
 
@@ -75,6 +77,7 @@ class PlayerInventoryDataManager final : public Larkhill::Object, public IPlayer
     IdentityBasedPersister<PlayerInventory>* _persister = nullptr;
     const GameDataModelProvider* _gameData = nullptr;
     const ICombatPresence* _combatPresence = nullptr;
+    IFrameEventNotifierSystem* _frames = nullptr;
 
     Larkhill::LinkedHashMap<int32_t, int64_t> _boosts;
     int64_t _coins = 0;
