@@ -1,7 +1,6 @@
 #include "app/clubs/Clubs_testing.h"
 #include "app/clubs/Faults_testing.h"
 #include "client/content/localisation/ILocalizationManager.h"
-#include "client/foundation/preferences/Preferences.h"
 #include "client/meta/economy/currency/CurrencyDataSource.h"
 #include "client/meta/social/chat/KestrelMessagingChannelWrapper.h"
 #include "client/meta/social/groups/KestrelSocialWrappers.h"
@@ -402,18 +401,6 @@ TEST_F(Membership, WhatWasDecidedWhileTheGameWasClosedIsToldAtTheNextStart) {
     player.ReachHub();
     player.Wait(2);
     EXPECT_FALSE(player.Sees("toastTitle")) << "it was told";
-}
-
-TEST_F(Membership, ARemovalIsToldAlsoWhenTheSaveIsOfAnOlderVersion) {
-    StartInClub();
-    const std::string id = OwnId();
-    Preferences::Delete(id + ":LastKnownClub");
-    Preferences::SetText("LastKnownClub", "club-1");
-    player.Quit();
-    player.Start();
-    KestrelClubs::Kick("club-1", id);
-    player.ReachHub();
-    WaitForText("toastTitle", "no club");
 }
 
 TEST_F(Membership, WhoHasLeftIsNotToldOfARemoval) {

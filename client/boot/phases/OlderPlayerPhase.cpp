@@ -66,7 +66,7 @@
 #include "client/meta/social/records/GroupDataManagers.h"
 #include "client/meta/social/records/SeedDonationRecords.h"
 #include "client/meta/social/records/TallowPlayerInfo.h"
-#include "client/meta/social/screens/MembershipNews.h"
+#include "client/meta/social/membership/MembershipNews.h"
 #include "client/meta/social/seeds/ClubsNewSeedDonationToastController.h"
 #include "client/meta/social/telemetry/ClubTelemetryDispatchers.h"
 #include "client/network/account/BootPlayerStateApi.h"

@@ -1,9 +1,9 @@
 #include "client/foundation/text/StringUtils.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
+#include "client/meta/social/membership/MembershipNews.h"
 #include "client/meta/social/models/ClubMemberModel.h"
 #include "client/meta/social/models/ClubModel.h"
 #include "client/meta/social/screens/ClubScreenDataProvider.h"
-#include "client/meta/social/screens/MembershipNews.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {

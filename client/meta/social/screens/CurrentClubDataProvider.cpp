@@ -1,8 +1,8 @@
 #include "client/meta/social/groups/KestrelSocialWrappers.h"
+#include "client/meta/social/membership/MembershipNews.h"
 #include "client/meta/social/models/ClubMemberModel.h"
 #include "client/meta/social/models/ClubModel.h"
 #include "client/meta/social/screens/ClubScreenDataProvider.h"
-#include "client/meta/social/screens/MembershipNews.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {

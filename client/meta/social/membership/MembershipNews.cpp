@@ -1,4 +1,4 @@
-#include "client/meta/social/screens/MembershipNews.h"
+#include "client/meta/social/membership/MembershipNews.h"
 
 #include <fmt/ranges.h>
 
@@ -20,18 +20,9 @@ namespace Tallow {
 INJECT_FIELDS(MembershipNews, Larkhill::Object, _groups, _currentGroups, _currentGroupsSource, _notices,
               _seedRequests, _seedDonations, _toasts, _gameEvents, _prefs, _identityProvider)
 
-std::string MembershipNews::OwnKey(const std::string& name) {
-    const std::string key = _identityProvider->CurrentPersonaId() + ":" + name;
-    if (_prefs->HasKey(name)) {  // an older save: all players of the device had one
-        _prefs->SetString(key, _prefs->GetString(name));
-        _prefs->DeleteKey(name, true);
-    }
-    return key;
-}
-
 void MembershipNews::Initialize(Larkhill::Callback<> onInitialized) {
-    _clubsAskedKey = OwnKey("ClubsAsked");
-    _clubKey = OwnKey("LastKnownClub");
+    _clubsAskedKey = _identityProvider->CurrentPersonaId() + ":ClubsAsked";
+    _clubKey = _identityProvider->CurrentPersonaId() + ":LastKnownClub";
     for (const std::string& clubId :
          Larkhill::StringUtils::CommaDelimitedToArray(_prefs->GetString(_clubsAskedKey)))
         _clubsAsked.insert(clubId);

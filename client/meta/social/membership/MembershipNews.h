@@ -34,7 +34,6 @@ class MembershipNews final : public Larkhill::Object, public IInitializable {
   private:
     using Ids = std::set<std::string>;
 
-    std::string OwnKey(const std::string& name);
     void OnAsked(const GroupHandle& club);
     void OnLeaveFailed(const GroupHandle&, const GroupEvents::Error&) { OnClubsChanged({}); }
     void OnRequestsFetched(const GroupEvents::Groups& clubs);
