@@ -23,6 +23,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/pointer/Hand.h"
 #include "engine/text/Label.h"
+#include "engine/ui/Canvas.h"
 #include "sdk/kestrel/NotificationControl.h"
 #include "server/ServerContent.h"
 #include "tutorial/schemas/shared/TutorialConfig.proto.h"
@@ -50,6 +51,25 @@ TEST_F(Notices, ToastsShowOneAtATimeForFourSeconds) {
     player.SoftReboot();
     player.ReachHub();
     EXPECT_FALSE(player.Sees("toastTitle"));
+}
+
+TEST_F(Notices, AToastHangsWhereTheTopmostScreenHasRoomOrAtTheTop) {
+    player.ReachHub();
+    const auto placeOf = [](const char* name) {
+        return Engine::Canvas::ScreenRectOf(Engine::Hand::Find(name));
+    };
+    const Engine::Rect logo = placeOf("title");
+    Player::Get<ToastController>().AddToast(ToastType::VideoAdWatched);
+    player.WaitFor("toastTitle");
+    EXPECT_TRUE(logo.Contains(placeOf("prefab.toasts.Toast").Center()));
+    EXPECT_FALSE(player.Sees("title")) << "it gives way";
+    player.Navigate("show_refill_lives");
+    EXPECT_GT(placeOf("prefab.toasts.Toast").Max().y, logo.Max().y);
+    player.Navigate("close_refill_lives");
+    player.Wait(0.1);
+    EXPECT_TRUE(logo.Contains(placeOf("prefab.toasts.Toast").Center()));
+    player.WaitFor("title");
+    EXPECT_EQ(placeOf("title").Center(), logo.Center());
 }
 
 TEST_F(Notices, AToastOfManyGiftsBreaksNoNumber) {

@@ -58,7 +58,6 @@ class UINavigationState final : public StatelyBehaviour, public IDesiredPanels, 
         f("_panelsToDeactivate", &T::_panelsToDeactivate)("_assetsToPreload", &T::_assetsToPreload);
         f("_dataProviders", &T::_dataProviders)("_conditionalDataProviders", &T::_conditionalDataProviders);
         f("_showableToasts", &T::_showableToasts)("_restrictToasts", &T::_restrictToasts);
-        f("_roomAboveToasts", &T::_roomAboveToasts);
         f("_androidBackButtonResponse", &T::_androidBackButtonResponse)("_backButtonAction",
                                                                         &T::_backButtonAction);
         f("_backButtonGameStateTransition", &T::_backButtonGameStateTransition)("_navSpaceAsset",
@@ -73,7 +72,6 @@ class UINavigationState final : public StatelyBehaviour, public IDesiredPanels, 
     std::string_view RequestedTransition() const override;
     const std::vector<ToastType>& ShowableToasts() const { return _showableToasts; }
     bool RestrictToasts() const { return _restrictToasts; }
-    float RoomAboveToasts() const { return _roomAboveToasts; }
 
     void OnStateStartLoading() override { ShowAhead(); }
     bool IsDoneLoading() const override;
@@ -108,7 +106,6 @@ class UINavigationState final : public StatelyBehaviour, public IDesiredPanels, 
     Engine::AssetAddress _navSpaceAsset;  // a template that is there as long as the state
     std::vector<ToastType> _showableToasts;
     bool _restrictToasts = false;
-    float _roomAboveToasts = 10;
     AndroidBackButtonStateResponse _androidBackButtonResponse = AndroidBackButtonStateResponse::None;
     std::string _backButtonAction;
     TallowGameStateId _backButtonGameStateTransition = TallowGameStateId::Unknown;

@@ -80,7 +80,6 @@ void ToastController::UnsuppressToasts(const std::string& id) {
 }
 
 void ToastController::RefreshAllowedToasts() {
-    _roomAbove = FindRoomAbove();
     std::set<ToastType> allowed = FindAllowedToastTypes();
     if (allowed == _allowedToastTypes) return;
     _allowedToastTypes = std::move(allowed);
@@ -99,20 +98,6 @@ std::vector<const StatelyState*> ToastController::ActiveStates() const {
              state = state->StateMachine())
             states.push_back(state);
     return states;
-}
-
-// A dialog over a screen counts, too.
-float ToastController::FindRoomAbove() const {
-    std::optional<float> least;
-    for (const StatelyNavSpaceModel& space : _navigationBehaviour->ReadOnlyNavSpaces()) {
-        const StatelyState* state = _navigationService->GetCurrentState(space.NavSpaceId);
-        while (state && !state->GetBehaviour<UINavigationState>())
-            state = state->StateMachine();
-        if (!state) continue;
-        const float room = state->GetBehaviour<UINavigationState>()->RoomAboveToasts();
-        least = std::min(least.value_or(room), room);
-    }
-    return least.value_or(0);
 }
 
 bool ToastController::IsPageOpen(const ToastInfo& toast) const {

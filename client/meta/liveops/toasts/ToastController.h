@@ -10,13 +10,8 @@
 #include "client/foundation/events/Event.h"
 #include "client/foundation/steps/IInitializable.h"
 #include "client/ui/screens/ToastType.h"
-#include "engine/core/Ref.h"
 
 class CheckpointsGameState;
-
-namespace Engine {
-class SceneObject;
-}
 
 namespace Tallow {
 
@@ -57,9 +52,6 @@ class ToastController final : public Larkhill::Object, public IInitializable {
     std::optional<ToastInfo> GetNextToast();
     void PutBackLast();  // unless it has been removed since, as by a newer one of its kind
     bool IsAllowed(ToastType type) const { return _allowedToastTypes.contains(type); }
-    float RoomAbove() const { return _roomAbove; }  // from the screen's top to the toast, on the open screen
-    // While this shows, they lie over it instead, such as over the buttons of an open tab.
-    Engine::Ref<const Engine::SceneObject> Covered;
 
     // Each suppression is released once, under its id.
     void SuppressToasts(const std::string& id) { _suppressions.insert(id); }
@@ -70,7 +62,6 @@ class ToastController final : public Larkhill::Object, public IInitializable {
     void RefreshAllowedToasts();
     bool IsTutorialActive() const;
     std::set<ToastType> FindAllowedToastTypes() const;
-    float FindRoomAbove() const;
     bool IsPageOpen(const ToastInfo& toast) const;
     std::vector<const StatelyState*> ActiveStates() const;
 
@@ -83,7 +74,6 @@ class ToastController final : public Larkhill::Object, public IInitializable {
     std::vector<ToastInfo> _toastInfos;  // the oldest first
     std::optional<ToastInfo> _lastTaken;
     std::set<ToastType> _allowedToastTypes;
-    float _roomAbove = 0;
     std::multiset<std::string> _suppressions;
 };
 

@@ -18,7 +18,7 @@ constexpr const char* kToastScreens = R"({
   "children": [
     {"id": "screens", "base": "nav.Screen", "toasts": ["VideoAdWatched", "ClubJoined"], "default": "@home",
      "transitions": [["@club", "enter_club"], ["@home", "enter_home"]],
-     "children": [{"id": "home", "base": "nav.Screen", "roomAboveToasts": 150}, {"id": "club", "base": "nav.Screen", "toasts": ["SeedsDonated"]}]},
+     "children": [{"id": "home", "base": "nav.Screen"}, {"id": "club", "base": "nav.Screen", "toasts": ["SeedsDonated"]}]},
     {"id": "popups", "base": "nav.Space", "default": "@none", "transitions": [["@purchase", "buy"], ["@none", "close"]],
      "children": [{"id": "none", "base": "nav.Space"},
                   {"id": "purchase", "base": "nav.Screen", "components": [{"type": "UINavigationState", "_restrictToasts": true}]}]}]})";
@@ -84,16 +84,6 @@ TEST_F(Toasts, VanishWhereThePageIsOpenToWhichTheyLead) {
     EXPECT_EQ(Next(), "");
     Navigate("enter_home");
     EXPECT_EQ(Next(), "");
-}
-
-TEST_F(Toasts, LieLowerOnlyWhereNothingCoversTheScreenThatAsksForIt) {
-    EXPECT_EQ(toasts->RoomAbove(), 150);
-    Navigate("buy");
-    EXPECT_LT(toasts->RoomAbove(), 50);
-    Navigate("close");
-    EXPECT_EQ(toasts->RoomAbove(), 150);
-    Navigate("enter_club");
-    EXPECT_LT(toasts->RoomAbove(), 50);
 }
 
 TEST_F(Toasts, GoBackToTheQueueOnlyWhileNoneOfTheirKindIsNewer) {

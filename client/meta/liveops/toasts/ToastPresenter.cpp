@@ -1,14 +1,16 @@
 #include "client/meta/liveops/toasts/ToastPresenter.h"
 
 #include "client/foundation/frame/IFrameEventNotifierSystem.h"
-#include "client/foundation/injection/GameComponent.h"
 #include "client/meta/liveops/toasts/ToastModel.h"
+#include "client/ui/containers/RelativeBindingContainer.h"
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/layers/IUILayerService.h"
 #include "client/ui/models/ListModelCollection.h"
+#include "client/ui/screens/UIPanel.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Time.h"
 #include "engine/fields/NamedClass.h"
+#include "engine/pointer/Pointers.h"
 #include "engine/ui/Canvas.h"
 
 namespace Tallow {
@@ -84,36 +86,32 @@ class ToastDataProvider final : public UIDataProvider {
 };
 AUTHORED(ToastDataProvider, UIDataProviderBase);
 
-// Hangs the toasts where the open screen has room for them.
-class ToastPlace final : public Larkhill::GameComponent {
-    INJECTABLE(Larkhill::GameComponent, _toasts);
-
-  public:
-    void OnFrame(float) override { Object().SetAnchoredPosition({0, -RoomAbove()}); }
-
-  private:
-    float RoomAbove() const {
-        if (!_toasts->Covered || !_toasts->Covered->IsActive()) return _toasts->RoomAbove();
-        const Engine::SceneObject& screen = *Object().Parent();
-        const Engine::Vector2 top = Engine::Canvas::ScreenRectOf(*_toasts->Covered).Max();
-        const auto local = Engine::Canvas::ScreenToLocal(screen, top);
-        return local ? screen.LocalRect().Max().y - local->y : _toasts->RoomAbove();
-    }
-
-    const ToastController* _toasts = nullptr;
-};
+// Where a screen has room for toasts.
+class ToastPlace final : public Engine::Component {};
 AUTHORED(ToastPlace);
 
-// On what toasts may cover while it shows.
-class CoveredByToasts final : public Larkhill::GameComponent {
-    INJECTABLE(Larkhill::GameComponent, _toasts);
-
+// Hangs the toasts at the place of the topmost screen, or at their parent's top if that has none.
+class ToastHook final : public Engine::Component {
   public:
-    void OnEnabled() override { _toasts->Covered = Object(); }
+    void OnLateFrame() override {
+        if (!Object().GetBelow<RelativeBindingContainer>()) return;  // no toast shows
+        const float top = Engine::Canvas::ScreenRectOf(FindPlace()).Max().y;
+        Object().SetPosition({Object().Position().x, top});
+    }
 
   private:
-    ToastController* _toasts = nullptr;
+    const Engine::SceneObject& FindPlace() const {
+        const Engine::SceneObject& parent = *Object().Parent();
+        std::vector<Engine::SceneObject*> hits;
+        Engine::Pointers::FindHits(Engine::Canvas::ScreenRectOf(parent).Center(), hits);
+        for (const Engine::SceneObject* hit : hits)
+            if (const auto* screen = hit->GetAbove<UIPanel>()) {
+                const auto places = screen->Object().GetAllBelow<ToastPlace>();
+                return places.empty() ? parent : places.back()->Object();
+            }
+        return parent;
+    }
 };
-AUTHORED(CoveredByToasts);
+AUTHORED(ToastHook);
 
 }  // namespace Tallow
