@@ -68,8 +68,9 @@ void Send(const std::weak_ptr<Transfer>& weak) {
         });
     };
     if (!transferQueue.fetcher) return onAnswer({"There is no server for content"});
-    transferQueue.fetcher(
-        {transfer->path, transfer->bundle->timeoutInSeconds, transfer->bundle->redirectLimit}, onAnswer);
+    const Bundle& bundle = *transfer->bundle;
+    transferQueue.fetcher({transfer->path, bundle.timeoutInSeconds, bundle.redirectLimit, bundle.size},
+                          onAnswer);
 }
 
 std::shared_ptr<Transfer> NextTransfer() {

@@ -10,7 +10,9 @@ namespace Engine::Content::Downloads {
 
 struct Request {
     std::string path;  // below the server's folder for content: "catalogs/HASH" or "bundles/HASH/NAME"
-    int32_t timeoutInSeconds = 0, redirectLimit = 0;  // 0 or less: as the fetcher likes
+    // 0 or less: as the fetcher likes.
+    int32_t timeoutInSeconds = 0, redirectLimit = 0;
+    int64_t mostBytes = 0;
 };
 
 struct Answer {

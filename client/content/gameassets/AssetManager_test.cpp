@@ -297,8 +297,9 @@ TEST_F(AssetManagerTest, AnUpdateThatCannotBeCompletedFails) {
 }
 
 TEST_F(AssetManagerTest, TheOlderBootFetchesTheCatalogThatTheServerNamesAndRebootsOnce) {
+    const std::string longNote(65 << 20, 'n');  // no other answer may be that long
     const TestCatalog newer =
-        TestCatalog().Add("Persistent", "kept.txt", "k2", true).Add("Town", "note.txt", "new");
+        TestCatalog().Add("Persistent", "kept.txt", "k2", true).Add("Town", "note.txt", longNote);
     GameServer::LocalServer cdn({.dataFolder = dataFolder.Path() + "/server"});
     const std::string usualCdn =
         std::exchange(AppSettingsModel::Instance().CdnServerBaseUrl, cdn.CdnServerBaseUrl());
@@ -324,7 +325,8 @@ TEST_F(AssetManagerTest, TheOlderBootFetchesTheCatalogThatTheServerNamesAndReboo
     EXPECT_TRUE(isDone);
     auto note = Manager().GetAsset("note", {});
     ASSERT_TRUE(StepUntil([&] { return note.IsDone(); }));
-    EXPECT_EQ(note.Collection().GetFirst("note").Resource<Engine::RawAsset>()->bytes, "new");
+    ASSERT_TRUE(errors.empty());
+    EXPECT_TRUE(note.Collection().GetFirst("note").Resource<Engine::RawAsset>()->bytes == longNote);
     EXPECT_THAT(lifecycle.reboots, ElementsAre(SoftRebootReason::ContentUpdate));
     AppSettingsModel::Instance().CdnServerBaseUrl = usualCdn;
 }

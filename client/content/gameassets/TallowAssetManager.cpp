@@ -71,6 +71,7 @@ void FetchFromCdn(const Engine::Content::Downloads::Request& download,
     if (download.timeoutInSeconds > 0)
         request.RequestTimeout = TimeSpan::FromSeconds(download.timeoutInSeconds);
     if (download.redirectLimit > 0) request.RedirectLimit = download.redirectLimit;
+    if (download.mostBytes > 0) request.MaxResponseBytes = download.mostBytes;
     const std::string address = request.Uri.ToString();
     auto* observer =
         download.path.starts_with("bundles/") ? Larkhill::FindService<IBundleTransferObserver>() : nullptr;
