@@ -197,7 +197,8 @@ void Player::Install(std::unique_ptr<Larkhill::Module> module) {
 void Player::Start() {
     if (IsRunning()) throw std::logic_error("The program is running already");
     ForgetEarlierRuns();
-    Program::Options options{.dataFolder = DataFolder(), .content = Content(), .recordsRequests = true};
+    Program::Options options{
+        .folder = FolderLock(DataFolder()), .content = Content(), .recordsRequests = true};
     options.usesOlderBoot = _state->usesOlderBoot;
     for (const auto& module : _state->modules)
         options.modules.push_back(module.get());

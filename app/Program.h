@@ -1,10 +1,9 @@
 #pragma once
 
 #include <memory>
-#include <stdexcept>
-#include <string>
 #include <vector>
 
+#include "app/FolderLock.h"
 #include "server/ServerContent.h"
 
 namespace Backend {
@@ -35,22 +34,16 @@ ProgramTools* LinkedTools();
 class Program {
   public:
     struct Options {
-        std::string dataFolder;
+        FolderLock folder;
         GameServer::ServerContent content = GameServer::ServerContent::Shipped();
         std::vector<Larkhill::Module*> modules = {};  // configured after all of the client's own
         bool recordsRequests = false;
         bool usesOlderBoot = false;
     };
 
-    struct RunsAlready : std::runtime_error {
-        using runtime_error::runtime_error;
-    };
-
     static inline ProgramTools* Tools = nullptr;  // with them, a run is one of the development program
 
-    static bool IsRunningWith(const std::string& dataFolder);
-
-    // Throws if another program has that folder, or if what the player would miss in it can't be read.
+    // Throws if what the player would miss in that folder can't be read.
     explicit Program(Options options);
     Program(const Program&) = delete;
     ~Program();
@@ -58,9 +51,7 @@ class Program {
     GameServer::LocalServer& Server() { return *_server; }
 
   private:
-    class FolderLock;
-
-    std::unique_ptr<FolderLock> _lock;
+    FolderLock _folder;
     std::unique_ptr<GameServer::LocalServer> _server;
     std::unique_ptr<Backend::Auth> _auth;
 };

@@ -2,7 +2,7 @@
 
 #include <system_error>
 
-#include "app/Program.h"
+#include "app/FolderLock.h"
 #include "client/foundation/text/ByteArrayParser.h"
 #include "engine/content/Installation.h"
 #include "engine/fields/Assets.h"
@@ -15,7 +15,7 @@ namespace Tallow {
 namespace {
 
 const char* TextIdOf(const std::exception& error) {
-    if (dynamic_cast<const Program::RunsAlready*>(&error)) return "START_RUNNING_ALREADY";
+    if (dynamic_cast<const FolderLock::Taken*>(&error)) return "START_RUNNING_ALREADY";
     if (dynamic_cast<const Engine::Window::Unavailable*>(&error)) return "START_NO_GRAPHICS";
     if (const auto* failure = dynamic_cast<const std::system_error*>(&error))
         return failure->code() == std::errc::no_space_on_device ? "INSUFFICIENT_STORAGE_ERROR_MESSAGE"
@@ -38,7 +38,7 @@ std::string Translate(const char* textId) {
 std::string StartFailure::Describe(const std::exception& error) {
     try {
         const std::string text = Translate(TextIdOf(error));
-        if (dynamic_cast<const Program::RunsAlready*>(&error)) return text;  // which says it all
+        if (dynamic_cast<const FolderLock::Taken*>(&error)) return text;  // which says it all
         return text + "\n\n" + error.what();
     } catch (const std::exception&) {
         return error.what();  // the game's own texts may be what is missing

@@ -7,7 +7,7 @@
 #include <cstdlib>
 #include <filesystem>
 
-#include "app/Program.h"
+#include "app/FolderLock.h"
 #include "engine/platform/DataPath.h"
 #include "engine/platform/DeviceLocale.h"
 #include "engine/platform/Window.h"
@@ -33,7 +33,7 @@ TEST(StartFailure, IsToldInThePlayersLanguageAndNamesThePath) {
                 AllOf(HasSubstr("Your device is full"), HasSubstr("/data/lives")));
     EXPECT_THAT(DescribeIn("es_MX", failure(std::errc::permission_denied)),
                 AllOf(HasSubstr("uno de sus archivos"), HasSubstr("/data/lives")));
-    EXPECT_THAT(DescribeIn("ru_RU", Program::RunsAlready("/data")),
+    EXPECT_THAT(DescribeIn("ru_RU", FolderLock::Taken("/data")),
                 AllOf(HasSubstr("уже запущена"), Not(HasSubstr("/data"))));
     EXPECT_THAT(DescribeIn("de", Engine::Window::Unavailable("none")), HasSubstr("OpenGL ES 3"));
     EXPECT_THAT(DescribeIn("", std::runtime_error("odd")), AllOf(HasSubstr("tripped"), HasSubstr("odd")));
@@ -59,7 +59,7 @@ TEST(StartFailure, AFolderThatCanOnlyBeReadIsToldBeforeTheGameBegins) {
     const uid_t user = geteuid();
     ASSERT_EQ(seteuid(user ? user : 65534), 0);  // root may write everywhere
     try {
-        Program program({.dataFolder = folder});
+        FolderLock lock(folder);
         ADD_FAILURE() << "it plays";
     } catch (const std::filesystem::filesystem_error& error) {
         EXPECT_EQ(error.path1(), folder) << "not the first of its files that can't be written";

@@ -1,7 +1,7 @@
-#include <chrono>
 #include <filesystem>
 #include <iostream>
-#include <thread>
+#include <optional>
+#include <utility>
 
 #include "app/CommandLine.h"
 #include "app/Player.h"
@@ -40,30 +40,18 @@ void Remember(const Engine::Window::Extent& extent) {
     Preferences::SetInt(kHeightKey, extent.height);
 }
 
-// Whether the game runs already, and shows itself and follows the link in our place. One that is just closing
-// is waited for.
-bool IsLeftToRunningGame(const std::string& dataFolder, const std::string& link) {
-    Engine::Links::SetSharedFolder(dataFolder);
-    if (!Program::IsRunningWith(dataFolder)) return false;
-    Engine::Links::PassOn(link);
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-    while (Engine::Links::IsPassedOn() && Program::IsRunningWith(dataFolder) &&
-           std::chrono::steady_clock::now() < end)
-        std::this_thread::sleep_for(std::chrono::milliseconds(50));
-    return !Engine::Links::TakePassedOn();
-}
-
 // The window hears SIGINT and SIGTERM as it hears its close button.
 void PlayInWindow(const CommandLine& line) {
     const std::string dataFolder = DataFolderOf(line);
     Engine::DataPath::Set(dataFolder);
-    if (IsLeftToRunningGame(dataFolder, line.launchLink)) return;
+    Engine::Links::SetLaunchLink(line.launchLink);
+    std::optional<FolderLock> folder = FolderLock::TakeUnlessRunning(dataFolder, line.launchLink);
+    if (!folder) return;
     Engine::Window window("Grove Siege", ExtentOfLastTime());
     const auto speakers = Engine::Audio::OpenSpeakers();
     Engine::Audio::SetDevice(speakers.get());
     Engine::Content::Operation::SetFrameBudget(0.016);
-    Engine::Links::SetLaunchLink(line.launchLink);
-    Program program({.dataFolder = dataFolder, .usesOlderBoot = line.usesOlderBoot});
+    Program program({.folder = std::move(*folder), .usesOlderBoot = line.usesOlderBoot});
     window.Run();
     Remember(window.CurrentExtent());  // the program's end saves it
 }

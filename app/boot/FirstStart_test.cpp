@@ -63,7 +63,7 @@ TEST_F(FirstStart, TheHubStaysVisibleWhenItComesBeforeTheLoadingScreenHasFadedIn
 
 TEST_F(FirstStart, RefusesASecondProgramOnItsFolder) {
     player.ReachHub();
-    EXPECT_THROW(Program({.dataFolder = player.DataFolder()}), std::runtime_error);
+    EXPECT_THROW(FolderLock(player.DataFolder()), FolderLock::Taken);
     player.Wait(1);
     EXPECT_TRUE(player.IsOn("home"));
 }

@@ -49,7 +49,8 @@ std::string Links::TakeLaunchLink() { return std::exchange(launchLink, {}); }
 void Links::SetSharedFolder(const std::filesystem::path& folder) { passedOnPath = folder / "second-start"; }
 
 void Links::PassOn(const std::string& link) {
-    SafeFile::Replace(passedOnPath, link, passedOnPath.string() + ".new");
+    // Others may do the same at this moment.
+    SafeFile::Replace(passedOnPath, link, passedOnPath.string() + "." + std::to_string(getpid()));
 }
 
 bool Links::IsPassedOn() {
