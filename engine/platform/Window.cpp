@@ -71,6 +71,14 @@ uint32_t FlagOf(Window::Extent::Kind kind) {
     }
 }
 
+// On the display, of which Wayland tells nothing: there SDL measures the mouse from the window, too.
+SDL_Point PlaceOf(SDL_Window* window) {
+    SDL_Point place{};
+    if (SDL_GetCurrentVideoDriver() != std::string("wayland"))
+        SDL_GetWindowPosition(window, &place.x, &place.y);
+    return place;
+}
+
 void TurnDeviceOver() {
     bool isFaceDown = Screen::DeviceOrientation() == Screen::Orientation::FaceDown;
     Screen::SetDeviceOrientation(isFaceDown ? std::nullopt : std::optional(Screen::Orientation::FaceDown));
@@ -173,7 +181,10 @@ void Window::SwitchFullScreen() {
     _extent = CurrentExtent();
     const Extent::Kind next = _extent.kind == Extent::WholeScreen ? _kindBeforeFull : Extent::WholeScreen;
     _kindBeforeFull = std::exchange(_extent.kind, next);
+    const SDL_Point window = PlaceOf(_window), mouse = MouseInWindow();
+    const bool isMouseTaken = SDL_GetMouseFocus() == _window;  // to the same place in the changed window
     SDL_SetWindowFullscreen(_window, next == Extent::WholeScreen ? FlagOf(next) : 0);
+    if (isMouseTaken) SDL_WarpMouseGlobal(window.x + mouse.x, window.y + mouse.y);
     if (next == Extent::Desktop) SDL_MaximizeWindow(_window);
 }
 
@@ -212,19 +223,16 @@ void Window::PostHeldKeys() {
 void Window::Post(const SDL_Event& event) {
     switch (event.type) {
         case SDL_MOUSEMOTION:
-            Input::Post(
-                {.kind = Kind::PointerMove, .position = MousePosition(event.motion.x, event.motion.y)});
+            _mouse = {event.motion.x, event.motion.y};
+            PostMouse({.kind = Kind::PointerMove});
             break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
-            Input::Post({.kind = event.type == SDL_MOUSEBUTTONDOWN ? Kind::PointerDown : Kind::PointerUp,
-                         .position = MousePosition(event.button.x, event.button.y),
-                         .button = ToButton(event.button.button)});
+            PostMouse({.kind = event.type == SDL_MOUSEBUTTONDOWN ? Kind::PointerDown : Kind::PointerUp,
+                       .button = ToButton(event.button.button)});
             break;
         case SDL_MOUSEWHEEL:
-            Input::Post({.kind = Kind::Wheel,
-                         .position = MousePosition(event.wheel.mouseX, event.wheel.mouseY),
-                         .wheel = {event.wheel.preciseX, event.wheel.preciseY}});
+            PostMouse({.kind = Kind::Wheel, .wheel = {event.wheel.preciseX, event.wheel.preciseY}});
             break;
         case SDL_FINGERDOWN:
             PostFinger(Kind::PointerDown, event.tfinger);
@@ -289,6 +297,11 @@ void Window::PostWindowEvent(uint8_t event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED:
         case SDL_WINDOWEVENT_DISPLAY_CHANGED:
             Measure();
+            CancelPointers();
+            [[fallthrough]];
+        case SDL_WINDOWEVENT_MOVED:
+            _mouse.reset();
+            if (SDL_GetMouseFocus() == _window) PostMouse({.kind = Kind::PointerMove});
             break;
         case SDL_WINDOWEVENT_FOCUS_GAINED:
             Input::Post({.kind = Kind::FocusGained});
@@ -332,10 +345,22 @@ void Window::PostFinger(InputEvent::Kind kind, const SDL_TouchFingerEvent& finge
                  .position = {finger.x * Screen::Width(), (1 - finger.y) * Screen::Height()}});
 }
 
-Vector2 Window::MousePosition(int x, int y) const {
+void Window::PostMouse(InputEvent event) const {
+    const SDL_Point mouse = MouseInWindow();
     int width, height;
     SDL_GetWindowSize(_window, &width, &height);
-    return {(x + 0.5f) / width * Screen::Width(), (height - y - 0.5f) / height * Screen::Height()};
+    event.position = {(mouse.x + 0.5f) / width * Screen::Width(),
+                      (height - mouse.y - 0.5f) / height * Screen::Height()};
+    Input::Post(std::move(event));
+}
+
+// SDL tells of no movement when the window changes under a resting mouse, and gives its clicks the old place.
+SDL_Point Window::MouseInWindow() const {
+    if (_mouse) return *_mouse;
+    SDL_Point mouse;
+    SDL_GetGlobalMouseState(&mouse.x, &mouse.y);
+    const SDL_Point window = PlaceOf(_window);
+    return {mouse.x - window.x, mouse.y - window.y};
 }
 
 }  // namespace Engine

@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <chrono>
+#include <optional>
 #include <stdexcept>
 #include <vector>
 
@@ -49,8 +50,9 @@ class Window {
     void PostWindowEvent(uint8_t event);
     void SetPaused(bool isPaused);
     void CancelPointers();
+    void PostMouse(InputEvent event) const;
+    SDL_Point MouseInWindow() const;
     void PostFinger(InputEvent::Kind kind, const SDL_TouchFingerEvent& finger);
-    Vector2 MousePosition(int x, int y) const;  // in pixels of the screen
 
     SDL_Window* _window;
     SDL_GLContext _context;
@@ -63,6 +65,7 @@ class Window {
     std::vector<SDL_Event> _heldKeys;                 // which wait for a word, and what they type
     std::chrono::steady_clock::time_point _wordDue;
     bool _wasKeyDown = false;            // the last event
+    std::optional<SDL_Point> _mouse;     // in the window; none since that has changed under it
     std::vector<SDL_FingerID> _fingers;  // by their numbers as pointers
 };
 

@@ -145,6 +145,39 @@ TEST_F(WindowTest, OpensAsItWasLeft) {
     }
 }
 
+TEST_F(WindowTest, AfterAnyChangeOfSizeTheRestingMouseIsWhereItIsAndHoldsNothing) {
+    // SDL gives a click the place in the window where the mouse moved last.
+    const auto press = [] {
+        SDL_Event event{.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT}};
+        SDL_GetMouseState(&event.button.x, &event.button.y);
+        SDL_PushEvent(&event);
+    };
+    Window::TargetFrameRate = 10;
+    extent = {.width = 800, .height = 600};  // at 560, 240
+    std::vector<Vector2> presses;
+    bool isLetGo = false;
+    int frame = 0;
+    Play([&] {
+        for (const InputEvent& event : Input::Events())
+            if (event.kind == Kind::PointerDown) presses.push_back(event.position);
+        ++frame;
+        if (frame == 2) SDL_WarpMouseGlobal(900, 500);
+        if (frame == 4) press();
+        if (frame == 6) {
+            SDL_SetWindowSize(SDL_GL_GetCurrentWindow(), 1920, 1080);
+            SDL_SetWindowPosition(SDL_GL_GetCurrentWindow(), 0, 0);
+        }
+        if (frame > 6) isLetGo |= Has(Kind::PointerCancel);
+        if (frame == 8) {
+            EXPECT_EQ(Input::PointerPosition(), (Vector2{900.5f, 579.5f}));
+            press();
+        }
+        if (frame == 10) Close();
+    });
+    EXPECT_TRUE(isLetGo);
+    EXPECT_THAT(presses, testing::ElementsAre(Vector2{340.5f, 339.5f}, Vector2{900.5f, 579.5f}));
+}
+
 TEST_F(WindowTest, ASecondStartBringsItsLinkAndTheFocus) {
     std::string link;
     Links::SetSharedFolder(testing::TempDir());
