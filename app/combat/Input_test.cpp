@@ -378,8 +378,12 @@ TEST_F(BattleInput, ASecondTapOfAHurriedFingerUsesUpNothingThatIsInTheHand) {
     for (const float slip : {0.f, 25.f}) {
         SCOPED_TRACE(slip);
         if (player.IsRunning()) ReturnToHub();
-        const Engine::Vector3 sun = EnterWithSun();
+        EnterWithSun();
         const CombatScenePuppets& puppets = *Context().Puppets;
+        Cheat<CheatSpawnOnBoardInstantUsePlantBoostMessage>(120);
+        const Engine::Vector3 boost =
+            puppets.FindClosestInstantUsePlantBoost({}, 100)->Avatar().GetPosition();
+        LaySunOn(boost);
         const auto tapTwice = [&](Engine::Vector3 place) {
             const Engine::Vector2 point = PointOf(place);
             player.Hand().Tap(point);
@@ -390,14 +394,12 @@ TEST_F(BattleInput, ASecondTapOfAHurriedFingerUsesUpNothingThatIsInTheHand) {
             player.Wait(0.1);
         };
         TapPacket(1);
-        tapTwice(sun);
-        EXPECT_EQ(InputMode(), "LoadoutUnitSelected");
+        tapTwice(boost);
+        EXPECT_EQ(InputMode(), "LoadoutUnitSelected") << "it was a tap on the sun";
         player.Wait(0.4);
-        player.Hand().Tap(PointOf(sun));
-        EXPECT_TRUE(puppets.GetPlantOnCell(sun));
-
-        Cheat<CheatSpawnOnBoardInstantUsePlantBoostMessage>(120);
-        tapTwice(puppets.FindClosestInstantUsePlantBoost({}, 100)->Avatar().GetPosition());
+        player.Hand().Tap(PointOf(boost));
+        EXPECT_TRUE(puppets.GetPlantOnCell(boost));
+        tapTwice(boost);
         EXPECT_EQ(InputMode(), "OnBoardInstantUsePlantBoostSelected");
     }
 }

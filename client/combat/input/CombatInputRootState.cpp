@@ -201,7 +201,8 @@ void CombatInputRootState::InterpretBoardClick(Vector3 screen) {
 
 void CombatInputRootState::InterpretBoardDragBegin(Vector3 screen) {
     const Vector3 world = PlaceTouched(screen);
-    if (TryCollectSun(world)) return _touch.GiveTo(Taker::Sun, screen);
+    if (TryCollectSun(world)) _touch.GiveTo(Taker::Sun, screen);
+    if (_touch.TakerAt(screen) == Taker::Sun) return;
     TrySelectOnBoardBoost(world);
     if (PlantAt(AimAtPlant(world))) TriggerTransition(Transition::PlantOnBoardSelectedWithDrag);
     TriggerEvent(InputEvent::BoardDragBegin, world);
@@ -214,7 +215,8 @@ void CombatInputRootState::InterpretDrag(Vector3 screen) {
 }
 
 void CombatInputRootState::InterpretBoardDragEnd(Vector3 screen) {
-    if (_touch.TakerAt(screen) == Taker::Hand) HandleBoardLocationInteracted(PlaceTouched(screen));
+    const Vector3 world = PlaceTouched(screen);
+    if (_touch.TakerAt(ToScreen(world)) == Taker::Hand) HandleBoardLocationInteracted(world);
     _touch.End();
     if (!CanHandleEvent(InputEvent::BoardTapped)) _touch = {};  // an empty hand has nothing to lose
 }
