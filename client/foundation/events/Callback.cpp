@@ -14,14 +14,14 @@ CallbackBase::Body* CallbackBase::Reserve(size_t functionSize) {
     return new (::operator new(sizeof(Body) + functionSize)) Body{};
 }
 
-void CallbackBase::Set(Body* body, const Object* owner, void (*call)(), void (*destroy)(void*)) {
-    *body = {call, destroy, owner ? owner->Handle() : ObjectHandle(), Generation::Number(), owner != nullptr};
+void CallbackBase::Set(Body* body, Asker owner, void (*call)(), void (*destroy)(void*)) {
+    *body = {call, destroy, owner, Generation::Number()};
     _body = body;
 }
 
 CallbackBase::Body* CallbackBase::IfWanted() const {
-    bool isWanted =
-        _body && _body->generation == Generation::Number() && (!_body->hasOwner || _body->owner.Get());
+    bool isWanted = _body && _body->generation == Generation::Number() &&
+                    (!_body->owner.isGiven || _body->owner.handle.Get());
     return isWanted ? _body : nullptr;
 }
 

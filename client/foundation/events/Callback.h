@@ -17,12 +17,20 @@ class CallbackBase {
     bool IsSilenced() const { return _body && !IfWanted(); }  // somebody wanted it, and is gone
 
   protected:
+    // Nobody, an object, or only its visit.
+    struct Asker {
+        Asker(const Object* object = nullptr)
+            : handle(object ? object->Handle() : ObjectHandle()), isGiven(object != nullptr) {}
+        Asker(ObjectHandle handle) : handle(handle), isGiven(true) {}
+
+        ObjectHandle handle;
+        bool isGiven;
+    };
     struct Body {
         void (*call)();          // in truth it takes the function object, and the arguments
         void (*destroy)(void*);  // none if there is nothing to do
-        ObjectHandle owner;
+        Asker owner;
         uint32_t generation;
-        bool hasOwner;
 
         void* Function() { return this + 1; }
     };
@@ -36,7 +44,7 @@ class CallbackBase {
     ~CallbackBase();
 
     static Body* Reserve(size_t functionSize);
-    void Set(Body* body, const Object* owner, void (*call)(), void (*destroy)(void*));
+    void Set(Body* body, Asker owner, void (*call)(), void (*destroy)(void*));
     Body* IfWanted() const;
 
   private:
@@ -50,6 +58,7 @@ class CallbackBase {
 //     _api->Load([this](const Response& response) { Show(response); });
 //     _api->Load({this, [this](const Response& response) { Show(response); }});
 //     _api->Load({this, &StorePanel::Show});
+//     _api->Load({Visit(), [this](const Response& response) { Show(response); }});  // not once it has closed
 //
 // Any thread may keep it and drop it, but it is to be called on the main thread.
 template <class... Arguments>
@@ -60,7 +69,7 @@ class Callback : public CallbackBase {
     template <class Function>
     Callback(Function function) : Callback(nullptr, std::move(function)) {}
     template <class Function>
-    Callback(const Object* owner, Function function) {
+    Callback(Asker owner, Function function) {
         static_assert(alignof(Function) <= alignof(Body));
         void (*call)(void*, Arguments...) = [](void* function, Arguments... arguments) {
             (*static_cast<Function*>(function))(static_cast<Arguments&&>(arguments)...);

@@ -9,14 +9,15 @@ namespace Larkhill {
 
 // Something to call on an object. Equal for the same object and method.
 struct Delegate {
-    ObjectHandle owner;
+    ObjectHandle owner;        // its Visit
     void* object = nullptr;    // the owner, as the class of the method
     void (*call)() = nullptr;  // in truth it takes the object, and the arguments of the event
     bool operator==(const Delegate&) const = default;
 };
 
 // What all events have in common. Whoever listens when an event is raised hears it to the end, also one that
-// leaves meanwhile, and a newcomer waits for the next time; but a destroyed listener is never called.
+// unsubscribes meanwhile, and a newcomer waits for the next time; but a listener that is destroyed, a screen
+// that has closed and a state that was left are never called.
 class EventBase {
   public:
     EventBase() = default;
@@ -94,7 +95,7 @@ Delegate MakeDelegate(const Event<Arguments...>&, Owner* owner) {
     void (*call)(void*, Arguments...) = [](void* object, Arguments... arguments) {
         (static_cast<Class>(object)->*Method)(arguments...);
     };
-    return {owner->Handle(), static_cast<Class>(owner), reinterpret_cast<void (*)()>(call)};
+    return {owner->Visit(), static_cast<Class>(owner), reinterpret_cast<void (*)()>(call)};
 }
 
 template <auto Method, class Owner, class... Arguments>

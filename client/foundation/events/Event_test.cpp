@@ -41,6 +41,17 @@ class Neighbour : public Object {
     std::string _name;
 };
 
+// May leave, as a screen does that closes, long before it is destroyed.
+class Guest final : public Neighbour {
+  public:
+    using Neighbour::Neighbour;
+    ObjectHandle Visit() const override { return _visit.Of(this); }
+    void Leave() { _visit.End(); }
+
+  private:
+    mutable HandleSource _visit;
+};
+
 std::string Heard() { return std::exchange(heard, ""); }
 
 TEST(GameEventManager, ReachesTheRightListenersWhateverHappensInABroadcast) {
@@ -87,6 +98,29 @@ TEST(GameEventManager, AppliesChangesAfterTheOutermostBroadcastInTheirOrder) {
     EXPECT_EQ(Heard(), "b! ");
 }
 
+TEST(GameEventManager, LetsAGuestGoWhenTheOutermostBroadcastHasEnded) {
+    GameEventManager events;
+    Neighbour a("a");
+    Guest gone("gone"), guest("g");
+    Subscribe<&Neighbour::OnRang>(&events, Rang, &a);
+    for (Guest* each : {&gone, &guest}) {
+        Subscribe<&Neighbour::OnRang>(&events, Rang, each);
+        Subscribe<&Neighbour::OnKnocked>(&events, Knocked, each);
+    }
+    gone.Leave();
+    a.reaction = [&] {
+        guest.Leave();
+        Subscribe<&Neighbour::OnRang>(&events, Rang, &guest);
+        events.Broadcast(Knocked);
+    };
+    events.Broadcast(Rang, 1);
+    EXPECT_EQ(Heard(), "a1 g! g1 ");
+    a.reaction = [] {};
+    events.Broadcast(Knocked);
+    events.Broadcast(Rang, 2);
+    EXPECT_EQ(Heard(), "a2 g2 ");
+}
+
 TEST(GameEventManager, FindsAnEventByNameAndTypeOnceItWasUsed) {
     GameEventManager events;
     EXPECT_EQ(events.GetGameEventByName<Engine::Vector3>("Combat.IntantUsePlant1Tapped"), nullptr);
@@ -109,6 +143,25 @@ TEST(Event, IsHeardByThoseWhoListenedWhenItWasRaised) {
     rang(1);
     rang(2);
     EXPECT_EQ(Heard(), "a1 b1 b1 b2 c2 ");
+}
+
+TEST(Event, IsHeardNoMoreByAGuestWhoHasLeft) {
+    Boot([](TestModule&) {});
+    Event<int> rang;
+    Neighbour a("a");
+    Guest guest("g");
+    for (Neighbour* neighbour : {&a, static_cast<Neighbour*>(&guest)})
+        Subscribe<&Neighbour::OnRang>(rang, neighbour);
+    Callback<int> wanted(&guest, &Neighbour::OnRang);
+    Callback<int> ofItsVisit(guest.Visit(), [&](int times) { guest.OnRang(times); });
+    a.reaction = [&] { guest.Leave(); };
+    rang(1);
+    Subscribe<&Neighbour::OnRang>(rang, &guest);
+    rang(2);
+    EXPECT_EQ(Heard(), "a1 a2 ");
+    wanted(3);
+    ofItsVisit(4);
+    EXPECT_EQ(Heard(), "g3 ");
 }
 
 TEST(Event, MayGoWithItsOwnerWhileItIsRaised) {

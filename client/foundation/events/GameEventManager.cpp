@@ -4,8 +4,6 @@
 
 namespace Tallow {
 
-using Larkhill::Delegate;
-
 namespace {
 
 uint32_t keyCount = 0;
@@ -15,11 +13,11 @@ uint32_t keyCount = 0;
 GameEventKey::GameEventKey(const char* name, Larkhill::TypeKey argument)
     : Name(name), Argument(argument), Index(keyCount++) {}
 
-void GameEventManager::Insert(const GameEventKey& event, const Delegate& listener) {
+void GameEventManager::Insert(const GameEventKey& event, const Listener& listener) {
     Apply({&event, listener});
 }
 
-void GameEventManager::Unsubscribe(const Larkhill::Object* owner) { Apply({nullptr, {owner->Handle()}}); }
+void GameEventManager::Unsubscribe(const Larkhill::Object* owner) { Apply({nullptr, {{owner->Handle()}}}); }
 
 void GameEventManager::Apply(const Change& change) {
     _changes.push_back(change);
@@ -30,18 +28,20 @@ void GameEventManager::ApplyChanges() {
     if (_depth > 0) return;
     for (const auto& [event, listener] : std::exchange(_changes, {})) {
         if (event) {
-            std::vector<Delegate>& listeners = ChannelOf(*event).listeners;
-            std::erase_if(listeners, [](const Delegate& other) { return !other.owner.Get(); });
-            listeners.push_back(listener);
+            ChannelOf(*event).listeners.push_back(listener);
         } else {
             for (Channel& channel : _channels)
                 std::erase_if(channel.listeners,
-                              [&](const Delegate& other) { return other.owner == listener.owner; });
+                              [&](const Listener& other) { return other.owner == listener.owner; });
         }
     }
 }
 
 void GameEventManager::Call(const GameEventKey& event, const void* argument) {
+    if (_depth == 0)
+        for (Channel& channel : _channels)
+            std::erase_if(channel.listeners, [](const Listener& listener) { return !listener.visit.Get(); });
+
     // Also when a listener throws: the rest then miss this broadcast, and the next finds everything in order.
     struct Depth {
         explicit Depth(GameEventManager& events) : events(events) { ++events._depth; }
@@ -54,7 +54,7 @@ void GameEventManager::Call(const GameEventKey& event, const void* argument) {
 
     ChannelOf(event);
     for (size_t i = 0; i < _channels[event.Index].listeners.size(); ++i) {
-        const Delegate& listener = _channels[event.Index].listeners[i];
+        const Listener& listener = _channels[event.Index].listeners[i];
         if (listener.owner.Get())
             reinterpret_cast<void (*)(void*, const void*)>(listener.call)(listener.object, argument);
     }

@@ -15,8 +15,8 @@ namespace Tallow {
 //     Subscribe<&BoardInput::OnTap>(_gameEvents, GameEvents::Combat::BoardTapped, this);
 //     _gameEvents->Broadcast(GameEvents::Combat::BoardTapped, position);
 //
-// Who comes or leaves during a broadcast does so when the outermost one has ended. Only destroyed listeners
-// are left out at once.
+// Who comes or leaves during a broadcast does so when the outermost one has ended, also a screen that closes
+// and a state that is left. Only destroyed listeners are left out at once.
 class GameEventManager final : public Larkhill::Object {
   public:
     void Broadcast(const GameEvent<>& event) { Call(event, nullptr); }
@@ -25,7 +25,11 @@ class GameEventManager final : public Larkhill::Object {
         Call(event, &argument);
     }
 
-    void Insert(const GameEventKey& event, const Larkhill::Delegate& listener);
+    struct Listener : Larkhill::Delegate {
+        Larkhill::ObjectHandle visit;
+    };
+
+    void Insert(const GameEventKey& event, const Listener& listener);
     void Unsubscribe(const Larkhill::Object* owner);  // from all events
 
     // Only finds what was subscribed to or broadcast before.
@@ -37,11 +41,11 @@ class GameEventManager final : public Larkhill::Object {
   private:
     struct Channel {
         const GameEventKey* event = nullptr;
-        std::vector<Larkhill::Delegate> listeners;
+        std::vector<Listener> listeners;
     };
     struct Change {
         const GameEventKey* event;  // none to unsubscribe the listener's owner
-        Larkhill::Delegate listener;
+        Listener listener;
     };
 
     void Call(const GameEventKey& event, const void* argument);
@@ -64,7 +68,8 @@ void Subscribe(GameEventManager* events, const GameEvent<Argument>& event, Owner
         else
             (static_cast<Class>(object)->*Method)(*static_cast<const Argument*>(argument));
     };
-    events->Insert(event, {owner->Handle(), static_cast<Class>(owner), reinterpret_cast<void (*)()>(call)});
+    events->Insert(event, {{owner->Handle(), static_cast<Class>(owner), reinterpret_cast<void (*)()>(call)},
+                           owner->Visit()});
 }
 
 }  // namespace Tallow

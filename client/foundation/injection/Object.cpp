@@ -3,6 +3,7 @@
 #include <atomic>
 #include <memory>
 #include <mutex>
+#include <utility>
 #include <vector>
 
 #include "engine/core/TypeName.h"
@@ -63,20 +64,22 @@ Object* ObjectHandle::Get() const {
     return object && slot.life == _life && !object->HasEnded() ? object : nullptr;
 }
 
-Object::~Object() {
-    if (_slot != 0) slots.Free(_slot);
-}
-
-ObjectHandle Object::Handle() const {
+ObjectHandle HandleSource::Of(const Object* object) {
     if (_slot == 0) {
         _slot = slots.Take();
-        slots[_slot].object = const_cast<Object*>(this);
+        slots[_slot].object = const_cast<Object*>(object);
     }
     ObjectHandle handle;
     handle._slot = _slot;
     handle._life = slots[_slot].life;
     return handle;
 }
+
+void HandleSource::End() {
+    if (_slot != 0) slots.Free(std::exchange(_slot, 0));
+}
+
+Object::~Object() = default;
 
 std::string Object::TypeName() const { return Engine::TypeName(typeid(*this)); }
 

@@ -17,9 +17,24 @@ class ObjectHandle {
     bool operator==(const ObjectHandle&) const = default;
 
   private:
-    friend class Object;
+    friend class HandleSource;
     uint32_t _slot = 0;
     uint32_t _life = 0;
+};
+
+// Gives out handles to an object. They all read as none once it has ended, which may be before the object does.
+class HandleSource {
+  public:
+    HandleSource() = default;
+    HandleSource(const HandleSource&) = delete;
+    HandleSource& operator=(const HandleSource&) = delete;
+    ~HandleSource() { End(); }
+
+    ObjectHandle Of(const Object* object);  // always the same one
+    void End();                             // the next handle begins anew
+
+  private:
+    uint32_t _slot = 0;  // 0 until the first handle
 };
 
 // The base of everything that is injected, listens to events or waits for callbacks. A class lists its
@@ -43,7 +58,10 @@ class Object {
     virtual ~Object();
 
     std::string TypeName() const;  // of its class, for log lines
-    ObjectHandle Handle() const;
+    ObjectHandle Handle() const { return _handles.Of(this); }
+    // By this it listens to events. A screen that closes and a state that is left end it, and with it all that
+    // they have subscribed to. It also serves for callbacks that are of no use then.
+    virtual ObjectHandle Visit() const { return Handle(); }
 
   protected:
     virtual void InjectFields(Injector&) {}  // written by INJECTABLE and INJECT_FIELDS
@@ -54,8 +72,8 @@ class Object {
     friend class Injector;
     friend class ObjectHandle;
 
-    uint32_t _injectedBy = 0;    // the number of the generation that filled the fields
-    mutable uint32_t _slot = 0;  // 0 until the first handle
+    uint32_t _injectedBy = 0;  // the number of the generation that filled the fields
+    mutable HandleSource _handles;
 };
 
 class ProviderBase {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <memory>
-
 #include "client/foundation/lifecycle/TallowGameStateId.h"
 #include "client/gameflow/states/AbstractState.h"
 
@@ -17,20 +15,14 @@ class TallowGameStateBase : public AbstractState {
     virtual TallowGameStateId StateId() const = 0;
 
   protected:
-    void NotifyEntered();
+    void NotifyEntered() { Entered(StateId()); }
     void NotifyEnterCompleted() { EnterCompleted(StateId()); }
-    void NotifyExited();
-
-    // The owner for all that the state waits for. It ends when the state is left, and so a late answer does
-    // nothing:  _airLock->RunAirlock({Visit(), [this] { Load(); }});
-    const Larkhill::Object* Visit() const { return _visit.get(); }
-
-  private:
-    std::unique_ptr<Larkhill::Object> _visit;
+    void NotifyExited() { Exited(StateId()); }
 };
 
 // A child of the game's state machine. It begins its entry in OnEnterMainState and ends it with
-// NotifyEnterCompleted, which takes the loading screen away.
+// NotifyEnterCompleted, which takes the loading screen away. What it waits for meanwhile belongs to the visit,
+// so that a late answer does nothing:  _airLock->RunAirlock({Visit(), [this] { Load(); }});
 class TallowGameState : public TallowGameStateBase {
   protected:
     void OnEnter() final;

@@ -92,6 +92,7 @@ void AbstractState::Enter() {
 
 void AbstractState::Exit() {
     PopState();
+    _visit.End();
     OnExit();
     _isActive = false;
 }

@@ -59,6 +59,8 @@ class AbstractState : public Larkhill::Object {
 
     virtual std::string_view Name() const = 0;
     bool IsActive() const { return _isActive; }
+    // From its entry to its exit. What a state has subscribed to before, as in its constructor, it hears always.
+    Larkhill::ObjectHandle Visit() const override { return _isActive ? _visit.Of(this) : Handle(); }
     const std::vector<AbstractState*>& Children() const { return _children; }
     std::string_view ActiveLeafName() const;
 
@@ -142,6 +144,7 @@ class AbstractState : public Larkhill::Object {
     void PushState(AbstractState& target);
     void PopState();
 
+    mutable Larkhill::HandleSource _visit;
     bool _isActive = false;
     AbstractState* _activeChild = nullptr;
     std::vector<AbstractState*> _children;

@@ -19,6 +19,7 @@ struct Teller : EmptyGameState {
     void OnExit() override { Tell("-"); }
     void OnUpdate(float) override { Tell("~"), updated(); }
     void Completed() { Tell("!"); }
+    void SwitchToB() { TriggerTransition(2); }
     void Tell(const char* sign) { story += sign + std::string(Name()); }
 };
 
@@ -88,6 +89,24 @@ TEST_F(StateTest, WhatIsEnteredDuringAnUpdateWaitsForTheNext) {
     Story();
     root.Update(1);
     EXPECT_EQ(Story(), "~L-L-A+B~A~R");
+}
+
+TEST_F(StateTest, HearsWhatItHasAskedForSinceItsEntryUntilItsExit) {
+    Larkhill::Event<> rang;
+    Larkhill::Subscribe<&Teller::Completed>(a.OnCompletedEvent, &b);  // as a constructor does
+    root.RegisterTransitionFromAnyChildToChild(1, a);
+    root.RegisterTransitionFromAnyChildToChild(2, b);
+    root.entered = [&] { Larkhill::Subscribe<&Teller::SwitchToB>(rang, &root); };
+    a.entered = [&] { Larkhill::Subscribe<&Teller::Completed>(rang, &a); };
+    root.Enter();
+    Story();
+    rang();
+    EXPECT_EQ(Story(), "-L-A+B") << "A is left before its turn has come";
+    root.TriggerTransition(1);
+    Story();
+    a.Completed();
+    a.NotifySelfComplete();
+    EXPECT_EQ(Story(), "!A!B");
 }
 
 TEST_F(StateTest, RefusesTwinsAndStrangers) {

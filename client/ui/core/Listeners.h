@@ -49,7 +49,7 @@ class Listeners : public ListenersBase {
             else
                 (listener->*Method)(arguments...);
         };
-        return {owner->Handle(), static_cast<Class>(owner), reinterpret_cast<void (*)()>(call)};
+        return {owner->Visit(), static_cast<Class>(owner), reinterpret_cast<void (*)()>(call)};
     }
 
   private:

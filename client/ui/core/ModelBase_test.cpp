@@ -1,3 +1,4 @@
+#include "client/foundation/events/Callback.h"
 #include "client/foundation/util/LowMemoryWarnings.h"
 #include "client/ui/core/ActionDispatchers.h"
 #include "client/ui/core/ModelObjectPool.h"
@@ -147,6 +148,26 @@ TEST_F(Providers, AnswerActionsUntilTheyAreRemovedEvenByTheirOwnHandler) {
     ActionDispatcher(*actions, "Buy").TriggerAction({5});
     actions->TriggerAction("Buy", {7});
     EXPECT_EQ(shop->bought, 5);
+}
+
+TEST_F(Providers, HearNothingMoreFromTheMomentInWhichTheyAreRemoved) {
+    struct Screen : UIDataProvider {
+        void OnRang() { heard += '!'; }
+        std::string heard;
+    };
+    Larkhill::Event<> rang;
+    auto* screen = data->AddDataProvider<Screen>();
+    Hook closer(rang, [&] { data->RemoveDataProvider<Screen>(); });
+    Subscribe<&Screen::OnRang>(rang, screen);
+    Larkhill::Callback<> answer(screen, &Screen::OnRang);
+    rang();
+    rang();
+    EXPECT_EQ(screen->heard, "");
+    Subscribe<&Screen::OnRang>(rang, screen);
+    rang();
+    EXPECT_EQ(screen->heard, "");
+    answer();
+    EXPECT_EQ(screen->heard, "!") << "it may have to do something with it all the same";
 }
 
 TEST_F(Providers, GetDataActionsOnAnybodysModelsIfTheClassFits) {

@@ -106,6 +106,7 @@ bool UIDataProviderBase::HandleOwnModelDataAction(UIDataKey, ModelBase& model, s
 
 void UIDataProviderBase::Dispose() {
     if (std::exchange(_isDisposed, true)) return;
+    _visit.End();
     const ModelRef<UIDataProviderBase> self(this);  // those who hear of it let go
     OnDispose();
 }

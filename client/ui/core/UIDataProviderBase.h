@@ -43,9 +43,12 @@ class UIDataProviderBase : public CountedObject, public IUIDataProvider {
     bool HandleDataAction(UIDataKey key, ModelBase& model, std::string_view actionName,
                           ActionParams actionParams) final;
 
-    // Its end for all who use it; once.
+    // Its end for all who use it; once. From now on it hears nothing that it has subscribed to.
     void Dispose();
     bool IsDisposed() const { return _isDisposed; }
+    Larkhill::ObjectHandle Visit() const override {
+        return _isDisposed ? Larkhill::ObjectHandle() : _visit.Of(this);
+    }
 
   protected:
     UIDataProviderBase();
@@ -68,6 +71,7 @@ class UIDataProviderBase : public CountedObject, public IUIDataProvider {
 
     std::vector<ModelRef<ModelBase>> _namedModels;
     std::vector<LazyInstantiator> _lazyInstantiators;
+    mutable Larkhill::HandleSource _visit;
     bool _isDisposed = false;
 };
 
