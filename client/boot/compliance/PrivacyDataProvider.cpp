@@ -33,11 +33,6 @@ class PrivacyDataProvider final : public UIDataProvider {
         Subscribe<&Self::Refresh>(_gameEventManager, GameEvents::GDPR::GDPRFlagStateChanged, this);
     }
 
-    void OnDispose() override {
-        _gameEventManager->Unsubscribe(this);
-        UIDataProvider::OnDispose();
-    }
-
     // The player's age and country may become known while the screen is open.
     void OnAgeChecked(AgeComplianceStatus) { Refresh(); }
     void Refresh() {

@@ -27,12 +27,6 @@ void ErrorDialogDataProvider::Initialize() {
     Larkhill::Subscribe<&ErrorDialogDataProvider::UpdateModels>(_retries->OnBeginRetry, this);
 }
 
-void ErrorDialogDataProvider::OnDispose() {
-    Larkhill::Unsubscribe<&ErrorDialogDataProvider::UpdateModels>(_display->OnDisplayedDialogChanged, this);
-    Larkhill::Unsubscribe<&ErrorDialogDataProvider::UpdateModels>(_retries->OnBeginRetry, this);
-    UIDataProvider::OnDispose();
-}
-
 void ErrorDialogDataProvider::UpdateModels() {
     const ErrorDisplayInfo& info = _display->DisplayInfo();
     if (info.ErrorCode.empty()) return;  // it was closed, and fades out as it is

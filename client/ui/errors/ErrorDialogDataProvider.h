@@ -22,7 +22,6 @@ class ErrorDialogDataProvider final : public UIDataProvider {
         ModelRef<StringModel> label;
     };
 
-    void OnDispose() override;
     void UpdateModels();
     void OnButton1Pressed();
     void OnButton2Pressed();

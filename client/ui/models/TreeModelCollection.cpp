@@ -130,8 +130,6 @@ ActionContextRef TreeModelCollection::TryGetOwnActionContext(std::string_view ac
 }
 
 void TreeModelCollection::OnDispose() {
-    Unsubscribe<&TreeModelCollection::ForwardChange>(_backingList->PropertyChanged, this);
-    Unsubscribe<&TreeModelCollection::ForwardImmediateChange>(_backingList->PropertyChangedImmediate, this);
     _root.ClearChildren();
     _backingList->Dispose();
     ModelBase::OnDispose();

@@ -55,8 +55,6 @@ void GenericNetworkCallStatusDataProvider::Initialize() {
 // Nobody would hear the end of a call that is still under way, so its hold goes now.
 void GenericNetworkCallStatusDataProvider::OnDispose() {
     UIDataProvider::OnDispose();
-    _gameEvents->Unsubscribe(this);
-    Unsubscribe<&Self::OnPostPropagate>(_dispatcher->ControllerPropagateDataEvents, this);
     _aliases.clear();
 }
 

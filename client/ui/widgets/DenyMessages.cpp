@@ -38,11 +38,6 @@ void DenyActionDataProvider::OnDenyMessage(const DenyMessageLocIdArgs& args) {
     _trigger->Increment();
 }
 
-void DenyActionDataProvider::OnDispose() {
-    UIDataProvider::OnDispose();
-    if (_gameEventManager) _gameEventManager->Unsubscribe(this);
-}
-
 // While its value is true, each press on the control of its object shows a message. A second key says until
 // when that is.
 class LockedMessageBinder final : public UIBinderBase<PrimitiveModel> {

@@ -30,7 +30,6 @@ class DenyActionDataProvider final : public UIDataProvider {
   private:
     void OnDenyAction(const DenyActionArgs& args);
     void OnDenyMessage(const DenyMessageLocIdArgs& args);
-    void OnDispose() override;
 
     GameEventManager* _gameEventManager = nullptr;
     ILocalizationManager* _localizationManager = nullptr;

@@ -132,7 +132,6 @@ void VantorLoginDataProvider::Initialize() {
 }
 
 void VantorLoginDataProvider::OnDispose() {
-    _eventManager->Unsubscribe(this);
     _eventHandlerRegistry->Unsubscribe(VantorLoginUris::AutoVerify);
     UIDataProvider::OnDispose();
 }
