@@ -158,7 +158,8 @@ void ClubsToSReportingDataProvider::OnSendAbuseReport() {
                           : JsonWithOneMember("Petitioner Description", description),
         .GuildId = _member->Group() ? _member->Group()->GetGroupId() : "",
     };
-    _tosApi->SendReport({this, &Self::OnCompleted}, _petitionReportFactory->CreateReport(arguments));
+    _tosApi->SendReport({Visit(), [this](const ReportReceivedEventArgs& answer) { OnCompleted(answer); }},
+                        _petitionReportFactory->CreateReport(arguments));
 }
 
 std::string ClubsToSReportingDataProvider::ContentText(const ReportCategory& category) const {
@@ -176,7 +177,6 @@ std::string ClubsToSReportingDataProvider::ContentText(const ReportCategory& cat
 }
 
 void ClubsToSReportingDataProvider::OnCompleted(const ReportReceivedEventArgs& answer) {
-    if (IsDisposed()) return;
     _isReporting->SetValue(false);
     if (answer.Succeeded) {
         _confirmationTitle->SetValue(

@@ -30,7 +30,6 @@ class MessagingChannelDataProvider final : public UIDataProvider {
     static constexpr float SCROLL_POSITION_BOTTOM = 0;
 
     void Initialize() override;
-    void OnDispose() override;
 
     void OnChannelsChanged(const std::vector<MessagingChannelPtr>&) {
         Attach(_channels->CurrentClubChannel());
@@ -93,14 +92,6 @@ void MessagingChannelDataProvider::Initialize() {
     Larkhill::Subscribe<&Self::RefreshTimes>(_frames->OnUpdated, this);
     _controller->Connect();
     Attach(_channels->CurrentClubChannel());
-}
-
-void MessagingChannelDataProvider::OnDispose() {
-    Larkhill::Unsubscribe<&Self::OnChannelsChanged>(_channels->DataUpdated(), this);
-    Larkhill::Unsubscribe<&Self::OnPlayersUpdated>(_playerInfos->DataUpdated(), this);
-    Larkhill::Unsubscribe<&Self::RefreshTimes>(_frames->OnUpdated, this);
-    Attach(nullptr);
-    UIDataProvider::OnDispose();
 }
 
 void MessagingChannelDataProvider::Attach(const MessagingChannelPtr& channel) {

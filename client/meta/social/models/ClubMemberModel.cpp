@@ -15,11 +15,6 @@ void ClubMemberModel::PostConstruct() {
     SetPlayerInfo(_playerInfos->Find(MemberId));
 }
 
-void ClubMemberModel::OnDispose() {
-    TallowModelBase::OnDispose();
-    Larkhill::Unsubscribe<&ClubMemberModel::OnPlayersUpdated>(_playerInfos->DataUpdated(), this);
-}
-
 DetailedGroupHandle ClubMemberModel::Group() const {
     return _playerInfo && _playerInfo->TallowGroupUser() ? _playerInfo->TallowGroupUser()->Group : nullptr;
 }

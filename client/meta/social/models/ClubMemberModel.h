@@ -56,7 +56,6 @@ class ClubMemberModel final : public TallowModelBase {
     using Right = bool (ClubRoles::ClubRoleDefinition::*)(const ClubRoles::ClubRoleDefinition&) const;
 
     void PostConstruct() override;
-    void OnDispose() override;
     void OnPlayersUpdated(const std::vector<std::string>& personaIds);
     void RefreshRights();
     bool Allows(Right right) const;

@@ -54,7 +54,6 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
 
     // Rows stay for as long as their members do. One who was just approved gets a row with their record.
     void ShowMembers() {
-        if (IsDisposed()) return;
         std::erase_if(_rows, [this](const auto& row) {
             return !_record->HasMember(row.first) && _members->Remove(row.second);
         });
@@ -68,7 +67,7 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
     }
 
     void RefreshTimes() {
-        if (IsDisposed() || !_minute.HasCome()) return;
+        if (!_minute.HasCome()) return;
         for (const auto& [memberId, row] : _rows)
             row->RefreshLastLogin();
         // Who has come back since?

@@ -39,7 +39,7 @@ void ClubScreenDataProvider::Report(ClientErrorCode code, const KestrelErrorHand
 }
 
 void ClubScreenDataProvider::Navigate(std::string_view transition) const {
-    if (!IsDisposed()) _navigation->HandleNavigationRequest(transition);
+    _navigation->HandleNavigationRequest(transition);
 }
 
 void ClubScreenDataProvider::Ask(const GenericMessageBoxParameters& question,

@@ -25,7 +25,7 @@ class ClubScreenDataProvider : public UIDataProvider {
         Larkhill::Subscribe<&ClubScreenDataProvider::OnFailed<code, Values...>>(failed, this);
     }
     virtual void Report(ClientErrorCode code, const KestrelErrorHandle& error);
-    void Navigate(std::string_view transition) const;  // unless the screen has gone
+    void Navigate(std::string_view transition) const;
     // The question goes with its screen: others may have ended what it is about.
     void Ask(const GenericMessageBoxParameters& question, IUIPopupService::Options answers);
     void OnDispose() override;
@@ -37,7 +37,7 @@ class ClubScreenDataProvider : public UIDataProvider {
   private:
     template <ClientErrorCode code, class... Values>
     void OnFailed(const Values&... values) {
-        if (!IsDisposed()) Report(code, std::get<const KestrelErrorHandle&>(std::tie(values...)));
+        Report(code, std::get<const KestrelErrorHandle&>(std::tie(values...)));
     }
 
     IErrorRouter* _errorRouter = nullptr;

@@ -25,9 +25,7 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
         Search();
     }
 
-    void OnClubGone(const std::string&, const KestrelErrorHandle&) {
-        if (!IsDisposed()) Search();
-    }
+    void OnClubGone(const std::string&, const KestrelErrorHandle&) { Search(); }
 
     void OnSearch() {
         if (!_isSearching || _text->Value() != _searched) Search();
@@ -46,7 +44,6 @@ class ClubSearchDataProvider final : public ClubScreenDataProvider {
     }
 
     void ShowClubs(const GroupEvents::Groups& clubs) {
-        if (IsDisposed()) return;
         _isSearching = false;
         ListModelCollectionUtils::UpdateModels<ClubModel>(
             *_clubs, clubs,
@@ -105,7 +102,7 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
     }
 
     void OnMembersFetched(const std::string& clubId) {
-        if (IsDisposed() || clubId != _club->Club()->GetGroupId()) return;
+        if (clubId != _club->Club()->GetGroupId()) return;
         const GroupInfoPtr record = _viewedGroups->Get(clubId);
         _club->SetValue(record->DetailedGroup);
         _members->Clear();
@@ -124,7 +121,7 @@ class ClubDetailsDataProvider final : public ClubScreenDataProvider {
     void OnJoinRequested(const GroupHandle&) { _hasAsked->SetValue(true); }
 
     void OnRequestsKnown(const GroupEvents::Groups&) {
-        if (!IsDisposed()) _hasAsked->SetValue(_news->HasAsked(_club->Club()->GetGroupId()));
+        _hasAsked->SetValue(_news->HasAsked(_club->Club()->GetGroupId()));
     }
 
     void Report(ClientErrorCode code, const KestrelErrorHandle& error) override {

@@ -110,7 +110,6 @@ class ClubJoinRequestsDataProvider final : public ClubScreenDataProvider {
     void OnDeny(GroupMemberModel& row) { _groups->DenyJoinRequest(_record->DetailedGroup, row.Name()); }
 
     void ShowRequests() {
-        if (IsDisposed()) return;
         _requests->Clear();
         for (const std::string& userId : _record->JoinRequests())
             _requests->Add(NewModel<GroupMemberModel>(

@@ -43,12 +43,12 @@ class FriendsDataProvider final : public UIDataProvider {
 
     void Fetch() {
         constexpr char kOwnAccountsPlatform[] = "vantor";
-        KestrelFriendsWrapper::FetchConsolidatedFriends({kOwnAccountsPlatform},
-                                                        {this, &FriendsDataProvider::ShowFriends});
+        KestrelFriendsWrapper::FetchConsolidatedFriends(
+            {kOwnAccountsPlatform},
+            {Visit(), [this](const KestrelFriendsWrapper::Friends& friends) { ShowFriends(friends); }});
     }
 
     void ShowFriends(const KestrelFriendsWrapper::Friends& friends) {
-        if (IsDisposed()) return;
         _friends->Clear();
         for (const KestrelBridge_KestrelConsolidatedFriend& known : friends)
             _friends->Add(NewModel<FriendModel>(known));
@@ -63,12 +63,11 @@ class FriendsDataProvider final : public UIDataProvider {
         if (std::ranges::count(_friends->GetIndexedModels(), personaId, &ModelBase::Name) > 0)
             return Tell("CLUBS_FRIENDS_INVITED_FRIEND");
         _isInviting = true;
-        KestrelFriendsWrapper::SendInvite(personaId, {this, &FriendsDataProvider::OnAnswer});
+        KestrelFriendsWrapper::SendInvite(personaId, {Visit(), [this](bool isSent) { OnAnswer(isSent); }});
     }
 
     // A wrong id stays in the field, to be mended there.
     void OnAnswer(bool isSent) {
-        if (IsDisposed()) return;
         _isInviting = false;
         Tell(isSent ? "CLUBS_FRIENDS_INVITED" : "CLUBS_FRIENDS_NOT_INVITED");
         if (!isSent) return;

@@ -109,7 +109,6 @@ void ClubsSeedDonationConfirmDataProvider::OnConfirm() {
 }
 
 void ClubsSeedDonationConfirmDataProvider::OnRequestsUpdated(const std::vector<std::string>& askerIds) {
-    if (IsDisposed()) return;
     _groups->FetchGroupMembersWithDetails(_currentGroups->CurrentClub());
     SetPending(false);
     // Also when the request has gone: nothing is left to confirm then.

@@ -71,20 +71,17 @@ class DonationAskForSeedsDataProvider final : public UIDataProvider {
     }
 
     void OnAskFailed(const TallowError& error) {
-        if (IsDisposed()) return;
         TallowLog::Error(LogCategory::Social, error.ToString());
         _errorRouter->OnError(
             TallowError::Builder(ClientErrorCode::ClubsAskForSeedsFailed, error.DebugMessage())
                 .AddInnerError(error)
                 .SetUserErrorMessageOverride("GENERIC_ERROR_TRY_AGAIN_LATER")
                 .SetIgnorableObject(
-                    std::make_shared<BackWhenIgnored>(Larkhill::Action<>(this, &Self::GoBack))));
+                    std::make_shared<BackWhenIgnored>(Larkhill::Action<>(Visit(), [this] { GoBack(); }))));
         _isPending->SetValue(false);
     }
 
-    void GoBack() {
-        if (!IsDisposed()) _navigation->HandleNavigationRequest("back");
-    }
+    void GoBack() { _navigation->HandleNavigationRequest("back"); }
 
     PlantDataManager* _plants = nullptr;
     AskForSeedsInfoDataManager* _requests = nullptr;

@@ -83,8 +83,6 @@ void DonationViewAskForSeedsDataProvider::Initialize() {
 }
 
 void DonationViewAskForSeedsDataProvider::OnDispose() {
-    Larkhill::Unsubscribe<&Self::OnPlantsUpdated>(_plants->DataUpdated(), this);
-    Larkhill::Unsubscribe<&Self::OnRequestsUpdated>(_requests->DataUpdated(), this);
     _sync.reset();
     UIDataProvider::OnDispose();
 }
