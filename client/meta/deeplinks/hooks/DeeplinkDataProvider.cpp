@@ -14,11 +14,6 @@ void DeeplinkDataProvider::Initialize() {
     Subscribe<&DeeplinkDataProvider::OnScrollTarget>(_scrollDataManager->DataUpdated(), this);
 }
 
-void DeeplinkDataProvider::OnDispose() {
-    Unsubscribe<&DeeplinkDataProvider::OnScrollTarget>(_scrollDataManager->DataUpdated(), this);
-    UIDataProvider::OnDispose();
-}
-
 void DeeplinkDataProvider::OnScrollTarget(const DeeplinkUiScrollInfo& target) {
     const bool isOurs = target.Domain == DeeplinkDomain::Store;
     // Also to the same place again: the player may have scrolled away.

@@ -12,7 +12,6 @@ class DeeplinkDataProvider final : public UIDataProvider {
     INJECTABLE();
 
     void Initialize() override;
-    void OnDispose() override;
     void OnScrollTarget(const DeeplinkUiScrollInfo& target);
 
     DeeplinkUiScrollDataManager* _scrollDataManager = nullptr;

@@ -12,7 +12,6 @@ class CurrencyDataProvider final : public UIDataProvider {
     INJECTABLE();
 
     void Initialize() override;
-    void OnDispose() override;
     void OnCurrenciesUpdated(const std::vector<CurrencyInfo>&) { Refresh(); }
     void Refresh();
 
@@ -28,12 +27,6 @@ void CurrencyDataProvider::Initialize() {
         _models.push_back(AddModel(NewModel<CurrencyModel>(info.Alias, info)));
     Subscribe<&CurrencyDataProvider::OnCurrenciesUpdated>(_currencyDataManager->DataUpdated(), this);
     Subscribe<&CurrencyDataProvider::Refresh>(_pinataOpeningStateTracker->OpeningStateChange, this);
-}
-
-void CurrencyDataProvider::OnDispose() {
-    UIDataProvider::OnDispose();
-    Unsubscribe<&CurrencyDataProvider::OnCurrenciesUpdated>(_currencyDataManager->DataUpdated(), this);
-    Unsubscribe<&CurrencyDataProvider::Refresh>(_pinataOpeningStateTracker->OpeningStateChange, this);
 }
 
 void CurrencyDataProvider::Refresh() {

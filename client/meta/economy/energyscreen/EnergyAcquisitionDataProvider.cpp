@@ -23,7 +23,6 @@ class EnergyAcquisitionDataProvider final : public UIDataProvider {
     using Self = EnergyAcquisitionDataProvider;
 
     void Initialize() override;
-    void OnDispose() override;
     void OnEnergyUpdated(EnergyInfo& info);
     void OnCurrenciesUpdated(const std::vector<CurrencyInfo>&) { RefreshOffers(); }
     void RefreshOffers();
@@ -87,12 +86,6 @@ void EnergyAcquisitionDataProvider::Initialize() {
     AddActionListener<&Self::CancelEnergyAcquisition>("CancelBuyEnergy", this);
     Subscribe<&Self::OnEnergyUpdated>(_energyController->EnergyUpdated, this);
     Subscribe<&Self::OnCurrenciesUpdated>(_currencyDataManager->DataUpdated(), this);
-}
-
-void EnergyAcquisitionDataProvider::OnDispose() {
-    Unsubscribe<&Self::OnEnergyUpdated>(_energyController->EnergyUpdated, this);
-    Unsubscribe<&Self::OnCurrenciesUpdated>(_currencyDataManager->DataUpdated(), this);
-    UIDataProvider::OnDispose();
 }
 
 void EnergyAcquisitionDataProvider::OnEnergyUpdated(EnergyInfo& info) {

@@ -21,10 +21,6 @@ class EnergyBarDataProvider final : public UIDataProvider {
         AddActionListener<&EnergyBarDataProvider::OnShowEnergy>("ShowEnergy", this);
         Subscribe<&EnergyBarDataProvider::OnEnergyUpdated>(_energyController->EnergyUpdated, this);
     }
-    void OnDispose() override {
-        Unsubscribe<&EnergyBarDataProvider::OnEnergyUpdated>(_energyController->EnergyUpdated, this);
-        UIDataProvider::OnDispose();
-    }
     void OnEnergyUpdated(EnergyInfo& info) {
         if (info.EnergyType() == _energy->EnergyType()) _energy->SetValue(&info);
     }

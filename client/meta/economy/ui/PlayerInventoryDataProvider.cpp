@@ -32,7 +32,6 @@ class PlayerInventoryDataProvider final : public UIDataProvider {
     INJECTABLE();
 
     void Initialize() override;
-    void OnDispose() override;
     void AddBoostModel(int32_t unitId);
     void OnInventoryUpdated();
     void OnBuyCoins();
@@ -60,11 +59,6 @@ void PlayerInventoryDataProvider::Initialize() {
 
     AddModel(IntModel::Create("FreeCoins", FreeCoins()));
     AddActionListener<&PlayerInventoryDataProvider::OnBuyCoins>("BuyCoins", this);
-}
-
-void PlayerInventoryDataProvider::OnDispose() {
-    Unsubscribe<&PlayerInventoryDataProvider::OnInventoryUpdated>(_inventory->InventoryUpdated, this);
-    UIDataProvider::OnDispose();
 }
 
 void PlayerInventoryDataProvider::AddBoostModel(int32_t unitId) {

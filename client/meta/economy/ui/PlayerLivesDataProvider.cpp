@@ -16,7 +16,6 @@ class PlayerLivesDataProvider final : public UIDataProvider {
     INJECTABLE();
 
     void Initialize() override;
-    void OnDispose() override;
     void OnLivesUpdated();
     void OnInventoryUpdated() { _canPurchaseLivesRefill->SetValue(CanAffordRefill()); }
     void OnShowRefillLives();
@@ -48,12 +47,6 @@ void PlayerLivesDataProvider::Initialize() {
 
     AddActionListener<&PlayerLivesDataProvider::OnShowRefillLives>("ShowRefillLives", this);
     AddActionListener<&PlayerLivesDataProvider::OnRefillLives>("RefillLives", this);
-}
-
-void PlayerLivesDataProvider::OnDispose() {
-    Unsubscribe<&PlayerLivesDataProvider::OnInventoryUpdated>(_inventory->InventoryUpdated, this);
-    Unsubscribe<&PlayerLivesDataProvider::OnLivesUpdated>(_lives->LivesUpdated, this);
-    UIDataProvider::OnDispose();
 }
 
 void PlayerLivesDataProvider::OnLivesUpdated() {

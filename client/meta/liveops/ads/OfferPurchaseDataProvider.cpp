@@ -24,9 +24,4 @@ void OfferPurchaseDataProvider::TransactionFinished(const TransactionDto&) {
     Close();
 }
 
-void OfferPurchaseDataProvider::OnDispose() {
-    _gameEventManager->Unsubscribe(this);
-    UIDataProvider::OnDispose();
-}
-
 }  // namespace Tallow

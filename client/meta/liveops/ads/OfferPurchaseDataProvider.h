@@ -17,7 +17,6 @@ class OfferPurchaseDataProvider : public UIDataProvider {
   protected:
     void StartTransaction(TransactionSource source, const std::string& offerAlias);
     virtual void Close() = 0;
-    void OnDispose() override;
 
     GameEventManager* _gameEventManager = nullptr;
     IGlobalDataTransfer* _globalDataTransfer = nullptr;

@@ -24,11 +24,6 @@ class OneClickPurchaseDataProvider final : public OfferPurchaseDataProvider {
         Subscribe<&Self::OnCurrenciesUpdated>(_currencyDataManager->DataUpdated(), this);
     }
 
-    void OnDispose() override {
-        Unsubscribe<&Self::OnCurrenciesUpdated>(_currencyDataManager->DataUpdated(), this);
-        OfferPurchaseDataProvider::OnDispose();
-    }
-
     void OnCurrenciesUpdated(const std::vector<CurrencyInfo>&) { _storeOfferModel->SetValue(_storeOffer); }
 
     void Buy() {

@@ -91,8 +91,6 @@ void RewardedAutoPlayDataProvider::Initialize() {
 
 // Whatever has closed the screen, the action must not go on waiting.
 void RewardedAutoPlayDataProvider::OnDispose() {
-    if (_controller) Unsubscribe<&Self::OnAdStateChanged>(_controller->RewardedAdStateChanged, this);
-    Unsubscribe<&Self::OnApplicationPaused>(_frames->OnApplicationPaused, this);
     Answer(false);
     OfferPurchaseDataProvider::OnDispose();
 }

@@ -38,11 +38,6 @@ class BadgeDataProvider final : public UIDataProvider {
         Subscribe<&BadgeDataProvider::Refresh>(_pinataOpeningStateTracker->OpeningStateChange, this);
     }
 
-    void OnDispose() override {
-        UIDataProvider::OnDispose();
-        _badgeModels.clear();
-    }
-
     void OnBadgesUpdated(const std::vector<BadgeInfo>&) { Refresh(); }
     void Refresh() {
         if (!_pinataOpeningStateTracker->OpeningInProgress()) ShowBadges();

@@ -19,11 +19,6 @@ class EventDataProvider final : public UIDataProvider {
         UpdateEventInfo();
     }
 
-    void OnDispose() override {
-        Unsubscribe<&EventDataProvider::UpdateEventInfo>(_eventController->EventInfoUpdated, this);
-        UIDataProvider::OnDispose();
-    }
-
     void UpdateEventInfo() {
         _event->SetValue(_eventController->FindEvent(EventType::Sunflower));
         _secondEvent->SetValue(_eventController->FindEvent(EventType::Sunflower, 1));
@@ -48,11 +43,6 @@ class EventStartDataProvider final : public UIDataProvider {
         AddModel(StringModel::Create("EventStartDescriptionText", data.DescriptionText));
         AddModel(DateTimeModel::Create("EventStartEndTime", data.EndTime));
         AddActionListener<&EventStartDataProvider::OnEventEnded>("EventHasEnded", this);
-    }
-
-    void OnDispose() override {
-        Unsubscribe<&EventStartDataProvider::OnTransition>(_navigationService->NavTransitionBegin, this);
-        UIDataProvider::OnDispose();
     }
 
     void OnEventEnded() { _navigationService->HandleNavigationRequest("hide_event_start_popup"); }

@@ -20,12 +20,6 @@ class RewardSequenceDataProvider final : public UIDataProvider {
         UpdateRewardModels();
     }
 
-    void OnDispose() override {
-        Unsubscribe<&RewardSequenceDataProvider::UpdateRewardModels>(_sequence->RewardMomentToShowUpdated,
-                                                                     this);
-        UIDataProvider::OnDispose();
-    }
-
     void UpdateRewardModels() {
         _currentRewards->Clear();
         const auto& shown = _sequence->RewardMomentToShow();

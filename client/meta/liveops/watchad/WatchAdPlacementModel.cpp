@@ -31,11 +31,6 @@ void WatchAdPlacementModel::PostConstruct() {
     Refresh();
 }
 
-void WatchAdPlacementModel::OnDispose() {
-    Unsubscribe<&WatchAdPlacementModel::OnPlacementsUpdated>(_watchAdDataManager->DataUpdated(), this);
-    TallowModelBase::OnDispose();
-}
-
 void WatchAdPlacementModel::SetValue(PlacementLocation location) {
     _location = location;
     _offerAlias.clear();

@@ -33,7 +33,6 @@ class WatchAdPlacementModel final : public TallowModelBase {
 
   private:
     void PostConstruct() override;
-    void OnDispose() override;
     const WatchAdPlacementInfo* FindInfo() const;
     void OnPlacementsUpdated(const std::vector<PlacementLocation>&) { Refresh(); }
     void Refresh();

@@ -48,7 +48,6 @@ class LevelTrackDataProvider final : public UIDataProvider {
     static constexpr int32_t HardLevelDifficultyThreshold = 3;
 
     void Initialize() override;
-    void OnDispose() override;
     void OnProgressChanged(const ActiveTrackState&) { Fill(); }
     void Fill();
     void FillFromBattle(const BattleElementaryDefinition& battle);
@@ -100,13 +99,6 @@ void LevelTrackDataProvider::Initialize() {
     Subscribe<&LevelTrackDataProvider::OnBoostPurchased>(_inventory->BoostPurchased, this);
     AddDataActionListener<&LevelTrackDataProvider::OnSelectBoost>("SelectPreBattleBoost", this);
     AddDataActionListener<&LevelTrackDataProvider::OnPromptBoostPurchase>("PromptBoostPurchase", this);
-}
-
-void LevelTrackDataProvider::OnDispose() {
-    Unsubscribe<&LevelTrackDataProvider::OnProgressChanged>(_trackController->ProgressChanged, this);
-    Unsubscribe<&LevelTrackDataProvider::RebuildBoosts>(_inventory->InventoryUpdated, this);
-    Unsubscribe<&LevelTrackDataProvider::OnBoostPurchased>(_inventory->BoostPurchased, this);
-    UIDataProvider::OnDispose();
 }
 
 void LevelTrackDataProvider::Fill() {

@@ -29,12 +29,6 @@ void TrackSwitchDataProvider::Initialize() {
     AddActionListener<&TrackSwitchDataProvider::ShowAllLevels>("ShowAllLevels", this);
 }
 
-void TrackSwitchDataProvider::OnDispose() {
-    Unsubscribe<&TrackSwitchDataProvider::HandleThrottlesChanged>(_namedValues->ThrottleStatusesUpdated,
-                                                                  this);
-    UIDataProvider::OnDispose();
-}
-
 void TrackSwitchDataProvider::SwitchTrack() {
     const TrackDefinition* other = GetCurrentTrackToSwitchTo();
     // Two screens may offer the switch at once, and both hear of a tap.

@@ -18,7 +18,6 @@ class TrackSwitchDataProvider : public UIDataProvider {
 
   protected:
     void Initialize() override;
-    void OnDispose() override;
 
     TrackController* _trackController = nullptr;
     const ILocalizationManager* _localization = nullptr;

@@ -94,11 +94,6 @@ class PendingTransactionDataProvider final : public UIDataProvider {
     }
 
     void OnDispose() override {
-        _gameEventManager->Unsubscribe(this);
-        Unsubscribe<&PendingTransactionDataProvider::ReceivedNextTransaction>(
-            _pendingTransactionController->OnProcessNextTransaction, this);
-        Unsubscribe<&PendingTransactionDataProvider::StartTransactionFlow>(
-            _navigationService->NavTransitionComplete, this);
         _pendingTransactionController->SetScreenOpen(false);
         UIDataProvider::OnDispose();
     }

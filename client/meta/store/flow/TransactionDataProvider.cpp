@@ -104,7 +104,6 @@ void TransactionDataProvider::Initialize() {
 void TransactionDataProvider::OnDispose() {
     if (_stage != Stage::Unstarted) {
         if (_stage != Stage::Ended) End(GameEvents::Store::TransactionCancelled);
-        Unsubscribe<&TransactionDataProvider::OnStoreUpdated>(_storeDataManager->DataUpdated(), this);
         _criticalGameStateEvaluator->RemoveFromCriticalState(CriticalGameStates::CriticalStateTransaction);
     }
     UIDataProvider::OnDispose();

@@ -27,7 +27,6 @@ class QuickStoreDataProvider final : public UIDataProvider {
     };
 
     void Initialize() override;
-    void OnDispose() override;
 
     void OnCurrencyWidget(CurrencyModel& currency) { OpenPersistent(currency.CurrencyInfo().Alias); }
     void OnEnergyWidget(EnergyModel& energy) { OpenPersistent(energy.EnergyType()); }
@@ -89,11 +88,6 @@ void QuickStoreDataProvider::Initialize() {
                                                               GameEvents::Store::TransactionComplete, this);
     Subscribe<&QuickStoreDataProvider::OnTransactionCancelled>(_gameEventManager,
                                                                GameEvents::Store::TransactionCancelled, this);
-}
-
-void QuickStoreDataProvider::OnDispose() {
-    _gameEventManager->Unsubscribe(this);
-    UIDataProvider::OnDispose();
 }
 
 void QuickStoreDataProvider::OpenPersistent(const std::string_view& alias) {

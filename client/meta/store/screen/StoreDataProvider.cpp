@@ -93,10 +93,6 @@ void StoreDataProvider::Initialize() {
 
 void StoreDataProvider::OnDispose() {
     _eventBroadcastHandlerRegistry->Unsubscribe(StoreNavigationUris::SelectOfferEventName);
-    _gameEventManager->Unsubscribe(this);
-    Unsubscribe<&StoreDataProvider::UpdateStoreBadge>(_storeBadgeHandler->OnStoreBadgeUpdate, this);
-    Unsubscribe<&StoreDataProvider::OnDataUpdated>(_storeDataManager->DataUpdated(), this);
-    Unsubscribe<&StoreDataProvider::OnSelectionChanged>(_selectedSlot->PropertyChanged, this);
     _storeDataManager->UpdateViewStateOnStoreExit(std::exchange(_offersNotViewed, {}));
     UIDataProvider::OnDispose();
 }

@@ -14,29 +14,19 @@ namespace Tallow {
 INJECT_FIELDS(TutorialCombatEventListener, Larkhill::Object, _scripts, _combatGuiModel, _gameData,
               _allowDenyList, _battleDataController)
 
-template <auto Method, class... Arguments>
-void TutorialCombatEventListener::Follow(Larkhill::Event<Arguments...>& event) {
-    event.Add(_followed.emplace_back(&event, Larkhill::MakeDelegate<Method>(event, this)).second);
-}
-
 void TutorialCombatEventListener::RegisterCombatEvents() {
     using Listener = TutorialCombatEventListener;
-    Follow<&Listener::OnPlantUsed>(_combatGuiModel->OnPlantUsed);
-    Follow<&Listener::OnPlantDied>(_combatGuiModel->OnPlantDied);
-    Follow<&Listener::OnPlantPromoted>(_combatGuiModel->OnPlantPromoted);
-    Follow<&Listener::OnPlantFoodValueChanged>(_combatGuiModel->OnPlantFoodValueChanged);
-    Follow<&Listener::OnPlantFoodUsed>(_combatGuiModel->OnPlantFoodUsed);
-    Follow<&Listener::OnStageCombatStarted>(_combatGuiModel->OnStageCombatStarted);
-    Follow<&Listener::OnStartedMovingPlant>(_combatGuiModel->OnStartedMovingPlant);
-    Follow<&Listener::OnSunCountChanged>(_combatGuiModel->OnSunCountChanged);
-    Follow<&Listener::OnSunCollected>(_combatGuiModel->OnSunCollectedDataChanged);
-    Follow<&Listener::OnReclaimedPlant>(_combatGuiModel->OnReclaimedPlant);
-    Follow<&Listener::OnStageEnded>(_combatGuiModel->OnStageEnded);
-}
-
-void TutorialCombatEventListener::UnregisterCombatEvents() {
-    for (const auto& [event, listener] : std::exchange(_followed, {}))
-        event->Remove(listener);
+    Subscribe<&Listener::OnPlantUsed>(_combatGuiModel->OnPlantUsed, this);
+    Subscribe<&Listener::OnPlantDied>(_combatGuiModel->OnPlantDied, this);
+    Subscribe<&Listener::OnPlantPromoted>(_combatGuiModel->OnPlantPromoted, this);
+    Subscribe<&Listener::OnPlantFoodValueChanged>(_combatGuiModel->OnPlantFoodValueChanged, this);
+    Subscribe<&Listener::OnPlantFoodUsed>(_combatGuiModel->OnPlantFoodUsed, this);
+    Subscribe<&Listener::OnStageCombatStarted>(_combatGuiModel->OnStageCombatStarted, this);
+    Subscribe<&Listener::OnStartedMovingPlant>(_combatGuiModel->OnStartedMovingPlant, this);
+    Subscribe<&Listener::OnSunCountChanged>(_combatGuiModel->OnSunCountChanged, this);
+    Subscribe<&Listener::OnSunCollected>(_combatGuiModel->OnSunCollectedDataChanged, this);
+    Subscribe<&Listener::OnReclaimedPlant>(_combatGuiModel->OnReclaimedPlant, this);
+    Subscribe<&Listener::OnStageEnded>(_combatGuiModel->OnStageEnded, this);
 }
 
 void TutorialCombatEventListener::Tell(std::string_view triggerId, std::string_view eventId) {

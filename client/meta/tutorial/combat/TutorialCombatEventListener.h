@@ -20,11 +20,10 @@ class TutorialCombatEventListener final : public Larkhill::Object {
 
   public:
     void RegisterCombatEvents();
-    void UnregisterCombatEvents();
+    void UnregisterCombatEvents() { _visit.End(); }
+    Larkhill::ObjectHandle Visit() const override { return _visit.Of(this); }
 
   private:
-    template <auto Method, class... Arguments>
-    void Follow(Larkhill::Event<Arguments...>& event);
     void Tell(std::string_view triggerId, std::string_view eventId);
     std::string AliasInCapitals(int32_t unitId) const;
 
@@ -45,7 +44,7 @@ class TutorialCombatEventListener final : public Larkhill::Object {
     const GameDataModelProvider* _gameData = nullptr;
     IUiAllowDenyListSystem* _allowDenyList = nullptr;
     Larkhill::Provider<BattleDataController> _battleDataController;
-    std::vector<std::pair<Larkhill::EventBase*, Larkhill::Delegate>> _followed;
+    mutable Larkhill::HandleSource _visit;
     int32_t _plantFoodUses = 0;  // as last seen, also in an earlier battle
 };
 

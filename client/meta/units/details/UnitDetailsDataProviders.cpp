@@ -88,7 +88,6 @@ class UnitDetailsDataProvider final : public UnitScreenDataProvider {
     }
 
     void OnDispose() override {
-        Unsubscribe<&Self::OnPlantsUpdated>(_plants->DataUpdated(), this);
         if (_upgrade) EndUpgrade(nullptr);
         UnitScreenDataProvider::OnDispose();
     }

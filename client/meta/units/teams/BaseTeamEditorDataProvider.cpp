@@ -50,7 +50,6 @@ void TeamEditor::InitializeModels() {
 }
 
 void TeamEditor::OnDispose() {
-    Unsubscribe<&TeamEditor::OnPlantsUpdated>(_plants->DataUpdated(), this);
     PlantTeamInfoFactory::SetPlantTeam({}, *_slots);
     UIDataProvider::OnDispose();
 }
