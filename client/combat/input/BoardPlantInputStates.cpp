@@ -42,10 +42,7 @@ void PlantOnBoardSelectedState::OnEnter() {
     _mover.Enter();
 }
 
-void PlantOnBoardSelectedState::OnExit() {
-    _context.EventBus.Unsubscribe(this);
-    _mover.Exit();
-}
+void PlantOnBoardSelectedState::OnExit() { _mover.Exit(); }
 
 void PlantOnBoardSelectedState::Select(Vector3 world) {
     world = AimAtPlant(world);

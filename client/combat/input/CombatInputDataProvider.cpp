@@ -42,15 +42,6 @@ class CombatInputDataProvider final : public UIDataProvider {
     }
 
   private:
-    void OnDispose() override {
-        UIDataProvider::OnDispose();
-        Unsubscribe<&CombatInputDataProvider::PushPlantFood>(_combatModel->OnPlantFoodInputViewDataChanged,
-                                                             this);
-        Unsubscribe<&CombatInputDataProvider::PushMovePlant>(_combatModel->OnMoveInputViewDataChanged, this);
-        Unsubscribe<&CombatInputDataProvider::PushReclaim>(_combatModel->OnReclaimInputViewDataChanged, this);
-        Unsubscribe<&CombatInputDataProvider::PushTurbo>(_combatModel->OnTurboViewDataChanged, this);
-    }
-
     void PushPlantFood() {
         const PlantFoodInputViewData& data = _combatModel->CombatInputGuiData->PlantFoodInputViewData;
         _plantFoodPosition->SetValue(data.DragPosition);

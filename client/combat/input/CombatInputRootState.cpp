@@ -41,23 +41,22 @@ CombatInputRootState::CombatInputRootState(CombatSceneState& scene)
     RegisterTransitionFromChildToChild(Transition::UnlimitedResourcesMode, _gameplay, _unlimitedResources);
 }
 
-template <auto Method, class... Arguments>
-void CombatInputRootState::Follow(Larkhill::Event<Arguments...>& event) {
-    event.Add(_followed.emplace_back(&event, Larkhill::MakeDelegate<Method>(event, this)).second);
-}
-
 void CombatInputRootState::OnEnter() {
     using Root = CombatInputRootState;
-    Follow<&Root::Trigger<Transition::EstablishingShotsInput>>(_combatModel.OnEstablishingShotsStart);
-    Follow<&Root::Trigger<Transition::EstablishingShotsInput>>(_combatModel.OnCelebrationMomentStart);
-    Follow<&Root::Trigger<Transition::DisableInput>>(_combatModel.OnEstablishingShotsEnd);
-    Follow<&Root::Trigger<Transition::DisableInput>>(_combatModel.OnCelebrationMomentEnd);
-    Follow<&Root::Trigger<Transition::WaveBreakInput>>(_combatModel.OnWaveBreakStart);
-    Follow<&Root::Trigger<Transition::GameplayInput>>(_combatModel.OnWaveBreakEnd);
-    Follow<&Root::OnGameEnded>(_combatModel.OnGameEnded);
-    Follow<&Root::OnBackButtonPressed>(_combatModel.OnBackButtonPressed);
-    Follow<&Root::OnApplicationFocused>(Larkhill::Service<IFrameEventNotifierSystem>().OnApplicationFocused);
-    Follow<&Root::OnInventoryUpdated>(Larkhill::Service<IPlayerInventoryDataManager>().InventoryUpdated);
+    Subscribe<&Root::Trigger<Transition::EstablishingShotsInput>>(_combatModel.OnEstablishingShotsStart,
+                                                                  this);
+    Subscribe<&Root::Trigger<Transition::EstablishingShotsInput>>(_combatModel.OnCelebrationMomentStart,
+                                                                  this);
+    Subscribe<&Root::Trigger<Transition::DisableInput>>(_combatModel.OnEstablishingShotsEnd, this);
+    Subscribe<&Root::Trigger<Transition::DisableInput>>(_combatModel.OnCelebrationMomentEnd, this);
+    Subscribe<&Root::Trigger<Transition::WaveBreakInput>>(_combatModel.OnWaveBreakStart, this);
+    Subscribe<&Root::Trigger<Transition::GameplayInput>>(_combatModel.OnWaveBreakEnd, this);
+    Subscribe<&Root::OnGameEnded>(_combatModel.OnGameEnded, this);
+    Subscribe<&Root::OnBackButtonPressed>(_combatModel.OnBackButtonPressed, this);
+    Subscribe<&Root::OnApplicationFocused>(
+        Larkhill::Service<IFrameEventNotifierSystem>().OnApplicationFocused, this);
+    Subscribe<&Root::OnInventoryUpdated>(Larkhill::Service<IPlayerInventoryDataManager>().InventoryUpdated,
+                                         this);
     SubscribeToNamedEvents();
     _seedPackets.Enter();
     _isPlayerAway = !Engine::HasFocus();
@@ -103,12 +102,7 @@ void CombatInputRootState::SubscribeToNamedEvents() {
     Subscribe<&Root::OnSeedPacketDragEnd>(bus, Combat::SeedPacketDragEnd, this);
 }
 
-void CombatInputRootState::OnExit() {
-    for (const auto& [event, listener] : std::exchange(_followed, {}))
-        event->Remove(listener);
-    _context.EventBus.Unsubscribe(this);
-    _seedPackets.Exit();
-}
+void CombatInputRootState::OnExit() { _seedPackets.Exit(); }
 
 bool CombatInputRootState::TransitionToNewGuiInputMode(Transition id) {
     _touch = {};  // the next one is for what comes into the hand

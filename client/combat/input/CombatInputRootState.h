@@ -29,8 +29,6 @@ class CombatInputRootState final : public CombatInputState {
     void OnExit() override;
     void OnUpdate(float) override { PauseWithoutPlayer(); }
     void SubscribeToNamedEvents();
-    template <auto Method, class... Arguments>
-    void Follow(Larkhill::Event<Arguments...>& event);  // until the exit
 
     template <Transition Id>
     void Trigger() {
@@ -88,7 +86,6 @@ class CombatInputRootState final : public CombatInputState {
     Engine::Ref<Engine::SceneObject> _dialogLayer;  // of errors and bans
     bool _isPlayerAway = false;  // since a moment at which the battle may not have been one to pause
     Touch _touch;
-    std::vector<std::pair<Larkhill::EventBase*, Larkhill::Delegate>> _followed;
 };
 
 }  // namespace Tallow

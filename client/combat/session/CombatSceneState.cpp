@@ -68,34 +68,20 @@ void CombatSceneState::OnEnter() {
     _context.BoardView.CreateViews();
     _context.BoardView.ClearHighlights();
     PrepareSimulation();
-    FollowTutorial(true);
+    auto& lessons = Larkhill::Service<ITutorialMessageListener>();
+    Subscribe<&CombatSceneState::FtuePause>(lessons.OnPause, this);
+    Subscribe<&CombatSceneState::Resume>(lessons.OnUnpause, this);
+    Subscribe<&CombatSceneState::AddPlantFood>(lessons.OnAddPlantFood, this);
+    Subscribe<&CombatSceneState::FtueSilentlyAbandon>(lessons.OnSilentlyAbandon, this);
+    Subscribe<&CombatSceneState::LoseGame>(lessons.OnForceLoss, this);
+    Subscribe<&CombatSceneState::FillCascadeMeter>(lessons.OnFillCascadeMeter, this);
     _turboController.RegisterEventListeners();
     Larkhill::Metrics::End("CombatSceneState:OnEnter");
 }
 
 void CombatSceneState::OnExit() {
-    FollowTutorial(false);
     _context.SoundManager.UnregisterAllGameObjects();
-    _turboController.UnregisterEventListener();
     _context.MusicController->Exit();
-}
-
-void CombatSceneState::FollowTutorial(bool follows) {
-    using Larkhill::MakeDelegate;
-    using Scene = CombatSceneState;
-    auto& lessons = Larkhill::Service<ITutorialMessageListener>();
-    const std::pair<Larkhill::EventBase*, Larkhill::Delegate> requests[] = {
-        {&lessons.OnPause, MakeDelegate<&Scene::FtuePause>(lessons.OnPause, this)},
-        {&lessons.OnUnpause, MakeDelegate<&Scene::Resume>(lessons.OnUnpause, this)},
-        {&lessons.OnAddPlantFood, MakeDelegate<&Scene::AddPlantFood>(lessons.OnAddPlantFood, this)},
-        {&lessons.OnSilentlyAbandon,
-         MakeDelegate<&Scene::FtueSilentlyAbandon>(lessons.OnSilentlyAbandon, this)},
-        {&lessons.OnForceLoss, MakeDelegate<&Scene::LoseGame>(lessons.OnForceLoss, this)},
-        {&lessons.OnFillCascadeMeter,
-         MakeDelegate<&Scene::FillCascadeMeter>(lessons.OnFillCascadeMeter, this)},
-    };
-    for (const auto& [request, listener] : requests)
-        follows ? request->Add(listener) : request->Remove(listener);
 }
 
 void CombatSceneState::StartNextStage() {

@@ -82,7 +82,6 @@ class CombatSceneState final : public AbstractState {
   private:
     struct Phases;
 
-    void FollowTutorial(bool follows);
     void AddPlantFood(int32_t amount) { _coreSim.AddPlantFood(amount); }
     void FillCascadeMeter() { _coreSim.FillCascadeMeter(); }
     void PrepareSimulation();

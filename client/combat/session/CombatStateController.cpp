@@ -189,9 +189,6 @@ void CombatState::InitializeCombat() {
     _combatStateController->OnEnter();
 }
 
-void CombatState::OnExitMainState() {
-    Unsubscribe<&CombatState::NotifyEnterCompleted>(_combatStateController->OnEnterComplete, this);
-    _combatStateController->OnExit();
-}
+void CombatState::OnExitMainState() { _combatStateController->OnExit(); }
 
 }  // namespace Tallow

@@ -20,13 +20,7 @@ void TurboController::RegisterEventListeners() {
     Subscribe<&TurboController::CheckBoss>(model.OnZombieDied, this);
 }
 
-void TurboController::UnregisterEventListener() {
-    CombatGuiModel& model = _scene.Context().CombatModel;
-    Unsubscribe<&TurboController::CheckGameState>(model.OnGameStateChanged, this);
-    Unsubscribe<&TurboController::CheckGameState>(model.OnBossIntroComplete, this);
-    Unsubscribe<&TurboController::CheckBoss>(model.OnZombieSpawned, this);
-    Unsubscribe<&TurboController::CheckBoss>(model.OnZombieDied, this);
-}
+Larkhill::ObjectHandle TurboController::Visit() const { return _scene.Visit(); }
 
 void TurboController::SwapTurboActive() {
     if (_scene.IsRunning()) SetTurboActive(!_isTurboActive);

@@ -12,8 +12,8 @@ class TurboController final : public Larkhill::Object {
     explicit TurboController(CombatSceneState& combatSceneState) : _scene(combatSceneState) {}
 
     void RegisterEventListeners();
-    void UnregisterEventListener();
-    void OnUpdate();  // watches for zombies near the house
+    Larkhill::ObjectHandle Visit() const override;  // its scene's
+    void OnUpdate();                                // watches for zombies near the house
 
     // The player's button. Before the battle runs it takes no press, which would only last until then.
     void SwapTurboActive();

@@ -34,7 +34,6 @@ void GameLandingState::OnExitMainState() {
             _uiDatabaseProvider->GetGameLandingMetaData().StopMusicId.IdOrDefault());
     }
     _soundBankAssetLoader->CancelAndReleaseAll();
-    _gameEventManager->Unsubscribe(this);
 }
 
 void GameLandingState::OnPlayTrack() {

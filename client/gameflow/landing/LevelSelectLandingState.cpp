@@ -18,8 +18,6 @@ void LevelSelectLandingState::OnEnterMainState() {
                          {Visit(), [this] { NotifyEnterCompleted(); }});
 }
 
-void LevelSelectLandingState::OnExitMainState() { _gameEventManager->Unsubscribe(this); }
-
 void LevelSelectLandingState::OnEnterLevel(int32_t battleId) {
     // A second tap would start the battle anew, without the boosts that the first has taken.
     if (Larkhill::Service<GameStateController>().IsInTransition()) return;

@@ -20,7 +20,6 @@ class LevelSelectLandingState final : public TallowGameState {
 
   private:
     void OnEnterMainState() override;
-    void OnExitMainState() override;
     void OnEnterLevel(int32_t battleId);
 
     INavigationService* _navigationService = nullptr;

@@ -19,8 +19,8 @@
 namespace Tallow {
 
 AUTHORED(CombatSceneDataProvider, UIDataProviderBase);
-INJECT_FIELDS(CombatSceneDataProvider, HudDataProvider, _routineCreator, _namedValues, _soundManager,
-              _timeProvider)
+INJECT_FIELDS(CombatSceneDataProvider, UIDataProvider, _combatModel, _routineCreator, _namedValues,
+              _soundManager, _timeProvider)
 
 CombatSceneDataProvider::CombatSceneDataProvider() = default;
 CombatSceneDataProvider::~CombatSceneDataProvider() = default;
@@ -148,42 +148,42 @@ void CombatSceneDataProvider::UpdateAllModels() {
 void CombatSceneDataProvider::ListenToBattle() {
     using Self = CombatSceneDataProvider;
     CombatGuiModel& battle = *_combatModel;
-    Listen<&Self::OnSunChanged>(battle.OnSunDataChanged, this);
-    Listen<&Self::OnSunGenerated>(battle.OnSunGenerated, this);
-    Listen<&Self::OnSunCollected>(battle.OnSunCollectedDataChanged, this);
-    Listen<&Self::OnSunRemoved>(battle.OnSunRemovedDataChanged, this);
-    Listen<&Self::OnSunGenerationStopped>(battle.OnSunGenerationStopped, this);
-    Listen<&Self::OnSunGenerationEnding>(battle.OnSunGenerationEnding, this);
-    Listen<&Self::OnPlantFoodChanged>(battle.OnPlantFoodValueChanged, this);
-    Listen<&Self::OnLoadoutChanged>(battle.OnPlantLoadoutChanged, this);
-    Listen<&Self::OnUnitBecamePlantable>(battle.OnUnitBecamePlantable, this);
-    Listen<&Self::OnBoostsChanged>(battle.OnInstantUseLoadoutChanged, this);
-    Listen<&Self::OnBoostsChanged>(battle.OnInstantUseLoadoutInputViewDataChanged, this);
-    Listen<&Self::OnGameStateChanged>(battle.OnGameStateChanged, this);
-    Listen<&Self::OnBossChanged>(battle.OnBossValuesChanged, this);
-    Listen<&Self::OnBossMaxHealthSet>(battle.OnBossMaxHealthSet, this);
-    Listen<&Self::OnScoreChanged>(battle.OnScoreValuesChanged, this);
-    Listen<&Self::OnCombatEventChanged>(battle.CombatEventChanged, this);
-    Listen<&Self::OnTurboChanged>(battle.OnTurboViewDataChanged, this);
-    Listen<&Self::OnHugeWaveSpawned>(battle.OnHugeWaveSpawned, this);
-    Listen<&Self::OnUnitSpawned>(battle.OnUnitSpawned, this);
-    Listen<&Self::OnUIEvent>(battle.OnUIEventChanged, this);
-    Listen<&Self::OnUpdate>(battle.OnUpdate, this);
+    Subscribe<&Self::OnSunChanged>(battle.OnSunDataChanged, this);
+    Subscribe<&Self::OnSunGenerated>(battle.OnSunGenerated, this);
+    Subscribe<&Self::OnSunCollected>(battle.OnSunCollectedDataChanged, this);
+    Subscribe<&Self::OnSunRemoved>(battle.OnSunRemovedDataChanged, this);
+    Subscribe<&Self::OnSunGenerationStopped>(battle.OnSunGenerationStopped, this);
+    Subscribe<&Self::OnSunGenerationEnding>(battle.OnSunGenerationEnding, this);
+    Subscribe<&Self::OnPlantFoodChanged>(battle.OnPlantFoodValueChanged, this);
+    Subscribe<&Self::OnLoadoutChanged>(battle.OnPlantLoadoutChanged, this);
+    Subscribe<&Self::OnUnitBecamePlantable>(battle.OnUnitBecamePlantable, this);
+    Subscribe<&Self::OnBoostsChanged>(battle.OnInstantUseLoadoutChanged, this);
+    Subscribe<&Self::OnBoostsChanged>(battle.OnInstantUseLoadoutInputViewDataChanged, this);
+    Subscribe<&Self::OnGameStateChanged>(battle.OnGameStateChanged, this);
+    Subscribe<&Self::OnBossChanged>(battle.OnBossValuesChanged, this);
+    Subscribe<&Self::OnBossMaxHealthSet>(battle.OnBossMaxHealthSet, this);
+    Subscribe<&Self::OnScoreChanged>(battle.OnScoreValuesChanged, this);
+    Subscribe<&Self::OnCombatEventChanged>(battle.CombatEventChanged, this);
+    Subscribe<&Self::OnTurboChanged>(battle.OnTurboViewDataChanged, this);
+    Subscribe<&Self::OnHugeWaveSpawned>(battle.OnHugeWaveSpawned, this);
+    Subscribe<&Self::OnUnitSpawned>(battle.OnUnitSpawned, this);
+    Subscribe<&Self::OnUIEvent>(battle.OnUIEventChanged, this);
+    Subscribe<&Self::OnUpdate>(battle.OnUpdate, this);
 
-    Listen<&Self::Refresh<kQuitButtonsChanged>>(battle.OnHideQuitButtonsChanged, this);
-    Listen<&Self::Refresh<kMowersChanged>>(battle.OnInstantDefenseLoadoutChanged, this);
-    Listen<&Self::Refresh<kKillStreakChanged>>(battle.OnKillStreakValuesChanged, this);
-    Listen<&Self::Refresh<kShovelChanged>>(battle.OnShovelCooldownUpdated, this);
-    Listen<&Self::Refresh<kCascadeChanged>>(battle.OnCascadeMeterPercentChanged, this);
+    Subscribe<&Self::Refresh<kQuitButtonsChanged>>(battle.OnHideQuitButtonsChanged, this);
+    Subscribe<&Self::Refresh<kMowersChanged>>(battle.OnInstantDefenseLoadoutChanged, this);
+    Subscribe<&Self::Refresh<kKillStreakChanged>>(battle.OnKillStreakValuesChanged, this);
+    Subscribe<&Self::Refresh<kShovelChanged>>(battle.OnShovelCooldownUpdated, this);
+    Subscribe<&Self::Refresh<kCascadeChanged>>(battle.OnCascadeMeterPercentChanged, this);
 
-    Listen<&Self::OnLoadoutItemSelected>(battle.OnLoadoutItemSelected, this);
-    Listen<&Self::OnPlantOnBoardSelected>(battle.OnPlantOnBoardSelected, this);
-    Listen<&Self::OnPlantHovered<Treat::PlantFood>>(battle.OnPlantHoveredOverForPlantFood, this);
-    Listen<&Self::OnPlantTapped<Treat::PlantFood>>(battle.OnPlantTappedForPlantFood, this);
-    Listen<&Self::OnToolNote>(battle.OnToolNote, this);
-    Listen<&Self::OnPlantHovered<Treat::Promotion>>(battle.OnPlantHoveredOverForPromotion, this);
-    Listen<&Self::OnPlantTapped<Treat::Promotion>>(battle.OnPlantTappedForPromotion, this);
-    Listen<&Self::OnStageCombatStarted>(battle.OnStageCombatStarted, this);
+    Subscribe<&Self::OnLoadoutItemSelected>(battle.OnLoadoutItemSelected, this);
+    Subscribe<&Self::OnPlantOnBoardSelected>(battle.OnPlantOnBoardSelected, this);
+    Subscribe<&Self::OnPlantHovered<Treat::PlantFood>>(battle.OnPlantHoveredOverForPlantFood, this);
+    Subscribe<&Self::OnPlantTapped<Treat::PlantFood>>(battle.OnPlantTappedForPlantFood, this);
+    Subscribe<&Self::OnToolNote>(battle.OnToolNote, this);
+    Subscribe<&Self::OnPlantHovered<Treat::Promotion>>(battle.OnPlantHoveredOverForPromotion, this);
+    Subscribe<&Self::OnPlantTapped<Treat::Promotion>>(battle.OnPlantTappedForPromotion, this);
+    Subscribe<&Self::OnStageCombatStarted>(battle.OnStageCombatStarted, this);
 }
 
 void CombatSceneDataProvider::RefreshCopies(HudChange change) {

@@ -1,10 +1,11 @@
 #pragma once
 
-#include "client/combat/hud/providers/HudDataProvider.h"
+#include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/hud/providers/HudKeys.h"
 #include "client/combat/hud/providers/HudModels.h"
 #include "client/combat/hud/providers/LoadoutModels.h"
 #include "client/combat/hud/providers/TooltipPlantModel.h"
+#include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/ListModelCollection.h"
 
 namespace Tallow {
@@ -16,7 +17,7 @@ class SunAnimationModel;
 
 // Publishes the battle to its HUD. Keys that are plain copies are rows of HudKeys.cpp; here are those with
 // models or rules of their own.
-class CombatSceneDataProvider final : public HudDataProvider {
+class CombatSceneDataProvider final : public UIDataProvider {
     INJECTABLE();
 
   public:
@@ -83,6 +84,7 @@ class CombatSceneDataProvider final : public HudDataProvider {
     }
     void OnStageCombatStarted() { _tooltip->UnsetValue(); }
 
+    CombatGuiModel* _combatModel = nullptr;
     RoutineCreator* _routineCreator = nullptr;
     const INamedValueService* _namedValues = nullptr;
     GameSoundManager* _soundManager = nullptr;

@@ -1,8 +1,9 @@
-#include "client/combat/hud/providers/HudDataProvider.h"
+#include "client/combat/hud/model/CombatGuiModel.h"
 #include "client/combat/hud/start/BattleDataController.h"
 #include "client/combat/presentation/config/GenericVisualConfig.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/meta/units/plants/PlantDataManager.h"
+#include "client/ui/core/UIDataProvider.h"
 #include "client/ui/models/EnumModel.h"
 #include "engine/fields/NamedClass.h"
 
@@ -11,23 +12,24 @@ namespace Tallow {
 ENUM_NAMES(HostMood, Default, Happy, Scared, Excited, Confused, Tired)
 
 // Turns what happens in a battle into moods of its host, and publishes the animation of the most urgent.
-class SunflowerDataProvider final : public HudDataProvider {
-    INJECTABLE(HudDataProvider, _battleDataController, _plants);
+class SunflowerDataProvider final : public UIDataProvider {
+    INJECTABLE(UIDataProvider, _combatModel, _battleDataController, _plants);
     using Self = SunflowerDataProvider;
 
     const SunflowerConfig& Config() const { return _combatModel->PresentationConfig->SunflowerConfig; }
 
     void Initialize() override {
         CombatGuiModel& battle = *_combatModel;
-        Listen<&Self::OnUpdate>(battle.OnUpdate, this);
-        Listen<&Self::OnStageEnded>(battle.OnStageEnded, this);
-        Listen<&Self::On<&SunflowerConfig::ZombieNearHouse>>(battle.OnZombiesNearHouse, this);
-        Listen<&Self::OnZombiesNoLongerNearHouse>(battle.OnZombiesNoLongerNearHouse, this);
-        Listen<&Self::OnPlantFoodUsed>(battle.OnPlantFoodUsed, this);
-        Listen<&Self::OnPlantUsed>(battle.OnPlantUsed, this);
-        Listen<&Self::On<&SunflowerConfig::SunGenerationEnding>>(battle.OnSunGenerationEnding, this);
-        Listen<&Self::On<&SunflowerConfig::PlantFoodUsedOnSun>>(battle.OnSpentPlantFoodOnSunMeter, this);
-        Listen<&Self::On<&SunflowerConfig::PromotionUsedOnSun>>(battle.OnSpentPromotionUseOnSunMeter, this);
+        Subscribe<&Self::OnUpdate>(battle.OnUpdate, this);
+        Subscribe<&Self::OnStageEnded>(battle.OnStageEnded, this);
+        Subscribe<&Self::On<&SunflowerConfig::ZombieNearHouse>>(battle.OnZombiesNearHouse, this);
+        Subscribe<&Self::OnZombiesNoLongerNearHouse>(battle.OnZombiesNoLongerNearHouse, this);
+        Subscribe<&Self::OnPlantFoodUsed>(battle.OnPlantFoodUsed, this);
+        Subscribe<&Self::OnPlantUsed>(battle.OnPlantUsed, this);
+        Subscribe<&Self::On<&SunflowerConfig::SunGenerationEnding>>(battle.OnSunGenerationEnding, this);
+        Subscribe<&Self::On<&SunflowerConfig::PlantFoodUsedOnSun>>(battle.OnSpentPlantFoodOnSunMeter, this);
+        Subscribe<&Self::On<&SunflowerConfig::PromotionUsedOnSun>>(battle.OnSpentPromotionUseOnSunMeter,
+                                                                   this);
 
         _currentEmotion = Config().DefaultEmotion;
         const SunflowerEmotionMapping* mapping = FindMapping(_currentEmotion);
@@ -85,6 +87,7 @@ class SunflowerDataProvider final : public HudDataProvider {
         return mapping;
     }
 
+    CombatGuiModel* _combatModel = nullptr;
     BattleDataController* _battleDataController = nullptr;
     PlantDataManager* _plants = nullptr;
     SunflowerEmotionController _emotions;

@@ -46,10 +46,7 @@ void GameOverState::OnEnter() {
 }
 
 // The loading picture covers all by now, also the event's gift over the window of a win.
-void GameOverState::OnExit() {
-    _context.EventBus.Unsubscribe(this);
-    _context.Navigation.HandleNavigationRequest("hide_event_rewards");
-}
+void GameOverState::OnExit() { _context.Navigation.HandleNavigationRequest("hide_event_rewards"); }
 
 int32_t GameOverState::BattleId() const {
     const BattleElementaryDefinition* battle =
@@ -109,11 +106,7 @@ void FtueSilentlyAbandonCombatState::OnEnter() {
     _gameEndReporter->ReportGameEnd(EndCombatCause::Quit);
 }
 
-void FtueSilentlyAbandonCombatState::OnExit() {
-    Unsubscribe<&FtueSilentlyAbandonCombatState::OnReportComplete>(_gameEndReporter->OnReportGameEndComplete,
-                                                                   this);
-    _gameEndReporter->Stop();
-}
+void FtueSilentlyAbandonCombatState::OnExit() { _gameEndReporter->Stop(); }
 
 void FtueSilentlyAbandonCombatState::OnReportComplete() { _combatModel.SetSilentAbandonComplete(); }
 
@@ -150,9 +143,7 @@ void CelebrationMomentState::StartUnlessScoresPop() {
 }
 
 void CelebrationMomentState::OnExit() {
-    EstablishingShotsController& shots = *_context.EstablishingShotsController;
-    Unsubscribe<&CelebrationMomentState::NotifySelfComplete>(shots.OnCelebrationMomentComplete, this);
-    shots.Stop();
+    _context.EstablishingShotsController->Stop();
     _combatModel.SetIsCelebrationMoment(false);
     _context.PlaySound(&CombatSoundIds::MutePlantSounds);
 }

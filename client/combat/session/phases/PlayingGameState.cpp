@@ -121,7 +121,6 @@ void PausedForLossAversionGameState::OnEnter() {
 void PausedForLossAversionGameState::OnExit() {
     // The window of the result takes the offer's place by itself.
     if (!_scene.IsEnding()) _context.Navigation.HandleNavigationRequest("back");
-    _context.EventBus.Unsubscribe(this);
     _combatModel.CombatGuiData->CombatStateGuiData.IsAtPointOfLoss = false;
     _combatModel.SetIsPaused(false);
     _context.ResumeVisualSystems();
@@ -162,7 +161,6 @@ void PausedForEntryInterstitialGameState::OnEnter() {
 }
 
 void PausedForEntryInterstitialGameState::OnExit() {
-    _context.EventBus.Unsubscribe(this);
     _context.ResumeVisualSystems();
     _combatModel.SetIsFirstEntry(false);
 }

@@ -24,9 +24,7 @@ void EstablishingShotsState::OnEnter() {
 }
 
 void EstablishingShotsState::OnExit() {
-    EstablishingShotsController& shots = *_context.EstablishingShotsController;
-    Unsubscribe<&EstablishingShotsState::NotifySelfComplete>(shots.OnEstablishingShotsComplete, this);
-    shots.Stop();
+    _context.EstablishingShotsController->Stop();
     _combatModel.SetIsEstablishingShots(false);
     _combatModel.SpawnedUnits.ResetSpawnedZombiesAfterZombiePreview();
 }
@@ -65,10 +63,7 @@ void CountdownState::OnEnter() {
     if (_context.DefinitionData.EntryInterstitialDelayMs() > 0) Complete();
 }
 
-void CountdownState::OnExit() {
-    _context.EventBus.Unsubscribe(this);
-    _combatModel.SetIsFirstEntry(false);
-}
+void CountdownState::OnExit() { _combatModel.SetIsFirstEntry(false); }
 
 void CountdownState::Complete() {
     if (IsActive()) NotifySelfComplete();
