@@ -41,7 +41,7 @@ class ToastDataProvider final : public UIDataProvider {
     }
 
     void ShowNext() {
-        if (_toast || IsDisposed()) return;
+        if (_toast) return;
         _toast = _toasts->GetNextToast();
         if (!_toast) return;
         _shown->Add(_toast->Data ? _toast->Data->CreateModel(*_toast) : NewModel<ToastModel>(*_toast));
