@@ -74,6 +74,20 @@ TEST_F(ErrorDialog, OffersARetryWaitsForItAndGoesWhenItWasGood) {
     EXPECT_FALSE(IsShown("message"));
 }
 
+TEST_F(ErrorDialog, ComesUpUnderABusyFingerUnanswered) {
+    int retries = 0;
+    Get<IErrorRouter>().OnError(TallowError::HttpErrorBuilder(503).SetRetryableObject(
+        std::make_shared<RetryCallbackWrapper>([&](Larkhill::Callback<>) { ++retries; })));
+    errors.clear();
+    while (!IsShown("button1") || !Hand::CanTouch("button1"))
+        Engine::Step(kFrame);
+    hand.Tap("button1");
+    EXPECT_EQ(retries, 0);
+    hand.Wait(0.2f);
+    hand.Tap("button1");
+    EXPECT_EQ(retries, 1);
+}
+
 TEST_F(ErrorDialog, TheBackKeyPressesItsLastButtonAndTheEnterKeyTheOnlyOne) {
     int retries = 0;
     const auto retry = std::make_shared<RetryCallbackWrapper>([&](Larkhill::Callback<> onComplete) {

@@ -2,15 +2,10 @@
 
 #include <algorithm>
 
-#include "client/ui/core/UIActionRegistry.h"
-#include "client/ui/interaction/InputGate.h"
 #include "client/ui/layers/AnimatedHidableUIElement.h"
-#include "client/ui/stately/INavigationService.h"
 #include "engine/anim/Animator.h"
 #include "engine/core/Lifecycle.h"
 #include "engine/core/SceneObject.h"
-#include "engine/core/Time.h"
-#include "engine/platform/Input.h"
 #include "engine/platform/Screen.h"
 #include "engine/pointer/Pointers.h"
 #include "engine/ui/CanvasGroup.h"
@@ -50,52 +45,24 @@ void PanelBase::OnFrame(float) {
     const Engine::Rect safeArea = Engine::Screen::SafeArea();
     if (!_ignoreSafeArea && std::exchange(_previousSafeArea, safeArea) != safeArea)
         SafeAreaUtils::ApplySafeAreaToRectTransform(safeArea, Object(), true, true);
-    if (!_ignoreEnterKey && Engine::Input::WentDown(Engine::Key::Enter) &&
-        CurrentAnimationState() == UIAnimationStateBasic::Shown)
-        AnswerEnterKey();
+    if (CurrentAnimationState() == UIAnimationStateBasic::Shown) TakeEnterKey();
 }
 
-namespace {
-
-// The actions and transitions that a tap there asks for; none if only code knows.
-std::vector<std::string_view> WishesOf(const Engine::SceneObject& button) {
-    std::vector<std::string_view> wishes;
-    for (const IActionSource* source : button.GetAll<IActionSource>())
-        std::ranges::move(source->RequestedActions(), std::back_inserter(wishes));
-    for (const ITransitionSource* source : button.GetAll<ITransitionSource>())
-        wishes.push_back(source->RequestedTransition());
-    std::erase(wishes, "");
-    return wishes;
+std::vector<Engine::SceneObject*> PanelBase::ShownAnswers() const {
+    std::vector<Engine::SceneObject*> shown(_answers.begin(), _answers.end());
+    std::erase_if(shown, [](const Engine::SceneObject* answer) { return !answer || !answer->IsActive(); });
+    return shown;
 }
 
-// All that can be tapped there. An "OK" and the cross above it count as one if they do the same.
-Engine::SceneObject* FindOnlyButton(const Engine::SceneObject& panel) {
-    Engine::SceneObject* only = nullptr;
-    for (Engine::Component* component : panel.GetAllBelow<Engine::Component>()) {
-        Engine::SceneObject& object = component->Object();
-        if (&object == only || !component->IsActive() ||
-            !Engine::ComponentType::Cast<Engine::IClickHandler>(component))
-            continue;
-        if (only && (WishesOf(object).empty() || WishesOf(object) != WishesOf(*only))) return nullptr;
-        if (!only) only = &object;
-    }
-    return only;
-}
-
-}  // namespace
-
-// Not if another object has had the key, nor for the second press of a hurried finger, if the first was meant for
-// what stood there before.
-void PanelBase::AnswerEnterKey() {
-    Engine::SceneObject* button = FindOnlyButton(Object());
-    const bool isNew = std::exchange(_onlyButton, button) != button;
-    const double sinceLast = Engine::Time::Real() - std::exchange(_enterPressedAt, Engine::Time::Real());
-    if (!button || (isNew && sinceLast < InputGate::kTimeToSee)) return;
-    const Engine::SceneObject* selected = Engine::Pointers::Selected();
-    const bool hadTheKey = selected && (!selected->IsActive() || Engine::Pointers::IsUncovered(*selected));
-    if (hadTheKey || !Engine::Pointers::IsUncovered(*button)) return;
-    Engine::Pointers::Receivers<Engine::ISubmitHandler>(button).Tell(&Engine::ISubmitHandler::OnSubmit,
-                                                                     Engine::PointerEvent{});
+// For its only answer, unless something else that is in sight has it, such as a field.
+void PanelBase::TakeEnterKey() {
+    const std::vector<Engine::SceneObject*> answers = ShownAnswers();
+    Engine::SceneObject* selected = Engine::Pointers::Selected();
+    if (answers.size() != 1 || selected == answers[0] || !Engine::Pointers::IsUncovered(*answers[0]) ||
+        (selected && Engine::Pointers::IsUncovered(*selected)))
+        return;
+    if (selected) _selectedBefore = selected;
+    Engine::Pointers::Select(answers[0]);
 }
 
 // ---- Transitions
@@ -112,6 +79,9 @@ void PanelBase::AnimateIn() {
 
 void PanelBase::PreAnimateOut() {
     if (CanvasGroup) CanvasGroup->IsInteractable = false;
+    Engine::SceneObject* before = std::exchange(_selectedBefore, nullptr);
+    const Engine::SceneObject* selected = Engine::Pointers::Selected();
+    if (selected && selected->IsBelow(Object())) Engine::Pointers::Select(before);
 }
 
 void PanelBase::AnimateOut() {

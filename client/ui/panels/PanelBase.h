@@ -1,7 +1,5 @@
 #pragma once
 
-#include <cmath>
-
 #include "client/content/assets/ResourceHandle.h"
 #include "client/ui/core/WeakRef.h"
 #include "client/ui/layers/UILayer.h"
@@ -33,8 +31,8 @@ void RegisterToParentPoolableRoot(const Engine::Component& component, WeakRef<IP
 }
 
 // A screen, or a part of one, that is loaded as one asset; this stands on its root. Only the managers show
-// and hide it. A released one comes back from the asset cache as it was left. If it has just one button, the enter key
-// presses that.
+// and hide it. A released one comes back from the asset cache as it was left. Its template names the buttons that
+// answer it: while just one of them is shown, that has the enter key.
 class PanelBase : public LayerContent, public IPoolableRoot {
   public:
     static constexpr float DefaultHideTimeoutSeconds = 2;
@@ -46,7 +44,7 @@ class PanelBase : public LayerContent, public IPoolableRoot {
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
         f("TransitionAnimator", &T::TransitionAnimator)("CanvasGroup", &T::CanvasGroup);
-        f("_ignoreSafeArea", &T::_ignoreSafeArea)("_ignoreEnterKey", &T::_ignoreEnterKey);
+        f("_ignoreSafeArea", &T::_ignoreSafeArea)("_answers", &T::_answers);
     }
 
     const std::string& GetStringId() const;  // the address of its asset; until that is set, its object's name
@@ -72,17 +70,18 @@ class PanelBase : public LayerContent, public IPoolableRoot {
     void AnimateOut() override;
     void CompleteAnimation() override;
 
+    std::vector<Engine::SceneObject*> ShownAnswers() const;
+    std::vector<Engine::Ref<Engine::SceneObject>> _answers;  // the way back last
+
   private:
-    void AnswerEnterKey();
+    void TakeEnterKey();
 
     bool _ignoreSafeArea = false;
-    bool _ignoreEnterKey = false;  // its only button turns something down
     std::string _panelId;
     ResourceHandle _underlyingResourceHandle;
     std::vector<WeakRef<IPoolable>> _poolableChildren;
     Engine::Rect _previousSafeArea;
-    Engine::Ref<Engine::SceneObject> _onlyButton;  // when the enter key was last pressed
-    double _enterPressedAt = -INFINITY;
+    Engine::Ref<Engine::SceneObject> _selectedBefore;  // gets the enter key back
 };
 
 }  // namespace Tallow

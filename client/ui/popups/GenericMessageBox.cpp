@@ -23,7 +23,7 @@ void GenericMessageBox::OnFirstInitialize() {
         GenericMessageBoxButton& button = OptionButtons[slot];
         button.Button->Clicked.Listen(*this, [this, slot] { Choose(slot); });
         if (button.Face) button.UsualSprite = button.Face->Sprite();
-        _answers.push_back(button.Button);
+        _answers.push_back(button.Button->Object());
     }
 }
 

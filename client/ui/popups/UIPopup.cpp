@@ -1,7 +1,5 @@
 #include "client/ui/popups/UIPopup.h"
 
-#include <algorithm>
-
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/ui/buttons/TallowButton.h"
@@ -33,11 +31,11 @@ void UIPopup::PreAnimateOut() {
 }
 
 bool UIPopup::HandleLayerEvent(int32_t eventId, ActionParams eventParameters) {
-    if (eventId != LayerEventId::BackButtonPressed || _answers.empty() || IsClosing())
+    if (eventId != LayerEventId::BackButtonPressed || _answers.empty() || IsClosing() ||
+        _androidBackButtonResponse == AndroidBackButtonPopupResponse::Block)
         return PopupBase::HandleLayerEvent(eventId, eventParameters);
-    const auto isShown = [](const TallowButton* answer) { return answer && answer->IsActive(); };
-    const auto last = std::find_if(_answers.rbegin(), _answers.rend(), isShown);
-    if (last != _answers.rend()) (*last)->OnSubmit({});  // without any, only the game closes it
+    const std::vector<Engine::SceneObject*> answers = ShownAnswers();  // without any, only the game closes it
+    if (!answers.empty()) answers.back()->Get<TallowButton>()->OnSubmit({});
     return true;
 }
 

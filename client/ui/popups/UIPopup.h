@@ -24,7 +24,6 @@ class UIPopup : public PopupBase {
     static void Fields(Engine::FieldList<T>& f) {
         PopupBase::Fields(f);
         f("ScrimType", &T::ScrimType)("_defaultButton", &T::_defaultButton)("_closeButton", &T::_closeButton);
-        f("_answers", &T::_answers);
     }
 
     void OnDisabled() override { _scrim.Release(); }
@@ -38,7 +37,6 @@ class UIPopup : public PopupBase {
     void PreAnimateOut() override;
 
     Engine::Ref<TallowButton> _defaultButton, _closeButton;
-    std::vector<Engine::Ref<TallowButton>> _answers;  // the way back last
 
   private:
     UIHold _scrim;

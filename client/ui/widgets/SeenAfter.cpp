@@ -24,14 +24,10 @@ class SeenAfter final : public Larkhill::GameComponent {
             if (!_inputGate->HasBeenSeen(*_place)) _inputGate->OnNews(*_place, _rest);
         });
     }
-    void OnEnabled() override {
-        _isInSight = false;
-        _inputGate->OnNews(*_place, _seconds);
-    }
+    void OnEnabled() override { _isInSight = false; }
     void OnLateFrame() override {
-        if (_isInSight || Engine::CanvasGroup::AlphaOf(Object()) <= 0) return;
-        _isInSight = true;
-        _inputGate->OnNews(*_place, _seconds);
+        if (!std::exchange(_isInSight, Engine::CanvasGroup::AlphaOf(Object()) > 0))
+            _inputGate->OnNews(*_place, _seconds);
     }
 
   private:

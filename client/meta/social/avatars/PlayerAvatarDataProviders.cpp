@@ -9,6 +9,7 @@
 #include "client/ui/models/ListModelCollection.h"
 #include "client/ui/popups/UIPopup.h"
 #include "client/ui/stately/INavigationService.h"
+#include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 
 namespace Tallow {
