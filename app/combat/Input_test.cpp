@@ -129,7 +129,9 @@ TEST_F(BattleInput, PlantFoodGoesToThePacketThatAQuickDragOrAHurriedFingerMeant)
         Press(Combat::PlantFoodTapped);
         TapPacket(packet);
         player.Wait(0.1);
-        TapPacket(packet);
+        player.Hand().Press(PointOfPacket(packet));
+        player.Wait(0.35);
+        player.Hand().Release();
         if (packet == 0) {
             TapPacket(1);
             TapPacket(0);  // which isn't a second tap any more
@@ -423,6 +425,18 @@ TEST_F(BattleInput, ASunOverABoostHasTheFirstTouchAndTheBoostTheNext) {
         player.Hand().Tap(PointOf(boost));
         EXPECT_EQ(InputMode(), "OnBoardInstantUsePlantBoostSelected");
     }
+}
+
+TEST_F(BattleInput, ABoostBesideASunIsDraggedAtOnce) {
+    EnterWithSun();
+    Cheat<CheatSpawnOnBoardInstantUsePlantBoostMessage>(120);
+    const CombatScenePuppets& puppets = *Context().Puppets;
+    const Engine::Vector3 boost = puppets.FindClosestInstantUsePlantBoost({}, 100)->Avatar().GetPosition();
+    LaySunOn(boost + Engine::Vector3{0.7f, 0, 0});
+    Drag(PointOf(boost), {4, 1});
+    player.Frame();
+    EXPECT_FALSE(puppets.FindClosestInstantUsePlantBoost({}, 100));
+    EXPECT_FALSE(puppets.FindClosestSun(boost, 1)) << "it lay on the way";
 }
 
 TEST_F(BattleInput, AFingerThatSlipsOnASunOrAPickupUsesUpNothingThatIsInTheHand) {

@@ -195,9 +195,12 @@ void CombatInputRootState::InterpretBoardClick(Vector3 screen) {
 
 void CombatInputRootState::InterpretBoardDragBegin(Vector3 screen) {
     const Vector3 world = PlaceTouched(screen);
-    if (TryCollectSun(world)) _touch.GiveTo(Taker::Sun, screen);
-    if (_touch.TakerAt(screen) == Taker::Sun) return;
-    TrySelectOnBoardBoost(world);
+    // First what lies under the finger, then what is near it.
+    for (const float reach : {kReach / 2, kReach}) {
+        if (TryCollectSun(world, reach)) _touch.GiveTo(Taker::Sun, screen);
+        if (_touch.TakerAt(screen) == Taker::Sun) return;
+        if (TrySelectOnBoardBoost(world, reach)) break;
+    }
     if (PlantAt(AimAtPlant(world))) TriggerTransition(Transition::PlantOnBoardSelectedWithDrag);
     TriggerEvent(InputEvent::BoardDragBegin, world);
 }
@@ -228,23 +231,23 @@ void CombatInputRootState::HandleBoardLocationInteracted(Vector3 world) {
     _seedPackets.TransitionToDefaultState();
 }
 
-bool CombatInputRootState::TryCollectSun(Vector3 world) {
-    const SunPuppet* sun = _context.Puppets->FindClosestSun(world, BoardPositionUtils::DistanceThreshold);
+bool CombatInputRootState::TryCollectSun(Vector3 world, float reach) {
+    const SunPuppet* sun = _context.Puppets->FindClosestSun(world, reach);
     if (sun) _scene.CoreSim().CollectSun(_context.Puppets->GetInstanceId(*sun));
     return sun;
 }
 
-void CombatInputRootState::TrySelectOnBoardBoost(Vector3 world) {
-    constexpr float reach = BoardPositionUtils::DistanceThreshold;
+bool CombatInputRootState::TrySelectOnBoardBoost(Vector3 world, float reach) {
     const OnBoardBoostPuppet* pickup = _context.Puppets->FindClosestInstantUsePlantBoost(world, reach);
     const Transition mode =
         pickup ? Transition::OnBoardInstantUsePlantBoostSelected : Transition::OnBoardPlantFoodBoostSelected;
     if (!pickup) pickup = _context.Puppets->FindClosestPlantFoodBoost(world, reach);
-    if (!pickup) return;
+    if (!pickup) return false;
     // A packet that is still chosen would end the pickup's mode when it is put away.
     const bool isFirst = TransitionToNewGuiInputMode(mode);
     _touch.GiveTo(Taker::Pickup, ToScreen(world));
     if (isFirst) TriggerEvent(InputEvent::OnBoardBoostSelected, pickup->InstanceId);
+    return true;
 }
 
 void CombatInputRootState::OnLoadoutUnitClicked(int32_t loadoutIndex) {
@@ -254,7 +257,8 @@ void CombatInputRootState::OnLoadoutUnitClicked(int32_t loadoutIndex) {
 
 void CombatInputRootState::OnSeedPacketDown(const SeedPacketClickedArgs& args) {
     // The press comes before the click, and must not take the plant food out of the hand.
-    if (_touch.TakerAt(args.Position) == Taker::Packet || Holds() == Tool::PlantFood ||
+    if (_touch.TakerAt(args.Position) == Taker::Packet) return _touch.GiveTo(Taker::Packet, args.Position);
+    if (Holds() == Tool::PlantFood ||
         _context.GuiData->LoadoutGuiData.SelectedLoadoutIndex == args.LoadoutIndex)
         return;
     TransitionToNewGuiInputMode(Transition::LoadoutItemPressed);
@@ -263,6 +267,7 @@ void CombatInputRootState::OnSeedPacketDown(const SeedPacketClickedArgs& args) {
 
 // Comes before the click, which a pause and whatever else takes the finger away leave out.
 void CombatInputRootState::OnSeedPacketUp(const SeedPacketClickedArgs&) {
+    _touch.End();
     if (CanHandleEvent(InputEvent::LoadoutItemDown)) _context.DamageTypePreviewer->HidePreviewAfterDelay();
 }
 

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "client/combat/board/BoardPositionUtils.h"
 #include "client/combat/input/InputModeStates.h"
 #include "client/combat/input/LoadoutInputStates.h"
 #include "client/combat/input/Touch.h"
@@ -24,6 +25,7 @@ class CombatInputRootState final : public CombatInputState {
   private:
     using SeedPacketClickedArgs = GameEvents::Combat::SeedPacketClickedArgs;
     using Taker = Touch::Taker;
+    static constexpr float kReach = BoardPositionUtils::DistanceThreshold;
 
     void OnEnter() override;
     void OnExit() override;
@@ -66,8 +68,8 @@ class CombatInputRootState final : public CombatInputState {
     void InterpretDrag(Engine::Vector3 screen);
     void InterpretBoardDragEnd(Engine::Vector3 screen);
     void HandleBoardLocationInteracted(Engine::Vector3 world);
-    bool TryCollectSun(Engine::Vector3 world);
-    void TrySelectOnBoardBoost(Engine::Vector3 world);
+    bool TryCollectSun(Engine::Vector3 world, float reach = kReach);
+    bool TrySelectOnBoardBoost(Engine::Vector3 world, float reach = kReach);
 
     void OnLoadoutUnitClicked(int32_t loadoutIndex);
     void OnSeedPacketDown(const SeedPacketClickedArgs& args);
