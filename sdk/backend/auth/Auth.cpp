@@ -61,8 +61,7 @@ std::optional<std::string> Auth::CurrentUser() const {
 
 void Auth::SignInAnonymously(Answer answer) {
     Perform(Step::SignIn, std::move(answer), [this] {
-        _signedInAt = _now();
-        Save();
+        Keep(_userId, _now());
         return _userId;
     });
 }
@@ -74,10 +73,7 @@ void Auth::GetIdToken(Answer answer) {
     });
 }
 
-void Auth::ReplaceDeviceUserId(std::string userId) {
-    _userId = std::move(userId);
-    Save();
-}
+void Auth::ReplaceDeviceUserId(const std::string& userId) { Keep(userId, _signedInAt); }
 
 void Auth::Perform(Step step, Answer answer, const std::function<std::string()>& work) {
     Result result;
@@ -93,9 +89,11 @@ void Auth::Perform(Step step, Answer answer, const std::function<std::string()>&
     Engine::Post([answer = std::move(answer), result] { answer(result); });
 }
 
-void Auth::Save() const {
-    Engine::SafeFile::Replace(
-        _file, _userId + "\n" + (_signedInAt ? std::to_string(*_signedInAt) + "\n" : ""), _file + "~wip");
+void Auth::Keep(const std::string& userId, std::optional<int64_t> signedInAt) {
+    Engine::SafeFile::Replace(_file, userId + "\n" + (signedInAt ? std::to_string(*signedInAt) + "\n" : ""),
+                              _file + "~wip");
+    _userId = userId;
+    _signedInAt = signedInAt;
 }
 
 }  // namespace Backend

@@ -36,13 +36,13 @@ class Auth {
 
     // The id that the user has or will get. It is made once, and the native SDK's stand-in shares it.
     const std::string& DeviceUserId() const { return _userId; }
-    void ReplaceDeviceUserId(std::string userId);
+    void ReplaceDeviceUserId(const std::string& userId);
 
     void FailNext(Step step, Outcome outcome = Outcome::Faulted) { _failures.emplace(step, outcome); }
 
   private:
     void Perform(Step step, Answer answer, const std::function<std::string()>& work);
-    void Save() const;
+    void Keep(const std::string& userId, std::optional<int64_t> signedInAt);  // if the disk does
 
     std::string _file;
     std::string _signingKey;

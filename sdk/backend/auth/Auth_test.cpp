@@ -41,6 +41,10 @@ TEST(Auth, TheDeviceKeepsItsUser) {
     ASSERT_EQ(results.size(), 3u);
     EXPECT_EQ(results[0].outcome, Auth::Outcome::Cancelled);
     EXPECT_EQ(IdToken::Verify(results[2].value, 100, "new key"), first.DeviceUserId());
+
+    std::filesystem::create_symlink("/dev/full", folder + "/user~wip");
+    EXPECT_THROW(second.ReplaceDeviceUserId("bob"), std::filesystem::filesystem_error);
+    EXPECT_EQ(second.DeviceUserId(), first.DeviceUserId()) << "as the next start has it";
     std::filesystem::remove_all(folder);
 }
 
