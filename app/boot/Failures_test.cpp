@@ -1,4 +1,4 @@
-#include <filesystem>
+#include <system_error>
 
 #include "app/boot/Boot_testing.h"
 #include "client/foundation/files/PlayerFiles.h"
@@ -6,6 +6,7 @@
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/network/account/ClientVariablesApi.h"
 #include "engine/core/Frame.h"
+#include "engine/platform/SafeFile.h"
 #include "sdk/backend/auth/Auth.h"
 
 namespace Tallow {
@@ -82,7 +83,8 @@ TEST_F(BootFailure, AFullDiskIsToldAndTheNextStartHasTheOldRecord) {
     player.ReachHub();
     const int64_t coins = player.Get<IPlayerInventoryDataManager>().Coins();
     PlayerFiles::Flush();
-    std::filesystem::create_symlink("/dev/full", player.DataFolder() + "/unfinished");
+    Engine::SafeFile::Watch(
+        [] { throw std::system_error(std::make_error_code(std::errc::no_space_on_device)); });
     player.Get<IPlayerInventoryDataManager>().AddCoins(7, {});
     PlayerFiles::Flush();
     player.WaitFor("button1");
@@ -90,7 +92,7 @@ TEST_F(BootFailure, AFullDiskIsToldAndTheNextStartHasTheOldRecord) {
     player.SavePicture("boot-full-disk");
 
     PlayerFiles::Discard(player.DataFolder());  // what waits for the disk ends with the process
-    std::filesystem::remove(player.DataFolder() + "/unfinished");
+    Engine::SafeFile::Watch({});
     player.Kill();
     player.ReachHub();
     EXPECT_EQ(player.Get<IPlayerInventoryDataManager>().Coins(), coins);

@@ -110,7 +110,8 @@ void SafeFile::Replace(const std::filesystem::path& path, std::string_view bytes
     // No file can be renamed to another disk, to which a player's link may lead.
     if (FolderOf(unfinished).Disk() != folder.Disk()) unfinished = path.parent_path() / unfinished.filename();
     {
-        Descriptor file(unfinished, O_WRONLY | O_CREAT | O_TRUNC);
+        // A link in a folder from somebody else would lead the bytes into any file.
+        Descriptor file(unfinished, O_WRONLY | O_CREAT | O_TRUNC | O_NOFOLLOW);
         file.Write(bytes);
         file.Sync();
     }

@@ -23,8 +23,8 @@ void SetAside(const std::filesystem::path& path);
 void Replace(const std::filesystem::path& path, std::string_view bytes, std::filesystem::path unfinished);
 void Delete(const std::filesystem::path& path);
 
-// For tests of what a kill leaves: the watcher is called before each change, on its thread, while no other is
-// under way. An empty one ends it.
+// For tests of what a kill or a full disk leaves: the watcher is called before each change, on its thread,
+// while no other is under way, and may throw in its place. An empty one ends it.
 void Watch(std::function<void()> beforeChange);
 
 }  // namespace Engine::SafeFile

@@ -1,3 +1,4 @@
+#include <system_error>
 #include <thread>
 
 #include "ApiError.proto.h"
@@ -11,6 +12,7 @@
 #include "client/foundation/timers/RetryCallbackWrapper.h"
 #include "engine/fields/FieldList.h"
 #include "engine/platform/Alert.h"
+#include "engine/platform/SafeFile.h"
 
 namespace Tallow {
 namespace {
@@ -233,12 +235,14 @@ TEST_F(Routing, AFullDiskGivesTheStorageDialogAndKeepsTheOldRecord) {
     const std::string record = dataFolder.Path() + "/Persistence/lives";
     PlayerFiles::Write(record, "old");
     PlayerFiles::Flush();
-    std::filesystem::create_symlink("/dev/full", dataFolder.Path() + "/unfinished");
+    Engine::SafeFile::Watch(
+        [] { throw std::system_error(std::make_error_code(std::errc::no_space_on_device)); });
     PlayerFiles::Write(record, "new");
     PlayerFiles::Flush();
     EXPECT_EQ(Dialog(), "INSUFFICIENT_STORAGE_ERROR_MESSAGE [ERROR_BUTTON_RESTART]");
     EXPECT_EQ(Larkhill::FileUtils::ReadFileBytes(record), "old");
     PlayerFiles::Discard(record);
+    Engine::SafeFile::Watch({});
 }
 
 TEST_F(Routing, WhatFailsInTheRoutersOwnWorkIsLoggedAndNotRouted) {

@@ -274,6 +274,22 @@ TEST_F(Files, AJournalThatIsDamagedOrLeavesTheDataFolderIsSetAsideAndDoesNothing
     EXPECT_THAT(FileUtils::ReadFile(folder + "/sub/file"), Optional(std::string("evil")));
 }
 
+TEST_F(Files, ALinkInThePlaceOfAnUnfinishedOneLeadsNoBytesOutOfTheDataFolder) {
+    const std::string outside = folder + ".outside";
+    FileUtils::CreateFile(outside, "theirs");
+    fs::create_symlink(outside, folder + "/unfinished");
+    PlayerFiles::Write(record, "ours");
+    PlayerFiles::Flush();
+    EXPECT_THAT(FileUtils::ReadFile(outside), Optional(std::string("theirs")));
+    fs::remove(outside);
+
+    fs::remove(folder + "/unfinished");
+    PlayerFiles::Flush();
+    EXPECT_THAT(FileUtils::ReadFile(record), Optional(std::string("ours")));
+    Engine::Step(0);
+    EXPECT_THAT(errors, ElementsAre(HasSubstr("Can't save")));
+}
+
 TEST_F(Files, MayLieOnAnotherDisk) {
     const std::string disk = "/dev/shm/" + fs::path(folder).filename().string();
     std::error_code failure;
