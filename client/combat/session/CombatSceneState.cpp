@@ -81,6 +81,7 @@ void CombatSceneState::OnEnter() {
 
 void CombatSceneState::OnExit() {
     _context.SoundManager.UnregisterAllGameObjects();
+    _turboController.UnregisterEventListener();
     _context.MusicController->Exit();
 }
 

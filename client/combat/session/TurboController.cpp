@@ -20,8 +20,6 @@ void TurboController::RegisterEventListeners() {
     Subscribe<&TurboController::CheckBoss>(model.OnZombieDied, this);
 }
 
-Larkhill::ObjectHandle TurboController::Visit() const { return _scene.Visit(); }
-
 void TurboController::SwapTurboActive() {
     if (_scene.IsRunning()) SetTurboActive(!_isTurboActive);
 }

@@ -12,8 +12,9 @@ class TurboController final : public Larkhill::Object {
     explicit TurboController(CombatSceneState& combatSceneState) : _scene(combatSceneState) {}
 
     void RegisterEventListeners();
-    Larkhill::ObjectHandle Visit() const override;  // its scene's
-    void OnUpdate();                                // watches for zombies near the house
+    void UnregisterEventListener() { _visit.End(); }
+    Larkhill::ObjectHandle Visit() const override { return _visit.Of(this); }
+    void OnUpdate();  // watches for zombies near the house
 
     // The player's button. Before the battle runs it takes no press, which would only last until then.
     void SwapTurboActive();
@@ -25,6 +26,7 @@ class TurboController final : public Larkhill::Object {
     bool AreZombiesInRange() const;
 
     CombatSceneState& _scene;
+    mutable Larkhill::HandleSource _visit;
     bool _isTurboActive = false, _areZombiesInRange = false;
 };
 
