@@ -36,9 +36,7 @@ struct Analytics : AnalyticsTest {
         WaitUntilRunning();
         player.Wait(2);
         isWon ? Cheat<CheatWinGameMessage>() : Cheat<CheatLoseGameMessage>();
-        player.WaitForScreen(isWon ? "win" : "loss");
-        player.Wait(2);
-        player.PressBack();
+        player.Tap(isWon ? "collect" : "leave");
         player.WaitForScreen("landing");
     }
 };
