@@ -36,7 +36,9 @@ struct Analytics : AnalyticsTest {
         WaitUntilRunning();
         player.Wait(2);
         isWon ? Cheat<CheatWinGameMessage>() : Cheat<CheatLoseGameMessage>();
-        player.Tap(isWon ? "collect" : "leave");
+        player.WaitForScreen(isWon ? "win" : "loss");
+        player.Wait(2);
+        player.PressBack();
         player.WaitForScreen("landing");
     }
 };
