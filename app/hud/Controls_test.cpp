@@ -641,7 +641,7 @@ TEST_F(HudControls, ATapTooManyOnResumePlantsNothingOnTheLawnBelow) {
     const Engine::Vector2 resume = Engine::Hand::PointOf("resume");
     const auto countUnits = [] { return Context().Puppets->GetAllUnits().size(); };
     const size_t before = countUnits();
-    player.Hand().Tap(resume);
+    player.Tap("resume");
     player.Wait(0.25);
     player.Hand().Tap(resume);
     player.Wait(0.5);
@@ -666,8 +666,9 @@ TEST_F(HudControls, ATapMeantForTheLawnQuitsNoBattleThatPausesAtThatMoment) {
         else
             Engine::Input::Post({.kind = pauses});
         player.WaitUntil("the pause", [&] { return player.Sees("quit"); });
-        player.Hand().Tap(quit);
-        player.Wait(0.5);
+        player.Hand().Press(quit);
+        player.Wait(0.5);  // a tap is as old as its press
+        player.Hand().Release();
         EXPECT_EQ(Phase(), "PausedGame");
         player.Hand().Tap(resume);
         player.Wait(0.1);

@@ -17,7 +17,8 @@ struct PointerEvent {
     Vector2 position{};
     Vector2 delta{};  // since the event before
     Vector2 pressPosition{};
-    Vector2 wheel{};  // in units of a canvas: up and left are positive
+    double pressTime = 0;  // on the clock of Time::Real
+    Vector2 wheel{};       // in units of a canvas: up and left are positive
 
     Ref<SceneObject> hit{};         // the foremost under the pointer
     Ref<SceneObject> pressedHit{};  // that which was, when it went down

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/core/Time.h"
+
 namespace Engine {
 
 using Pointers::FindHandler;
@@ -31,6 +33,7 @@ void PointerTrack::Press() {
     _isDown = true;
     _event.delta = {};
     _event.pressPosition = _event.position;
+    _event.pressTime = Time::Real();
     _event.pressedHit = _event.hit;
     if (FindHandler<ISelectHandler>(_event.hit) != Pointers::Selected()) Pointers::Select(nullptr, _event);
 

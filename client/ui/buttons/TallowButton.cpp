@@ -18,7 +18,7 @@ bool TallowButton::CanInteract() const {
 }
 
 void TallowButton::OnPointerClick(const Engine::PointerEvent& event) {
-    if (!_inputGate->TakesTap(Object(), event.position)) return;
+    if (!_inputGate->TakesTap(Object(), event)) return;
     _inputGate->CheckIsOnDenyList(Object());
     OnInteractAttempted(&event);
     _inputGate->ReportTargetInteract(Object());

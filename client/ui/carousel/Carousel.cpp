@@ -33,7 +33,6 @@ void CarouselController::OnFrame(float) {
         if (event.kind <= Engine::InputEvent::Kind::PointerCancel)
             _isUnderMouse = event.pointer == Engine::InputEvent::kMouse &&
                             Engine::Canvas::RectContains(Object(), event.position);
-    if (_pages) _pages->BlocksTouches = _inputGate->HasBeenSeen(_pages->Object());
 }
 
 int CarouselController::CurrentPage() const {
@@ -80,7 +79,7 @@ bool CarouselController::MoveBy(int step, bool wraps) {
     if (page < 0) page = wraps ? count - 1 : 0;
     if (page == CurrentPage()) return false;
     _carousel->SmoothFocus(page, _smoothFocusTimeSeconds, _ease);
-    if (_pages) _inputGate->OnNews(_pages->Object(), _smoothFocusTimeSeconds + InputGate::kTimeToLook);
+    if (_pages) _inputGate->OnNews(*_pages, _smoothFocusTimeSeconds + InputGate::kTimeToLook);
     return true;
 }
 

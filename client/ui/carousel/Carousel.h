@@ -3,7 +3,6 @@
 #include "client/ui/carousel/CarouselModel.h"
 #include "client/ui/lists/RelativeListBinder.h"
 #include "client/ui/scrolling/TallowScrollRect.h"
-#include "engine/ui/CanvasGroup.h"
 
 namespace Tallow {
 
@@ -83,7 +82,7 @@ class CarouselController final : public Larkhill::GameComponent {
     bool _isCyclicScrollingEnabled = true;
 
     Engine::Ref<CarouselBinder> _carousel;
-    Engine::Ref<Engine::CanvasGroup> _pages;
+    Engine::Ref<Engine::SceneObject> _pages;
     bool _isUnderMouse = false;
     bool _wasLastTransitionAutoScroll = false;
 };

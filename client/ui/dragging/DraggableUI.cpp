@@ -21,7 +21,7 @@ bool DraggableUI::MayDispatch() const {
 }
 
 void DraggableUI::OnPointerClick(const Engine::PointerEvent& event) {
-    if (!_inputGate->TakesTap(Object(), event.position) || !MayDispatch()) return;
+    if (!_inputGate->TakesTap(Object(), event) || !MayDispatch()) return;
     OnClickEvent(event);
     _pointerClick.Broadcast(*_gameEvents, event.position);
 }

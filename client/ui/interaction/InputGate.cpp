@@ -7,7 +7,6 @@
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
 #include "client/ui/interaction/TutorialTargetId.h"
 #include "client/ui/stately/INavigationService.h"
-#include "engine/core/Time.h"
 #include "engine/pointer/Pointers.h"
 
 namespace Tallow {
@@ -33,10 +32,10 @@ void InputGate::OnNews(const Engine::SceneObject& place, double seconds) {
     _tapLastsUntil = std::max(_tapLastsUntil, now + kTimeToLook);
 }
 
-bool InputGate::HasBeenSeen(const Engine::SceneObject& object) const {
+bool InputGate::HasBeenSeen(const Engine::SceneObject& object, double time) const {
     return std::ranges::none_of(_unseen, [&](const auto& each) {
         const auto& [place, end] = each;
-        return place && Engine::Time::Real() < end && (place == &object || object.IsBelow(*place));
+        return place && time < end && (place == &object || object.IsBelow(*place));
     });
 }
 
@@ -45,10 +44,10 @@ bool InputGate::WouldTakeTap(const Engine::SceneObject& object, Engine::Vector2 
     return HasBeenSeen(object) && (!isSecond || _tapped == &object);
 }
 
-bool InputGate::TakesTap(Engine::SceneObject& object, Engine::Vector2 position) {
-    if (!WouldTakeTap(object, position)) return false;
+bool InputGate::TakesTap(Engine::SceneObject& object, const Engine::PointerEvent& tap) {
+    if (!HasBeenSeen(object, tap.pressTime) || !WouldTakeTap(object, tap.position)) return false;
     _tapped = &object;
-    _tapPosition = position;
+    _tapPosition = tap.position;
     _tapLastsUntil = Engine::Time::Real() + kTimeToSee;
     return true;
 }

@@ -5,7 +5,8 @@
 
 #include "client/foundation/injection/Object.h"
 #include "engine/core/SceneObject.h"
-#include "engine/math/Vector2.h"
+#include "engine/core/Time.h"
+#include "engine/pointer/PointerEvent.h"
 
 namespace Tallow {
 
@@ -40,10 +41,11 @@ class InputGate final : public Larkhill::Object {
     // Whoever puts something else into a place tells it: the next tap of a finger that is busy there isn't meant for it.
     // What comes by itself, or takes money, names the seconds in which nothing there can be used at all.
     void OnNews(const Engine::SceneObject& place, double seconds = 0);
-    bool HasBeenSeen(const Engine::SceneObject& object) const;  // those are over
+    // Whether those were over at that time; a tap is as old as its press.
+    bool HasBeenSeen(const Engine::SceneObject& object, double time = Engine::Time::Real()) const;
     // Not the second tap of a hurried finger, either, if the first has met another object there.
     bool WouldTakeTap(const Engine::SceneObject& object, Engine::Vector2 position) const;
-    bool TakesTap(Engine::SceneObject& object, Engine::Vector2 position);  // and remembers it
+    bool TakesTap(Engine::SceneObject& object, const Engine::PointerEvent& tap);  // and remembers it
     // These go by the object's first target id, and do nothing without one.
     void CheckIsOnDenyList(const Engine::SceneObject& object);  // broadcasts OnDenyAction if it is
     void ReportTargetInteract(const Engine::SceneObject& object);

@@ -38,7 +38,7 @@ class OpenHyperlink final : public Larkhill::GameComponent,
 
     void OnPointerClick(const Engine::PointerEvent& event) override {
         const int link = _label ? _label->LinkAt(event.position) : -1;
-        if (link < 0 || !_inputGate->TakesTap(Object(), event.position)) return;
+        if (link < 0 || !_inputGate->TakesTap(Object(), event)) return;
         _inputGate->CheckIsOnDenyList(Object());
         _inputGate->ReportTargetInteract(Object());
         if (!_inputGate->CanInteract(Object())) return;

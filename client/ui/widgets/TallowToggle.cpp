@@ -22,7 +22,7 @@ bool TallowToggle::Admits(const Engine::PointerEvent& event, bool isClick) {
 }
 
 void TallowToggle::OnPointerClick(const Engine::PointerEvent& event) {
-    if (_gate && !_gate->TakesTap(Object(), event.position)) return;
+    if (_gate && !_gate->TakesTap(Object(), event)) return;
     if (!Admits(event, true)) return;
     Toggle::OnPointerClick(event);
     FlippedByPlayer();
