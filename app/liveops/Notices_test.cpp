@@ -19,6 +19,7 @@
 #include "client/ui/database/UIDatabaseProvider.h"
 #include "client/ui/interaction/ITutorialScriptManager.h"
 #include "client/ui/models/ListModelCollection.h"
+#include "client/ui/popups/IUIPopupService.h"
 #include "combat/schemas/shared/ZombiePool.proto.h"
 #include "engine/core/SceneObject.h"
 #include "engine/pointer/Hand.h"
@@ -66,6 +67,10 @@ TEST_F(Notices, AToastHangsWhereTheTopmostScreenHasRoomOrAtTheTop) {
     player.Navigate("show_refill_lives");
     EXPECT_GT(placeOf("prefab.toasts.Toast").Max().y, logo.Max().y);
     player.Navigate("close_refill_lives");
+    Player::Get<IUIPopupService>().ActivateQuitConfirmationPopup();
+    player.Rest();
+    EXPECT_GT(placeOf("prefab.toasts.Toast").Max().y, logo.Max().y);
+    player.Tap("option1");
     player.Wait(0.1);
     EXPECT_TRUE(logo.Contains(placeOf("prefab.toasts.Toast").Center()));
     player.WaitFor("title");

@@ -6,7 +6,7 @@
 #include "client/ui/core/UIDataProvider.h"
 #include "client/ui/layers/IUILayerService.h"
 #include "client/ui/models/ListModelCollection.h"
-#include "client/ui/screens/UIPanel.h"
+#include "client/ui/panels/PanelBase.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Time.h"
 #include "engine/fields/NamedClass.h"
@@ -105,7 +105,7 @@ class ToastHook final : public Engine::Component {
         std::vector<Engine::SceneObject*> hits;
         Engine::Pointers::FindHits(Engine::Canvas::ScreenRectOf(parent).Center(), hits);
         for (const Engine::SceneObject* hit : hits)
-            if (const auto* screen = hit->GetAbove<UIPanel>()) {
+            if (const auto* screen = hit->GetAbove<PanelBase>()) {
                 const auto places = screen->Object().GetAllBelow<ToastPlace>();
                 return places.empty() ? parent : places.back()->Object();
             }
