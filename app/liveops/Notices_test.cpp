@@ -71,6 +71,7 @@ TEST_F(Notices, AToastHangsWhereTheTopmostScreenHasRoomOrAtTheTop) {
     player.Rest();
     EXPECT_GT(placeOf("prefab.toasts.Toast").Max().y, logo.Max().y);
     player.Tap("option1");
+    player.WaitUntilGone("option1");
     player.Wait(0.1);
     EXPECT_TRUE(logo.Contains(placeOf("prefab.toasts.Toast").Center()));
     player.WaitFor("title");
