@@ -6,6 +6,8 @@
 #include "client/network/account/ClientVariablesApi.h"
 #include "client/ui/core/ActionDispatchers.h"
 #include "client/ui/core/UIActionRegistry.h"
+#include "engine/pointer/Hand.h"
+#include "engine/ui/Canvas.h"
 #include "store/schemas/shared/StoreConfig.proto.h"
 
 namespace Tallow {
@@ -94,6 +96,23 @@ TEST_F(Purse, FreeCoinsComeAtEachTapUntilTheyPayForARefillAndARestartKeepsThem) 
         EXPECT_EQ(player.Read("purse/coins"), "400");
         player.Quit();
     }
+}
+
+TEST_F(Purse, WhoTapsOnWhenTheFreeCoinsAreEnoughBuysNoLives) {
+    player.ReachHub();
+    Spend(static_cast<int32_t>(Inventory().Coins()) - 100);
+    LoseLives(1);
+    player.Tap("purse/lives");
+    player.WaitFor("freeCoins");
+    const Engine::Rect button = Engine::Canvas::ScreenRectOf(*Engine::Hand::FindAll("freeCoins").at(0));
+    // Where "Refill" then comes.
+    const Engine::Vector2 place{button.Center().x, button.Max().y - button.height / 8};
+    for (int tap = 0; tap < 6; ++tap) {
+        player.Hand().Tap(place);
+        player.Wait(0.2);
+    }
+    EXPECT_EQ(Inventory().Coins(), 300);
+    EXPECT_EQ(Lives().AvailableLives(), 4);
 }
 
 TEST_F(Purse, KilledAtAnyWriteWhatWasPaidForIsThereAndPaid) {

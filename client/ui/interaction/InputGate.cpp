@@ -39,13 +39,21 @@ bool InputGate::HasBeenSeen(const Engine::SceneObject& object, double time) cons
     });
 }
 
+bool InputGate::IsSecondTap(const Engine::SceneObject& object, Engine::Vector2 position) const {
+    return Engine::Time::Real() < _tapLastsUntil && IsSamePlace(position, _tapPosition) && _tapped != &object;
+}
+
 bool InputGate::WouldTakeTap(const Engine::SceneObject& object, Engine::Vector2 position) const {
-    const bool isSecond = Engine::Time::Real() < _tapLastsUntil && IsSamePlace(position, _tapPosition);
-    return HasBeenSeen(object) && (!isSecond || _tapped == &object);
+    return HasBeenSeen(object) && !IsSecondTap(object, position);
 }
 
 bool InputGate::TakesTap(Engine::SceneObject& object, const Engine::PointerEvent& tap) {
-    if (!HasBeenSeen(object, tap.pressTime) || !WouldTakeTap(object, tap.position)) return false;
+    if (IsSecondTap(object, tap.position)) {
+        // Who taps on has not looked yet; only a list can be gone through in haste.
+        if (_tapped) _tapLastsUntil = Engine::Time::Real() + kTimeToSee;
+        return false;
+    }
+    if (!HasBeenSeen(object, tap.pressTime)) return false;
     _tapped = &object;
     _tapPosition = tap.position;
     _tapLastsUntil = Engine::Time::Real() + kTimeToSee;

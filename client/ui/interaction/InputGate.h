@@ -28,7 +28,7 @@ class InputGate final : public Larkhill::Object {
     INJECTABLE();
 
   public:
-    static constexpr double kTimeToSee = 0.4;  // seconds from the first tap
+    static constexpr double kTimeToSee = 0.4;  // seconds from the last tap
     // From when rows have moved: nobody looks sooner, and who goes through a list in haste taps not much later.
     static constexpr double kTimeToLook = 0.25;
     // So near that the taps of a hurried finger meant the same thing.
@@ -43,7 +43,7 @@ class InputGate final : public Larkhill::Object {
     void OnNews(const Engine::SceneObject& place, double seconds = 0);
     // Whether those were over at that time; a tap is as old as its press.
     bool HasBeenSeen(const Engine::SceneObject& object, double time = Engine::Time::Real()) const;
-    // Not the second tap of a hurried finger, either, if the first has met another object there.
+    // Not the next tap of a hurried finger, either, if the first has met another object there.
     bool WouldTakeTap(const Engine::SceneObject& object, Engine::Vector2 position) const;
     bool TakesTap(Engine::SceneObject& object, const Engine::PointerEvent& tap);  // and remembers it
     // These go by the object's first target id, and do nothing without one.
@@ -51,6 +51,8 @@ class InputGate final : public Larkhill::Object {
     void ReportTargetInteract(const Engine::SceneObject& object);
 
   private:
+    bool IsSecondTap(const Engine::SceneObject& object, Engine::Vector2 position) const;
+
     IUiAllowDenyListSystem* _allowDenyList = nullptr;
     INavigationService* _uiNavigationService = nullptr;
     GameEventManager* _gameEventManager = nullptr;
