@@ -13,6 +13,7 @@
 #include "engine/platform/Input.h"
 #include "engine/platform/Links.h"
 #include "engine/platform/Screen.h"
+#include "engine/platform/x11/SdlButton.h"
 
 namespace Engine {
 namespace {
@@ -77,6 +78,13 @@ SDL_Point PlaceOf(SDL_Window* window) {
     if (SDL_GetCurrentVideoDriver() != std::string("wayland"))
         SDL_GetWindowPosition(window, &place.x, &place.y);
     return place;
+}
+
+// SDL isn't told either when they come up over a minimised window, and would take no next press.
+void LetGoOfButtons(SDL_Window* window) {
+    const uint32_t held = SDL_GetMouseState(nullptr, nullptr);
+    for (uint8_t button : {SDL_BUTTON_LEFT, SDL_BUTTON_MIDDLE, SDL_BUTTON_RIGHT})
+        if (held & SDL_BUTTON(button)) TellSdlOfButton(window, button, false);
 }
 
 void TurnDeviceOver() {
@@ -322,7 +330,10 @@ void Window::PostWindowEvent(uint8_t event) {
 
 void Window::SetPaused(bool isPaused) {
     if (std::exchange(_isPaused, isPaused) == isPaused) return;
-    if (isPaused) CancelPointers();
+    if (isPaused) {
+        CancelPointers();
+        LetGoOfButtons(_window);
+    }
     Input::Post({.kind = isPaused ? Kind::Paused : Kind::Resumed});
 }
 
