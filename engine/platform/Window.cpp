@@ -13,7 +13,6 @@
 #include "engine/platform/Input.h"
 #include "engine/platform/Links.h"
 #include "engine/platform/Screen.h"
-#include "engine/platform/x11/SdlButton.h"
 
 namespace Engine {
 namespace {
@@ -78,13 +77,6 @@ SDL_Point PlaceOf(SDL_Window* window) {
     if (SDL_GetCurrentVideoDriver() != std::string("wayland"))
         SDL_GetWindowPosition(window, &place.x, &place.y);
     return place;
-}
-
-// SDL isn't told either when they come up over a minimised window, and would take no next press.
-void LetGoOfButtons(SDL_Window* window) {
-    const uint32_t held = SDL_GetMouseState(nullptr, nullptr);
-    for (uint8_t button : {SDL_BUTTON_LEFT, SDL_BUTTON_MIDDLE, SDL_BUTTON_RIGHT})
-        if (held & SDL_BUTTON(button)) TellSdlOfButton(window, button, false);
 }
 
 void TurnDeviceOver() {
@@ -330,10 +322,7 @@ void Window::PostWindowEvent(uint8_t event) {
 
 void Window::SetPaused(bool isPaused) {
     if (std::exchange(_isPaused, isPaused) == isPaused) return;
-    if (isPaused) {
-        CancelPointers();
-        LetGoOfButtons(_window);
-    }
+    if (isPaused) CancelPointers();
     Input::Post({.kind = isPaused ? Kind::Paused : Kind::Resumed});
 }
 

@@ -16,7 +16,6 @@
 #include "engine/platform/Composition.h"
 #include "engine/platform/Links.h"
 #include "engine/platform/Screen.h"
-#include "engine/platform/x11/SdlButton.h"
 
 namespace Engine {
 namespace {
@@ -177,26 +176,6 @@ TEST_F(WindowTest, AfterAnyChangeOfSizeTheRestingMouseIsWhereItIsAndHoldsNothing
     });
     EXPECT_TRUE(isLetGo);
     EXPECT_THAT(presses, testing::ElementsAre(Vector2{340.5f, 339.5f}, Vector2{900.5f, 579.5f}));
-}
-
-TEST_F(WindowTest, TheFirstPressCountsAfterOneWhoseReleaseWasLostWithTheMinimisedWindow) {
-    const auto tell = [](SDL_WindowEventID change) {
-        SDL_Event event{.window = {.type = SDL_WINDOWEVENT, .event = uint8_t(change)}};
-        SDL_PushEvent(&event);
-    };
-    int frame = 0, presses = 0;
-    Play([&] {
-        presses += Has(Kind::PointerDown);
-        ++frame;
-        if (frame == 2 || frame == 6) TellSdlOfButton(SDL_GL_GetCurrentWindow(), SDL_BUTTON_LEFT, true);
-        if (frame == 4) {
-            EXPECT_EQ(presses, 1);
-            tell(SDL_WINDOWEVENT_MINIMIZED);
-            tell(SDL_WINDOWEVENT_RESTORED);
-        }
-        if (frame == 8) Close();
-    });
-    EXPECT_EQ(presses, 2);
 }
 
 TEST_F(WindowTest, ASecondStartBringsItsLinkAndTheFocus) {
