@@ -14,7 +14,7 @@ struct KitLists : KitTest, Larkhill::Object {
                 {"base": "ui.Icon", "icon": "atlas.ui.leaf"}, {"id": "name", "base": "ui.Text", "key": "*", "grow": 1}]})");
         if (!Engine::Assets::Exists("prefab.test.PotCard"))
             Engine::Assets::AddJson("prefab.test.PotCard", R"({"base": "ui.Item", "children": [
-                {"id": "pick", "base": "ui.Button", "key": "*"}]})");
+                {"id": "pick", "base": "ui.Button", "key": "*", "action": "Pick"}]})");
         for (int index = 0; index < 40; ++index) {
             pots.push_back(StringModel::Create("", "Pot " + std::to_string(index)));
             Subscribe<&KitLists::OnPageFocused>(pots.back()->ActionListeners, this);
@@ -64,12 +64,14 @@ TEST_F(KitLists, EachKindShowsItsRowsAndScrolls) {
         finger.Drag(list, {0, 200});
         EXPECT_THAT(FirstInSight(list), testing::MatchesRegex("Pot [1-4]")) << list;
     }
-    EXPECT_TRUE(Engine::Hand::CanTouch("shelf/pick"));
+    provider->Hear({"Pick"});
     finger.Tap("shelf/_next");
     finger.Wait(0.6f);
-    EXPECT_FALSE(Engine::Hand::CanTouch("shelf/pick")) << "nobody has seen it yet";
+    finger.Tap("shelf/pick");
+    EXPECT_EQ(provider->TakeHeard(), "") << "nobody has seen it yet";
     finger.Wait(0.4f);
-    EXPECT_TRUE(Engine::Hand::CanTouch("shelf/pick"));
+    finger.Tap("shelf/pick");
+    EXPECT_EQ(provider->TakeHeard(), "Pick");
     EXPECT_EQ(carousel->CurrentIndex(), 1);
     KeepPicture("lists");
     finger.Flick("shelf/_pages", {-150, 0});
