@@ -98,6 +98,26 @@ TEST_F(Purse, FreeCoinsComeAtEachTapUntilTheyPayForARefillAndARestartKeepsThem) 
     }
 }
 
+TEST_F(Purse, WhoTapsOnAtPlayPaysNoLifeForABattleThatNobodyChose) {
+    const auto rectOf = [](const char* name) {
+        return Engine::Canvas::ScreenRectOf(*Engine::Hand::FindAll(name).at(0));
+    };
+    OpenPreview();
+    const Engine::Rect next = rectOf("play");
+    player.PressBack();
+    player.WaitForScreen("landing");
+    player.Wait(1);
+    const Engine::Vector2 place = next.Intersection(rectOf("openPreview")).Center();
+    for (int tap = 0; tap < 8; ++tap) {
+        player.Hand().Tap(place);
+        player.Wait(0.14);
+    }
+    player.Wait(1);
+    EXPECT_TRUE(player.IsOn("preview"));
+    player.Hand().Tap(place);
+    player.WaitUntil("the battle", [&] { return !player.IsOn("preview"); });
+}
+
 TEST_F(Purse, WhoTapsOnWhenTheFreeCoinsAreEnoughBuysNoLives) {
     player.ReachHub();
     Spend(static_cast<int32_t>(Inventory().Coins()) - 100);

@@ -109,7 +109,7 @@ TEST_F(Store, ADealThatEndsWhileItIsAskedAboutCostsNothingAndSaysSo) {
     EXPECT_THAT(player.Read("message"), testing::HasSubstr("has left the store"));
 }
 
-TEST_F(Store, AnImpatientTapPaysNothingHoweverLateTheQuestionComes) {
+TEST_F(Store, ImpatientTapsPayNothingHoweverLateTheQuestionComes) {
     OpenStore();
     const std::string buy = Card("gems_100") + "/buy";
     ScrollTo(buy);
@@ -119,7 +119,10 @@ TEST_F(Store, AnImpatientTapPaysNothingHoweverLateTheQuestionComes) {
     player.Hand().Tap(buy);
     player.WaitFor("confirm");
     Engine::Content::Operation::SetFrameBudget(INFINITY);
-    player.Hand().Tap("confirm");
+    for (int tap = 0; tap < 12; ++tap) {
+        player.Hand().Tap("confirm");
+        player.Wait(0.15);
+    }
     player.Wait(1);
     EXPECT_TRUE(player.Sees("confirm"));
     player.Tap("confirm");

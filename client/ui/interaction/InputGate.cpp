@@ -7,11 +7,16 @@
 #include "client/ui/interaction/IUiAllowDenyListSystem.h"
 #include "client/ui/interaction/TutorialTargetId.h"
 #include "client/ui/stately/INavigationService.h"
+#include "engine/platform/Input.h"
 #include "engine/pointer/Pointers.h"
 
 namespace Tallow {
 
 INJECT_FIELDS(InputGate, Larkhill::Object, _allowDenyList, _uiNavigationService, _gameEventManager)
+
+InputGate::InputGate() : _pressListener(Engine::Pointers::AnyPress().Listen([this] { OnPress(); })) {}
+
+InputGate::~InputGate() { Engine::Pointers::AnyPress().StopListening(_pressListener); }
 
 bool InputGate::CanInteract(const Engine::SceneObject& object, bool ignoreAllowDenyList,
                             bool ignorePanelTransitions) const {
@@ -39,25 +44,26 @@ bool InputGate::HasBeenSeen(const Engine::SceneObject& object, double time) cons
     });
 }
 
-bool InputGate::IsSecondTap(const Engine::SceneObject& object, Engine::Vector2 position) const {
-    return Engine::Time::Real() < _tapLastsUntil && IsSamePlace(position, _tapPosition) && _tapped != &object;
-}
-
 bool InputGate::WouldTakeTap(const Engine::SceneObject& object, Engine::Vector2 position) const {
-    return HasBeenSeen(object) && !IsSecondTap(object, position);
+    const bool isSecond = Engine::Time::Real() < _tapLastsUntil && IsSamePlace(position, _tapPosition);
+    return HasBeenSeen(object) && (!isSecond || _tapped == &object);
 }
 
 bool InputGate::TakesTap(Engine::SceneObject& object, const Engine::PointerEvent& tap) {
-    if (IsSecondTap(object, tap.position)) {
-        // Who taps on has not looked yet; only a list can be gone through in haste.
-        if (_tapped) _tapLastsUntil = Engine::Time::Real() + kTimeToSee;
-        return false;
-    }
-    if (!HasBeenSeen(object, tap.pressTime)) return false;
+    if (!HasBeenSeen(object, tap.pressTime) || !WouldTakeTap(object, tap.position)) return false;
     _tapped = &object;
     _tapPosition = tap.position;
     _tapLastsUntil = Engine::Time::Real() + kTimeToSee;
     return true;
+}
+
+// Whoever taps on there has not looked yet, also while nothing can be touched. Only a list can be gone through in haste.
+void InputGate::OnPress() {
+    const double now = Engine::Time::Real();
+    if (!_tapped || now >= _tapLastsUntil) return;
+    for (const Engine::InputEvent& event : Engine::Input::Events())
+        if (event.kind == Engine::InputEvent::Kind::PointerDown && IsSamePlace(event.position, _tapPosition))
+            _tapLastsUntil = now + kTimeToSee;
 }
 
 void InputGate::CheckIsOnDenyList(const Engine::SceneObject& object) {

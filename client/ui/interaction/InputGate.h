@@ -34,6 +34,9 @@ class InputGate final : public Larkhill::Object {
     // So near that the taps of a hurried finger meant the same thing.
     static bool IsSamePlace(Engine::Vector2 tap, Engine::Vector2 next);
 
+    InputGate();
+    ~InputGate() override;
+
     // The tutorial allows the object, and no navigation is going on.
     bool CanInteract(const Engine::SceneObject& object, bool ignoreAllowDenyList = false,
                      bool ignorePanelTransitions = false) const;
@@ -51,7 +54,7 @@ class InputGate final : public Larkhill::Object {
     void ReportTargetInteract(const Engine::SceneObject& object);
 
   private:
-    bool IsSecondTap(const Engine::SceneObject& object, Engine::Vector2 position) const;
+    void OnPress();
 
     IUiAllowDenyListSystem* _allowDenyList = nullptr;
     INavigationService* _uiNavigationService = nullptr;
@@ -61,6 +64,7 @@ class InputGate final : public Larkhill::Object {
     Engine::Ref<Engine::SceneObject> _tapped;
     Engine::Vector2 _tapPosition;
     double _tapLastsUntil = 0;
+    int _pressListener;
 };
 
 }  // namespace Tallow
