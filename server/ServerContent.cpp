@@ -23,13 +23,15 @@ ServerContent ServerContent::Shipped() {
     ServerContent content;
     content.SetOverrides(Read("server/NamedValueOverrides.json"));
     content.volatileOverrides = Read("server/VolatileOverrides.json");
-    content.SetPart("CombatDatabase", Read("CombatDatabase.bin"));
-    for (const std::string name : {"NewPlayerConfig", "TutorialConfig", "CoinsConfig", "EventConfig",
-                                   "StoreConfig", "LmtMessaging", "LivesConfig"})
-        content.SetPart(name, Read("server/parts/" + name + ".bin"));
-    for (const std::string name : {"CombatDatabase", "TutorialConfig", "EventConfig", "LmtMessaging"})
+    const auto setPart = [&](const std::string& name, const std::string& path) {
+        content.SetPart(name, Read(path));
         for (const std::string language : {"es", "ru"})
             content.SetPart(name, Read("server/parts/" + language + "/" + name + ".bin"), language);
+    };
+    setPart("CombatDatabase", "CombatDatabase.bin");
+    for (const std::string name : {"NewPlayerConfig", "TutorialConfig", "CoinsConfig", "EventConfig",
+                                   "StoreConfig", "LmtMessaging", "LivesConfig"})
+        setPart(name, "server/parts/" + name + ".bin");
 
     content.storeOffers = std::make_shared<OfferFile>();
     const auto status = google::protobuf::util::JsonStringToMessage(Read("server/StoreOffers.json"),

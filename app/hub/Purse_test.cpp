@@ -8,6 +8,7 @@
 #include "client/ui/core/UIActionRegistry.h"
 #include "engine/pointer/Hand.h"
 #include "engine/ui/Canvas.h"
+#include "server/ServerContent.h"
 #include "store/schemas/shared/StoreConfig.proto.h"
 
 namespace Tallow {
@@ -250,6 +251,26 @@ TEST_F(Purse, ABoostThatIsTooDearHasNoButtonAndAWrongOfferNoModel) {
         EXPECT_EQ(player.CountInLog(error), 1);
         offer.MutableReward()->MutableBoost()->SetBoostId(99999);
     }
+}
+
+TEST_F(Purse, ABoostIsOfferedInTheWordsThatTheServerGives) {
+    grovenova::StoreConfig config;
+    grovenova::BoostOfferMapping& mapping = *config.MutableBoostOfferMappings()->Add();
+    mapping.SetBoostUnitId(kEarlyBud);
+    mapping.SetOfferId(1);
+    grovenova::Offer& offer = *config.MutableOffers()->Add();
+    offer.SetId(1);
+    offer.SetName("Three radishes");
+    offer.SetDescription("Fresh from the bed.");
+    offer.MutableReward()->MutableBoost()->SetBoostId(kEarlyBud);
+    player.Content().SetPart("StoreConfig", config.SerializeAsString());
+
+    OpenPreview();
+    Inventory().AddBoost(kEarlyBud, -1);
+    player.Wait(0.2);
+    player.Tap("boost");
+    EXPECT_EQ(player.Read("boostName"), "Three radishes");
+    EXPECT_EQ(player.Read("boostDescription"), "Fresh from the bed.");
 }
 
 TEST_F(Purse, ItsScreensSpeakTheOtherLanguages) {

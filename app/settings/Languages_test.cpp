@@ -67,6 +67,32 @@ TEST_F(Languages, AFrenchDeviceStartsInEnglishAndEachChoiceSurvivesARestart) {
     }
 }
 
+TEST_F(Languages, AChoiceAlsoChangesTheWordsOfAnOfferThatWasInTheCache) {
+    constexpr int32_t kEarlyBud = 123;
+    for (const bool isOlder : {false, true}) {
+        SCOPED_TRACE(isOlder);
+        player.UseOlderBoot(isOlder);
+        player.ReachHub();
+        player.Get<IPlayerInventoryDataManager>().AddBoost(kEarlyBud, -1);
+        const auto offeredBoost = [&] {
+            player.Tap("openPreview");
+            player.Tap("boost");
+            const std::string name = player.Read("boostName");
+            player.Tap("closeBoost");
+            player.WaitForScreen("noPopup");
+            player.Tap("closePreview");
+            player.WaitForScreen("home");
+            return name;
+        };
+        EXPECT_EQ(offeredBoost(), "Early Bud");
+        Choose("Español");
+        EXPECT_EQ(offeredBoost(), "Brote madrugador");
+        Choose("English");
+        EXPECT_EQ(offeredBoost(), "Early Bud");
+        player.Quit();
+    }
+}
+
 // A change of language is a new boot, and so needs the network.
 TEST_F(Languages, AChoiceOutlivesAKillAndALostNetwork) {
     for (const char* error : {"HttpKitException", "BackendAuthenticationFailed"})
