@@ -306,6 +306,20 @@ TEST_F(StoreUpkeep, AQuickStoreTopsUpWhatItsOwnOfferLacks) {
     EXPECT_FALSE(player.Sees("closeQuickStore"));
 }
 
+TEST_F(StoreUpkeep, AQuickStoreSaysWhereItsPricesAreTestMoney) {
+    OpenStore();
+    for (const auto& [counter, isForMoney] :
+         {std::pair{"storeAcorns", false}, {"storeGems", true}, {"storeAcorns", false}}) {
+        player.Tap(counter);
+        player.WaitFor("quickOffers");
+        player.Wait(0.5);
+        EXPECT_EQ(player.Sees("testMoney"), isForMoney) << counter;
+        if (isForMoney) player.SavePicture("store-quick-gems");
+        player.Tap("closeQuickStore");
+        player.WaitUntilGone("quickOffers");
+    }
+}
+
 TEST_F(StoreUpkeep, EnergyHasAnEmptyQuickStoreAndBundlesSellWithoutTheCarousel) {
     player.SetThrottle("StoreCarouselEnabled", false);
     player.ReachHub();
