@@ -34,7 +34,12 @@ TEST_F(BadInputs, AreRefusedWithOneErrorAndCheatsWithNone) {
     ExpectRefusal<CheatSpawnUnitMessage>("", 99, 1, GridCell{1, 1});
     ExpectRefusal<CheatSpawnOnBoardInstantUsePlantBoostMessage>("", 99);
     ExpectRefusal<CheatModifyResourcesMessage>("", 9, 9);
-    ExpectRefusal<CheatModifyUnitStatMessage>("", plant, 999, 1);
+}
+
+TEST_F(BadInputs, ACheatForAStatThatNoUnitHasIsHeardAndChangesNothing) {
+    const InstanceId plant = Spawn(DefinePlant(), {0, 0}).Id();
+    for (StatType stat : {INVALID_STAT_TYPE, CONTINUOUS_ATTACK_STAT, static_cast<StatType>(999)})
+        ExpectRefusal<CheatModifyUnitStatMessage>("CheatModifyUnitStat", plant, stat, 1);
 }
 
 TEST_F(BadInputs, BeforeTheStartAreIgnored) {

@@ -96,9 +96,10 @@ void UnitCheater::SetUnitLevel(GameContext& context, const CheatSetUnitLevelMess
 
 void UnitCheater::CheatModifyUnitStat(GameContext& context, const CheatModifyUnitStatMessage& message) {
     GameEntity* unit = UnitFinder::FindUnit(context, message.InstanceId());
-    if (unit == nullptr || GameComponentsLookup::FindByStat(message.StatType()) < 0) return;
-
+    if (unit == nullptr) return;
     context.Output.Dispatch(message);
+    if (GameComponentsLookup::FindByStat(message.StatType()) < 0) return;
+
     ApplyModifier(context, *unit, message.StatType(), message.Value());
 
     const auto metaStats = MetaStatMap::GetMappedStats(message.StatType());
