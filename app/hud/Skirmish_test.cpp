@@ -190,6 +190,7 @@ TEST_F(Skirmishes, PoolsAreReplacedOnlyByUnlockedOnesAndOnlyABadGenerationIsRepo
     Player::Get<BattleGenErrorReporter>().TryPublishReport(report);
     ASSERT_EQ(records.size(), 1u);
     EXPECT_EQ(records[0]["core"]["en"].Value(), "error_custom");
+    EXPECT_TRUE(records[0]["battle_gen_total_time"].IsNull()) << "nobody has measured it";
     EXPECT_EQ(records[0]["battle_gen_error_count"].Value(), "2");
     EXPECT_EQ(records[0]["battle_gen_errors"].ToString(), R"(["TaglessZombie"])");
     EXPECT_EQ(records[0]["battle_gen_error_report"].Value(), "MgIYDjICGA4=");

@@ -34,7 +34,7 @@ void BattleGenErrorReporter::TryPublishReport(const BattleGenerationReport& repo
 
     Tracking::BeaconCustomErrorEvent event;
     event.addParameterAsFloat("battle_gen_total_time",
-                              static_cast<float>(report.Metrics().TotalGenerationTime()), true);
+                              static_cast<float>(report.Metrics().TotalGenerationTime()));
     event.addParameterAsUInt("battle_gen_error_count", report.Errors().size(), true);
     event.addParameterAsStringArray("battle_gen_errors", codes, true);
     event.addParameterAsString("battle_gen_error_report", encoded);
