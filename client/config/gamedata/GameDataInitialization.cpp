@@ -75,11 +75,9 @@ auto GameDataInitialization::PartsOf(const DeploymentManifest& manifest) const -
 
 bool GameDataInitialization::TryLoadCachedPart(const Part& part) {
     try {
-        const std::optional<std::string> bytes = part.cache.Read();
-        if (!bytes) return false;
-        // A file without its header is none of ours, though an empty one would pass for an empty part.
-        const bool hasHeader = _fileSystem->GetSize(part.cache.Path()) > std::ssize(*bytes);
-        if (hasHeader && part.kind->apply(*bytes, _model)) return true;
+        const RecordState state =
+            part.cache.Load([&](const std::string& bytes) { return part.kind->apply(bytes, _model); });
+        if (state != RecordState::Damaged) return state == RecordState::Loaded;
     } catch (const std::exception& exception) {
         TallowLog::Exception(LogCategory::System, exception, this);
     }

@@ -143,16 +143,25 @@ TEST_F(Economy, WhatABattleHasTakenComesBackUnlessItEnds) {
     EXPECT_EQ(Inventory().BoostsOnHand(kBoost), 0);
 }
 
-TEST_F(Economy, GarbledRecordsGiveWhatANewPlayerHas) {
+TEST_F(Economy, DamagedRecordsGiveWhatANewPlayerHas) {
     Begin();
     Inventory().AddCoins(5, kCheat);
     Hearts().ConsumeOneLife();
-    for (const char* record : {"/inventory", "/lives"})
-        PlayerFiles::Write(playerFolder + record, "\xff\xff\xff garbled");
+    for (const char* damaged : {"\xff\xff\xff garbled", ""}) {
+        for (const char* record : {"/inventory", "/lives"})
+            PlayerFiles::Write(playerFolder + record, damaged);
+        Begin();
+        EXPECT_EQ(Inventory().Coins(), 100);
+        EXPECT_EQ(Hearts().AvailableLives(), 5);
+        EXPECT_EQ(std::exchange(errors, {}).size(), 2u);
+    }
+}
+
+TEST_F(Economy, WhoOwnsNothingStartsAgainWithNothing) {
     Begin();
-    EXPECT_EQ(Inventory().Coins(), 100);
-    EXPECT_EQ(Hearts().AvailableLives(), 5);
-    EXPECT_EQ(std::exchange(errors, {}).size(), 2u);
+    Inventory().DeductCoins(100, kCheat);
+    Begin();
+    EXPECT_EQ(Inventory().Coins(), 0);
 }
 
 TEST_F(Economy, NoStoredAmountStopsEarning) {

@@ -24,13 +24,14 @@ void PersisterBase::Delete() {
 
 RecordState PersisterBase::LoadMessage(google::protobuf::Message& record) {
     if (ChecksDescriptor() && FileExists()) CheckDescriptor();
-    const std::optional<std::string> bytes = File().Read();
-    if (!bytes) return RecordState::Missing;
-    if (record.ParseFromString(*bytes)) return RecordState::Loaded;
-    record.Clear();
-    File().KeepDamaged();
-    TallowLog::Error(LogCategory::System, "Exception during loadOrCreate of: " + FullPath());
-    return RecordState::Damaged;
+    const RecordState state =
+        File().Load([&](const std::string& bytes) { return record.ParseFromString(bytes); });
+    if (state == RecordState::Damaged) {
+        record.Clear();
+        File().KeepDamaged();
+        TallowLog::Error(LogCategory::System, "Exception during loadOrCreate of: " + FullPath());
+    }
+    return state;
 }
 
 const RecordFile& PersisterBase::File() const {

@@ -17,8 +17,6 @@ class IFilePaths;
 class IPlayerDataStoreLocator;
 class IProtobufDescriptorMismatchHandler;
 
-enum class RecordState { Missing, Damaged, Loaded };
-
 // What the persisters of all kinds of records have in common.
 class PersisterBase : public Larkhill::Object {
     INJECTABLE();

@@ -50,12 +50,16 @@ TEST_F(Persisters, LoadWhatIsThereOrTheDefault) {
     EXPECT_EQ(persister->LoadOrCreate().Available(), 3);
     EXPECT_FALSE(persister->FileExists());
 
-    for (auto [bytes, available] :
-         {std::pair{"\xBF\xAD\x87\xBB\xFC\xF0", 5}, {"\x08\x05", 5}, {"", 0}, {"\xBF\xAD\x87\xBB\xFC", 3}}) {
+    for (auto [bytes, available] : {std::pair{"\xBF\xAD\x87\xBB\xFC\xF0", 5},
+                                    {"\x08\x05", 5},
+                                    {"\xBF\xAD\x87\xBB", 0},
+                                    {"", 3},
+                                    {"\xBF\xAD\x87\xBB\xFC", 3}}) {
         PlayerFiles::Write(path, bytes);
         EXPECT_EQ(persister->LoadOrCreate().Available(), available);
     }
-    EXPECT_THAT(std::exchange(errors, {}), testing::ElementsAre("Exception during loadOrCreate of: " + path));
+    const std::string error = "Exception during loadOrCreate of: " + path;
+    EXPECT_THAT(std::exchange(errors, {}), testing::ElementsAre(error, error));
     EXPECT_EQ(persister->Load(lives), RecordState::Damaged);
     errors.clear();
 

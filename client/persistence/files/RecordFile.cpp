@@ -13,10 +13,12 @@ uint32_t RecordFile::KeyOf(std::string_view simpleName) { return Engine::Fnv1a(s
 
 bool RecordFile::Exists() const { return PlayerFiles::Exists(_path); }
 
-std::optional<std::string> RecordFile::Read() const {
+RecordState RecordFile::Load(const std::function<bool(const std::string&)>& parse) const {
     std::optional<std::string> bytes = PlayerFiles::Read(_path);
-    if (bytes && bytes->starts_with(kMagicHeader)) Scramble(bytes->erase(0, kMagicHeader.size()));
-    return bytes;
+    if (!bytes) return RecordState::Missing;
+    if (bytes->empty()) return RecordState::Damaged;
+    if (bytes->starts_with(kMagicHeader)) Scramble(bytes->erase(0, kMagicHeader.size()));
+    return parse(*bytes) ? RecordState::Loaded : RecordState::Damaged;
 }
 
 void RecordFile::Write(std::string bytes) const {

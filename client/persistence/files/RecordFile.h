@@ -1,11 +1,13 @@
 #pragma once
 
 #include <cstdint>
-#include <optional>
+#include <functional>
 #include <string>
 #include <string_view>
 
 namespace Tallow {
+
+enum class RecordState { Missing, Damaged, Loaded };
 
 // The file of one record: four bytes that tell its kind, then the message's bytes, scrambled so that they
 // don't invite editing. It is written through PlayerFiles: whole or not at all, and no frame waits for it.
@@ -18,8 +20,9 @@ class RecordFile {
 
     const std::string& Path() const { return _path; }
     bool Exists() const;
-    // None if there is no file. One without the four bytes is taken as it is.
-    std::optional<std::string> Read() const;
+    // `parse` gets the message's bytes, and says whether they are good. A file without the four bytes is taken
+    // as it is. One without any byte is damaged: an empty message, too, is written with those four.
+    RecordState Load(const std::function<bool(const std::string&)>& parse) const;
     void Write(std::string bytes) const;
     // Copies it to NAME.damaged: the file stays until the next write, which would be its end.
     void KeepDamaged() const;
