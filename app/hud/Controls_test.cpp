@@ -677,6 +677,22 @@ TEST_F(HudControls, ATapMeantForTheLawnQuitsNoBattleThatPausesAtThatMoment) {
     }
 }
 
+TEST_F(HudControls, ATipIsGoneUnderAPauseThatComesByItself) {
+    Request(1005);
+    WaitUntilRunning();
+    player.Tap("cascade");
+    player.WaitFor("tooltipText");
+    player.Wait(1);
+    EXPECT_TRUE(player.Sees("tooltipText"));
+    player.SavePicture("hud-tip");
+    Engine::Input::Post({.kind = Engine::InputEvent::Kind::FocusLost});
+    player.WaitFor("paused");
+    player.Wait(0.5);
+    player.SavePicture("hud-tip-paused");
+    EXPECT_FALSE(player.Sees("tooltipText"));
+    Engine::Input::Post({.kind = Engine::InputEvent::Kind::FocusGained});
+}
+
 TEST_F(HudControls, PauseAndTurbo) {
     EnterPractice();
     player.Tap("turbo");

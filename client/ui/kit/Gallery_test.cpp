@@ -210,6 +210,12 @@ TEST_F(Gallery, ATooltipStaysOnTheScreenUntilTheNextTouchOrTheBackKey) {
     EXPECT_EQ(provider->TakeHeard(), "");
 
     hand.Tap("info");
+    hand.Wait(0.4f);
+    Open("Dialog");
+    EXPECT_FALSE(IsShown("bubble")) << "it lies over nothing that comes up later";
+    Close("Dialog");
+
+    hand.Tap("info");
     Hand::Find("info").SetActive(false);
     Settle();
     EXPECT_FALSE(IsShown("bubble")) << "it goes with its target";

@@ -74,9 +74,9 @@ void TooltipLayerController::OnAnyPress() {
     HideTooltips();
 }
 
-// Else a tooltip would point at nothing on the next screen.
+// Else a tooltip would point at nothing on the next screen, and lie over what has come up meanwhile.
 void TooltipLayerController::OnFrame(float) {
-    if (_activeTooltip && !(_target && _target->IsActive())) HideTooltips();
+    if (_activeTooltip && !(_target && Engine::Pointers::IsUncovered(*_target))) HideTooltips();
 }
 
 // It listens for the back key only while it shows one: so it is the newest handler, and is asked first.

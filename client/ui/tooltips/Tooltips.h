@@ -37,8 +37,8 @@ class TallowTooltip final : public Engine::Component {
     Engine::Ref<AnimationTrigger> _animation;
 };
 
-// Shows one tooltip at a time, until the next touch, the back key, or its target goes. A touch that ends it
-// still does what it would have done without it. It is found by the tag "TooltipController".
+// Shows one tooltip at a time, until the next touch, the back key, or its target goes or is covered. A touch
+// that ends it still does what it would have done without it. It is found by the tag "TooltipController".
 class TooltipLayerController final : public Larkhill::GameComponent, public IBackButtonHandler {
     INJECTABLE();
 
