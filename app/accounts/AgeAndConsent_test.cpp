@@ -156,6 +156,21 @@ TEST_F(AgeAndConsent, AnAdultCanRefuseAtThePromptAndAChildIsNeverAsked) {
     EXPECT_TRUE(player.Get<GDPRDataManager>().IsEnabled(GDPRKey::VantorOptOut)) << "nobody has agreed since";
 }
 
+TEST_F(AgeAndConsent, AChildIsToldWhyNoAccountCanBeLinked) {
+    StartUntilAgeGate();
+    player.PassAgeGate(9);
+    player.ReachHub();
+    OpenSettings("openAccounts");
+    player.WaitFor("email");
+    player.Wait(0.5);
+    player.SavePicture("accounts-child");
+    EXPECT_FALSE(Engine::Hand::Find("email").Get<Engine::Selectable>()->IsInteractable());
+    EXPECT_TRUE(player.Sees("noAccountsWhy") && !player.Sees("accountsHint"));
+    player.Get<IAgeCompliance>().SetBirthday(30);
+    player.Wait(0.1);
+    EXPECT_TRUE(!player.Sees("noAccountsWhy") && player.Sees("accountsHint"));
+}
+
 struct OpenSwitches : AgeAndConsent, testing::WithParamInterface<bool> {};
 INSTANTIATE_TEST_SUITE_P(, OpenSwitches, testing::Bool(),
                          [](const auto& boot) { return boot.param ? "OlderBoot" : "ShippedBoot"; });
