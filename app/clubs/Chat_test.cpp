@@ -282,6 +282,10 @@ TEST_F(ClubChat, AChildSeesTheNoticesAndNoLine) {
     player.WaitFor("joined");
     Picture("too-young");
     EXPECT_FALSE(player.Sees("line") || player.Sees("chatField"));
+    player.Tap("leaveClub");
+    player.WaitFor("option1");
+    Picture("leave");
+    EXPECT_THAT(player.Read("message"), testing::Not(HasSubstr("chat"))) << "they never had that";
 }
 
 TEST_F(ClubChat, WhatIsOnItsWayWhenAChannelOrTheWholeClientGoesChangesNothing) {
