@@ -109,7 +109,7 @@ TEST_F(Purse, WhoTapsOnAtPlayPaysNoLifeForABattleThatNobodyChose) {
     player.WaitForScreen("landing");
     player.Wait(1);
     const Engine::Vector2 place = next.Intersection(rectOf("openPreview")).Center();
-    for (int tap = 0; tap < 8; ++tap) {
+    for (int tap = 0; tap < 7; ++tap) {
         player.Hand().Tap(place);
         player.Wait(0.14);
     }
@@ -128,7 +128,7 @@ TEST_F(Purse, WhoTapsOnWhenTheFreeCoinsAreEnoughBuysNoLives) {
     const Engine::Rect button = Engine::Canvas::ScreenRectOf(*Engine::Hand::FindAll("freeCoins").at(0));
     // Where "Refill" then comes.
     const Engine::Vector2 place{button.Center().x, button.Max().y - button.height / 8};
-    for (int tap = 0; tap < 6; ++tap) {
+    for (int tap = 0; tap < 5; ++tap) {
         player.Hand().Tap(place);
         player.Wait(0.2);
     }

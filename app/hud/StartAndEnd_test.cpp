@@ -114,7 +114,7 @@ TEST_F(StartAndEnd, AHurriedFingerPaysForNothingThatItHasNotSeen) {
     SpawnZombie(kWalker, {2, 0});
     player.WaitUntil(
         "the window of a loss", [&] { return player.Sees("goOn"); }, 60);
-    for (int taps = 0; taps < 4; ++taps)
+    for (int taps = 0; taps < 2; ++taps)
         for (const char* button : {"goOn", "giveUp"}) {
             player.Hand().Tap(PlaceOf(button));
             player.Wait(0.3);
@@ -135,6 +135,24 @@ TEST_F(StartAndEnd, AHurriedFingerLeavesNoWinUnseen) {
     player.Hand().Tap(PlaceOf("collect"));
     player.Wait(1);
     EXPECT_TRUE(Engine::Hand::CanTouch("collect"));
+}
+
+TEST_F(StartAndEnd, AFingerThatTapsOnAndOnIsHeard) {
+    for (const double pace : {0.15, 0.3, 0.45}) {
+        player.ReachHub();
+        PlayCurrentLevel();
+        Cheat<CheatWinGameMessage>();
+        player.WaitUntil("the window of a win", [&] { return player.Sees("collect"); });
+        player.Wait(0.5);
+        const Engine::Vector2 place = PlaceOf("collect");
+        double taken = 0;
+        for (; taken < 10 && player.Sees("collect"); taken += pace) {
+            player.Hand().Tap(place);
+            player.Wait(pace);
+        }
+        EXPECT_LT(taken, 4);
+        player.WaitForScreen("landing");
+    }
 }
 
 TEST_F(StartAndEnd, GoingOnNeedsItsCoinsAndGivingUpCostsALife) {

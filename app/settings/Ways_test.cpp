@@ -76,6 +76,7 @@ TEST_F(Ways, TheEnterKeyPressesTheOnlyButtonOfASign) {
         SCOPED_TRACE(sign.state);
         player.Navigate(sign.transition);
         player.WaitForScreen(sign.state);
+        player.Wait(1);
         player.Hand().PressKey(Engine::Key::Enter);
         player.Rest();
         EXPECT_EQ(!player.IsOn(sign.state), sign.isAnswered);

@@ -101,6 +101,7 @@ TEST_F(Store, ADealThatEndsWhileItIsAskedAboutCostsNothingAndSaysSo) {
     OpenStore();
     TapBuy("seeds_burrbow");
     player.WaitFor("confirm");
+    player.Wait(1);
     player.ExpectError("There is no offer");
     player.StayInBackground(24 * 3600);
     player.Tap("confirm");

@@ -36,7 +36,7 @@ const std::vector<Graphic*>& TouchedAt(Vector2 screen) {
 }
 
 void OnPointerDown(PointerTrack& track, Vector2 position) {
-    Pointers::AnyPress().Raise();
+    Pointers::AnyPress().Raise(position);
     if (track.IsDown()) track.Cancel();  // its release was lost
     SceneObject* hit = Pointers::FindHit(position);
     auto isInTheWay = [&](const PointerTrack& other) {
@@ -110,8 +110,8 @@ int Pointers::DragThreshold() { return dragThreshold; }
 void Pointers::SetDragThreshold(int pixels) { dragThreshold = pixels; }
 void Pointers::SetMultiTouch(bool isOn) { isMultiTouchOn = isOn; }
 
-EventList<>& Pointers::AnyPress() {
-    static EventList<> event;
+EventList<Vector2>& Pointers::AnyPress() {
+    static EventList<Vector2> event;
     return event;
 }
 

@@ -17,8 +17,8 @@ void SetDragThreshold(int pixels);
 // Without it, further fingers are ignored while one is down.
 void SetMultiTouch(bool isOn);
 
-// Raised for each press, before it goes to whatever is touched.
-EventList<>& AnyPress();
+// Raised for each press with its place, before it goes to whatever is touched.
+EventList<Vector2>& AnyPress();
 
 // Ends all presses and drags, without a click.
 void CancelAll();

@@ -20,8 +20,9 @@ bool DraggableUI::MayDispatch() const {
     return Interactable && _inputGate->CanInteract(Object(), _ignoreAllowDenyList, kIgnorePanelTransitions);
 }
 
+// What can be dragged out of a screen, as the lawn and its tools, has been in sight all the time.
 void DraggableUI::OnPointerClick(const Engine::PointerEvent& event) {
-    if (!_inputGate->TakesTap(Object(), event) || !MayDispatch()) return;
+    if (!_inputGate->TakesTap(Object(), event, InputGate::kTimeToSee) || !MayDispatch()) return;
     OnClickEvent(event);
     _pointerClick.Broadcast(*_gameEvents, event.position);
 }

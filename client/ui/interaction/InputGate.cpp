@@ -12,11 +12,7 @@
 
 namespace Tallow {
 
-INJECT_FIELDS(InputGate, Larkhill::Object, _allowDenyList, _uiNavigationService, _gameEventManager)
-
-InputGate::InputGate() : _pressListener(Engine::Pointers::AnyPress().Listen([this] { OnPress(); })) {}
-
-InputGate::~InputGate() { Engine::Pointers::AnyPress().StopListening(_pressListener); }
+INJECT_FIELDS(InputGate, GameComponent, _allowDenyList, _uiNavigationService, _gameEventManager)
 
 bool InputGate::CanInteract(const Engine::SceneObject& object, bool ignoreAllowDenyList,
                             bool ignorePanelTransitions) const {
@@ -29,41 +25,85 @@ bool InputGate::IsSamePlace(Engine::Vector2 tap, Engine::Vector2 next) {
 }
 
 void InputGate::OnNews(const Engine::SceneObject& place, double seconds) {
-    const double now = Engine::Time::Real();
-    std::erase_if(_unseen, [&](const auto& each) { return each.second <= now; });
-    if (seconds > 0) _unseen.emplace_back(place, now + seconds);
-    if (!_tapped || !_tapped->IsBelow(place)) return;
-    _tapped = nullptr;
-    _tapLastsUntil = std::max(_tapLastsUntil, now + kTimeToLook);
+    std::erase_if(_news, [](const auto& each) { return !each.first; });
+    const auto known = std::ranges::find(_news, &place, [](const auto& each) { return each.first.Get(); });
+    double& seenFrom = (known != _news.end() ? *known : _news.emplace_back(place, 0)).second;
+    seenFrom = std::max(seenFrom, Engine::Time::Real() + seconds);
+}
+
+// Whoever taps on there means the next row.
+void InputGate::OnRowsMoved(const Engine::SceneObject& list) {
+    OnNews(list, kTimeToLook);
+    if (_taker && _taker->IsBelow(list)) _taker = list;
 }
 
 bool InputGate::HasBeenSeen(const Engine::SceneObject& object, double time) const {
-    return std::ranges::none_of(_unseen, [&](const auto& each) {
-        const auto& [place, end] = each;
-        return place && time < end && (place == &object || object.IsBelow(*place));
+    return std::ranges::none_of(_news, [&](const auto& each) {
+        const auto& [place, seenFrom] = each;
+        return place && time < seenFrom && (place == &object || object.IsBelow(*place));
     });
 }
 
+bool InputGate::TakesTap(const Engine::SceneObject& object, const Engine::PointerEvent& tap,
+                         double timeToStop) const {
+    return HasBeenSeen(object, tap.pressTime) && tap.pressTime >= _takerCameAt + timeToStop;
+}
+
 bool InputGate::WouldTakeTap(const Engine::SceneObject& object, Engine::Vector2 position) const {
-    const bool isSecond = Engine::Time::Real() < _tapLastsUntil && IsSamePlace(position, _tapPosition);
-    return HasBeenSeen(object) && (!isSecond || _tapped == &object);
+    return HasBeenSeen(object) &&
+           (!IsBusyAt(position) || (_taker == &object && Engine::Time::Real() >= _takerCameAt + kTimeToStop));
 }
 
-bool InputGate::TakesTap(Engine::SceneObject& object, const Engine::PointerEvent& tap) {
-    if (!HasBeenSeen(object, tap.pressTime) || !WouldTakeTap(object, tap.position)) return false;
-    _tapped = &object;
-    _tapPosition = tap.position;
-    _tapLastsUntil = Engine::Time::Real() + kTimeToSee;
-    return true;
+bool InputGate::IsBusyAt(Engine::Vector2 position) const {
+    return Engine::Time::Real() < _busyUntil && IsSamePlace(position, _place);
 }
 
-// Whoever taps on there has not looked yet, also while nothing can be touched. Only a list can be gone through in haste.
-void InputGate::OnPress() {
+void InputGate::OnCreated() {
+    Engine::Pointers::AnyPress().Listen(*this, [this](Engine::Vector2 position) { OnPress(position); });
+}
+
+namespace {
+
+const Engine::SceneObject* FindTaker(Engine::SceneObject* hit) {
+    return Engine::Pointers::FindHandler<Engine::IClickHandler>(hit);
+}
+
+// Also below what holds all touches while a screen comes or goes.
+const Engine::SceneObject* FindFirstTaker(Engine::Vector2 position) {
+    std::vector<Engine::SceneObject*> hits;
+    Engine::Pointers::FindHits(position, hits);
+    const auto taken = std::ranges::find_if(hits, FindTaker);
+    return taken != hits.end() ? FindTaker(*taken) : nullptr;
+}
+
+}  // namespace
+
+void InputGate::OnPress(Engine::Vector2 position) {
+    if (IsBusyAt(position)) {
+        Watch();
+    } else {
+        _place = position;
+        _taker = FindFirstTaker(position);
+        _takerCameAt = -INFINITY;
+    }
+    _busyUntil = Engine::Time::Real() + kTimeToSee;
+}
+
+void InputGate::OnLateFrame() {
     const double now = Engine::Time::Real();
-    if (!_tapped || now >= _tapLastsUntil) return;
     for (const Engine::InputEvent& event : Engine::Input::Events())
-        if (event.kind == Engine::InputEvent::Kind::PointerDown && IsSamePlace(event.position, _tapPosition))
-            _tapLastsUntil = now + kTimeToSee;
+        if (event.kind == Engine::InputEvent::Kind::PointerUp)  // who has dragged something isn't tapping
+            _busyUntil = IsSamePlace(event.position, _place) ? now + kTimeToSee : 0;
+    if (now < _busyUntil) Watch();
+}
+
+// What can't be touched for a while is the same after it.
+void InputGate::Watch() {
+    if (_taker && !_taker->IsActive()) _taker = nullptr;
+    const Engine::SceneObject* taker = FindTaker(Engine::Pointers::FindHit(_place));
+    if (!taker || taker == _taker) return;
+    if (!_taker || !taker->IsBelow(*_taker)) _takerCameAt = Engine::Time::Real();
+    _taker = taker;
 }
 
 void InputGate::CheckIsOnDenyList(const Engine::SceneObject& object) {

@@ -1,9 +1,10 @@
 #pragma once
 
+#include <cmath>
 #include <string>
 #include <vector>
 
-#include "client/foundation/injection/Object.h"
+#include "client/foundation/injection/GameComponent.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Time.h"
 #include "engine/pointer/PointerEvent.h"
@@ -22,49 +23,55 @@ class DenyActionArgs {
 
 // What every control asks before it acts, and tells the tutorial when it is pressed.
 //
-// Whether a tap or a key counts is decided here alone, by one rule: what the player can't have seen yet takes none
-// that was meant for what was there before.
-class InputGate final : public Larkhill::Object {
+// Whether a tap or a key counts is decided here alone, by one rule: what has come under a busy finger takes no tap
+// before the player can have seen it, and each one after that.
+class InputGate final : public Larkhill::GameComponent {
     INJECTABLE();
 
   public:
-    static constexpr double kTimeToSee = 0.4;  // seconds from the last tap
-    // From when rows have moved: nobody looks sooner, and who goes through a list in haste taps not much later.
-    static constexpr double kTimeToLook = 0.25;
+    static constexpr double kTimeToSee = 0.4;  // a finger that has rested for so many seconds has looked
+    static constexpr double kTimeToStop =
+        1.1;  // one that still taps on, so long after something came, means it
+    static constexpr double kTimeToLook = 0.25;  // after rows have moved: a list can be gone through in haste
     // So near that the taps of a hurried finger meant the same thing.
     static bool IsSamePlace(Engine::Vector2 tap, Engine::Vector2 next);
-
-    InputGate();
-    ~InputGate() override;
 
     // The tutorial allows the object, and no navigation is going on.
     bool CanInteract(const Engine::SceneObject& object, bool ignoreAllowDenyList = false,
                      bool ignorePanelTransitions = false) const;
 
-    // Whoever puts something else into a place tells it: the next tap of a finger that is busy there isn't meant for it.
-    // What comes by itself, or takes money, names the seconds in which nothing there can be used at all.
-    void OnNews(const Engine::SceneObject& place, double seconds = 0);
-    // Whether those were over at that time; a tap is as old as its press.
+    // Nothing there can be used for so many seconds, since it comes by itself, or costs something.
+    void OnNews(const Engine::SceneObject& place, double seconds);
+    void OnRowsMoved(const Engine::SceneObject& list);
+    // Whether those times were over; a tap is as old as its press.
     bool HasBeenSeen(const Engine::SceneObject& object, double time = Engine::Time::Real()) const;
-    // Not the next tap of a hurried finger, either, if the first has met another object there.
-    bool WouldTakeTap(const Engine::SceneObject& object, Engine::Vector2 position) const;
-    bool TakesTap(Engine::SceneObject& object, const Engine::PointerEvent& tap);  // and remembers it
+    // Nor one of a finger that has been tapping on there for less than `timeToStop` since the object came.
+    bool TakesTap(const Engine::SceneObject& object, const Engine::PointerEvent& tap,
+                  double timeToStop = kTimeToStop) const;
+    bool WouldTakeTap(const Engine::SceneObject& object, Engine::Vector2 position) const;  // now
     // These go by the object's first target id, and do nothing without one.
     void CheckIsOnDenyList(const Engine::SceneObject& object);  // broadcasts OnDenyAction if it is
     void ReportTargetInteract(const Engine::SceneObject& object);
 
+    void OnCreated() override;
+    void OnLateFrame() override;
+
   private:
-    void OnPress();
+    void OnPress(Engine::Vector2 position);
+    bool IsBusyAt(Engine::Vector2 position) const;
+    void Watch();
 
     IUiAllowDenyListSystem* _allowDenyList = nullptr;
     INavigationService* _uiNavigationService = nullptr;
     GameEventManager* _gameEventManager = nullptr;
 
-    std::vector<std::pair<Engine::Ref<const Engine::SceneObject>, double>> _unseen;  // until when
-    Engine::Ref<Engine::SceneObject> _tapped;
-    Engine::Vector2 _tapPosition;
-    double _tapLastsUntil = 0;
-    int _pressListener;
+    std::vector<std::pair<Engine::Ref<const Engine::SceneObject>, double>> _news;  // from when it can be used
+
+    // The finger that taps in one place:
+    Engine::Vector2 _place;
+    double _busyUntil = 0;
+    Engine::Ref<const Engine::SceneObject> _taker;  // of its taps
+    double _takerCameAt = -INFINITY;                // if that was while it was busy
 };
 
 }  // namespace Tallow

@@ -18,7 +18,7 @@ void RelativeListBinderBase::ClearAndPopulate() {
     if (DataContext()) {
         const int before = std::exchange(_count, DataContext()->Count());
         auto* gate = _count < before ? Larkhill::FindService<InputGate>() : nullptr;
-        if (gate) gate->OnNews(ContentObject());
+        if (gate) gate->OnRowsMoved(ContentObject());
     }
     Clear();
     if (DataContext()) Populate();

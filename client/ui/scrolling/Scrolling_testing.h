@@ -6,6 +6,7 @@
 #include "client/ui/lists/Lists_testing.h"
 #include "client/ui/scrolling/TallowScrollRect.h"
 #include "client/ui/stately/INavigationService.h"
+#include "engine/fields/FieldList.h"
 
 namespace Tallow {
 

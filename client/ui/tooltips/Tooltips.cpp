@@ -66,7 +66,7 @@ AUTHORED(TooltipLayerController);
 INJECT_FIELDS(TooltipLayerController, GameComponent, _backButtonInputProvider)
 
 void TooltipLayerController::OnCreated() {
-    Engine::Pointers::AnyPress().Listen(*this, [this] { OnAnyPress(); });
+    Engine::Pointers::AnyPress().Listen(*this, [this](Engine::Vector2) { OnAnyPress(); });
 }
 
 void TooltipLayerController::OnAnyPress() {

@@ -8,32 +8,34 @@
 namespace Tallow {
 
 // Stands on what comes up by itself while the player's finger is busy, and on what takes money: nothing there can be
-// used before it has been in sight for so many seconds, nor before the finger has rested for so many.
+// used before it has been in sight for so many seconds, nor, for money, before the finger has rested for so many.
 class SeenAfter final : public Larkhill::GameComponent {
     INJECTABLE();
 
   public:
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
-        f("_seconds", &T::_seconds)("_rest", &T::_rest)("_place", &T::_place);
+        f("_seconds", &T::_seconds)("_rest", &T::_rest)("_place", &T::_place)("_dimmed", &T::_dimmed);
     }
 
     void OnCreated() override {
         if (!_place) _place = Object();
-        Engine::Pointers::AnyPress().Listen(*this, [this] {
-            if (!_inputGate->HasBeenSeen(*_place)) _inputGate->OnNews(*_place, _rest);
+        Engine::Pointers::AnyPress().Listen(*this, [this](Engine::Vector2) {
+            if (IsActive() && !_inputGate->HasBeenSeen(*_place)) _inputGate->OnNews(*_place, _rest);
         });
     }
     void OnEnabled() override { _isInSight = false; }
     void OnLateFrame() override {
         if (!std::exchange(_isInSight, Engine::CanvasGroup::AlphaOf(Object()) > 0))
             _inputGate->OnNews(*_place, _seconds);
+        if (_dimmed) _dimmed->Alpha = _inputGate->HasBeenSeen(*_place) ? 1 : 0.5f;
     }
 
   private:
     InputGate* _inputGate = nullptr;
     float _seconds = 0, _rest = 0;
-    Engine::Ref<Engine::SceneObject> _place;  // its own object, if none is given
+    Engine::Ref<Engine::SceneObject> _place;   // its own object, if none is given
+    Engine::Ref<Engine::CanvasGroup> _dimmed;  // shows the wait
     bool _isInSight = false;
 };
 AUTHORED(SeenAfter);
