@@ -5,6 +5,7 @@
 #include "app/Player.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Time.h"
+#include "engine/platform/Screen.h"
 #include "engine/pointer/Hand.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -38,7 +39,9 @@ class HastyFinger {
             return Engine::CanvasGroup::AlphaOf(*object);
         };
         const auto isShown = [&](const Engine::SceneObject* object) {
-            return alphaOf(object) > 0 && Engine::Canvas::ScreenRectOf(*object).width > 1;
+            const Engine::Rect place = Engine::Canvas::ScreenRectOf(*object);
+            return alphaOf(object) > 0 && place.width > 1 &&
+                   Engine::Screen::SafeArea().Contains(place.Center());
         };
         return std::ranges::any_of(Engine::Hand::FindAll(name), isShown) &&
                std::ranges::count(Engine::Hand::FindAll("LoadingScreen"), 1, alphaOf) == 0;
