@@ -1,61 +1,32 @@
 #pragma once
 
-#include <algorithm>
+#include <optional>
 
 #include "app/Player.h"
-#include "engine/core/SceneObject.h"
-#include "engine/core/Time.h"
-#include "engine/platform/Screen.h"
-#include "engine/pointer/Hand.h"
-#include "engine/ui/Canvas.h"
-#include "engine/ui/CanvasGroup.h"
+#include "engine/math/Rect.h"
 
 namespace Tallow {
 
-// A child's finger: it taps on in its place, a tap each so many seconds, whatever comes up there, and never rests.
+// A child's finger: it taps on in its place, a tap each so many seconds, whatever comes up there. What isn't heard for
+// ten seconds is taken after a rest, so that a test can go on.
 class HastyFinger {
   public:
     HastyFinger(Player& player, double pace) : _player(player), _pace(pace) {}
 
-    double Pace() const { return _pace; }
+    // Goes to the button as soon as that comes, and taps on there: in its middle, or where it overlaps with another.
+    // Gives the seconds from its first sight to its answer.
+    double Take(const std::string& button, std::optional<Engine::Rect> other = {});
+    double TakeHere(const std::string& button);  // the same, but the finger stays where it is
+
     void MoveTo(Engine::Vector2 place) { _place = place; }
+    void Frame();                                             // a tap takes two
+    double TapUntil(const std::function<bool()>& condition);  // gives the seconds
 
-    // False if the time ran out.
-    bool TapUntil(const std::function<bool()>& condition, double seconds = Player::kPatience) {
-        const double end = Engine::Time::Real() + seconds;
-        while (!condition()) {
-            if (Engine::Time::Real() >= end) return false;
-            Frame();
-        }
-        return true;
-    }
-    void TapFor(double seconds) {
-        TapUntil([] { return false; }, seconds);
-    }
-
-    // From the first frame on in which anything of it can be made out.
-    static bool IsInSight(std::string_view name) {
-        const auto alphaOf = [](const Engine::SceneObject* object) {
-            return Engine::CanvasGroup::AlphaOf(*object);
-        };
-        const auto isShown = [&](const Engine::SceneObject* object) {
-            const Engine::Rect place = Engine::Canvas::ScreenRectOf(*object);
-            return alphaOf(object) > 0 && place.width > 1 &&
-                   Engine::Screen::SafeArea().Contains(place.Center());
-        };
-        return std::ranges::any_of(Engine::Hand::FindAll(name), isShown) &&
-               std::ranges::count(Engine::Hand::FindAll("LoadingScreen"), 1, alphaOf) == 0;
-    }
-    static Engine::Rect RectOf(std::string_view name) {
-        return Engine::Canvas::ScreenRectOf(Engine::Hand::Find(name));
-    }
+    static bool IsInSight(std::string_view name);  // as soon as anything of it can be made out
+    static Engine::Rect RectOf(std::string_view name);
 
   private:
-    void Frame() {
-        if (Engine::Time::Real() < _nextTap - Player::kFrameTime / 2) return _player.Frame();
-        _nextTap = Engine::Time::Real() + _pace;
-        _player.Hand().Tap(_place);
-    }
+    std::function<bool()> WaitFor(const std::string& button);  // gives whether it has answered since
 
     Player& _player;
     const double _pace;

@@ -1,0 +1,147 @@
+// What has come under a busy finger takes no tap before the player can have seen it, and each one after that.
+
+#include "app/haste/HastyFinger_testing.h"
+#include "app/hud/Hud_testing.h"
+#include "app/Pupil.h"
+#include "app/store/Store_testing.h"
+#include "client/combat/presentation/puppets/CombatScenePuppets.h"
+#include "client/meta/liveops/events/EventApi.h"
+#include "client/meta/liveops/toasts/ToastController.h"
+#include "client/meta/progression/TrackController.h"
+
+namespace Tallow {
+namespace {
+
+// So many seconds after the first sight of it, while the finger taps on.
+auto IsHeard(double notBefore = 0) { return testing::AllOf(testing::Ge(notBefore), testing::Lt(2)); }
+// The same for what comes up under the finger. Who waits for longer than that between two taps has looked.
+auto IsHeardHere(double pace) { return IsHeard(pace < 0.4 ? 1 : 0); }
+// It costs money or a life, and waits until the finger rests.
+auto IsUnheard() { return testing::Gt(10); }
+
+const auto kPaces = testing::Values(0.15, 0.3, 0.45);  // seconds from tap to tap
+
+struct WaysForward : HudTest, testing::WithParamInterface<double> {
+    static constexpr int32_t kEarlyBud = 123;
+
+    // Taps away what anybody says, line by line, and does what an arrow shows.
+    void FollowUntil(const std::function<bool()>& isOver) {
+        while (!isOver()) {
+            finger.MoveTo({640, 450});
+            const std::string line = Line();
+            if (!line.empty())
+                EXPECT_THAT(finger.TapUntil([&] { return Line() != line; }), IsHeard()) << line;
+            else if (const auto step = player.Sees("tutorialArrow") ? pupil.Look() : std::nullopt)
+                pupil.Do(*step);
+            else
+                finger.Frame();
+        }
+    }
+    static std::string Line() {
+        if (!HastyFinger::IsInSight("tapSign") && !HastyFinger::IsInSight("narrativeVeil")) return "";
+        return Engine::Hand::Read(HastyFinger::IsInSight("speech") ? "speech" : "overlayText");
+    }
+
+    HastyFinger finger{player, GetParam()};
+    Pupil pupil{player};
+};
+
+TEST_P(WaysForward, AnswerAFingerThatTapsOnAndOn) {
+    player.ReachHub();
+    FollowUntil([] { return HastyFinger::IsInSight("openPreview"); });
+    EXPECT_THAT(finger.Take("openPreview"), IsHeard());
+    EXPECT_THAT(finger.Take("play"), IsHeard());
+    FollowUntil([] { return IsInBattle() && Scene().IsRunning() && PlantOn({2, 1}) == kShooter; });
+    Scene().WinGame();
+    EXPECT_THAT(finger.Take("collect"), IsHeard(0.75));
+
+    Player::Get<TrackController>().SwitchLevel(6);  // the lessons are over
+    SetBoosts(kEarlyBud, 0);
+    EXPECT_THAT(finger.Take("boost"), IsHeard());
+    const Engine::Rect play = HastyFinger::RectOf("play");
+    EXPECT_THAT(finger.Take("closeBoost", HastyFinger::RectOf("closePreview")), IsHeard());
+    EXPECT_THAT(finger.TakeHere("closePreview"), IsHeardHere(GetParam()));
+    player.WaitForScreen("home");
+    EXPECT_THAT(finger.Take("openPreview", play), IsHeard());
+    EXPECT_THAT(finger.TakeHere("play"), IsHeardHere(GetParam()));
+    FollowUntil([] { return IsInBattle() && Scene().IsRunning(); });
+    ReturnToHub();
+
+    EnterPractice();
+    TapPacket(0);
+    player.Tap("pause");
+    EXPECT_THAT(finger.Take("resume"), IsHeard(0.3));
+    const size_t units = Context().Puppets->GetAllUnits().size();
+    const auto isPlanted = [&] { return Context().Puppets->GetAllUnits().size() > units; };
+    EXPECT_THAT(finger.TapUntil(isPlanted), IsHeard()) << "on the lawn under \"Resume\"";
+    SpawnZombie(kWalker, {2, 0});
+    EXPECT_THAT(finger.Take("goOn"), IsHeard(1));
+}
+INSTANTIATE_TEST_SUITE_P(, WaysForward, kPaces);
+
+struct HasteInBattle : HudTest, testing::WithParamInterface<double> {
+    HastyFinger finger{player, GetParam()};
+};
+
+TEST_P(HasteInBattle, QuitsNoBattleThatPausesByItself) {
+    EnterPractice();
+    for (const auto event : {Engine::InputEvent::Kind::FocusLost, Engine::InputEvent::Kind::FocusGained}) {
+        Engine::Input::Post({.kind = event});
+        player.Frame();
+    }
+    EXPECT_THAT(finger.Take("quit"), IsUnheard());
+    EXPECT_THAT(finger.Take("leave"), IsHeard(0.75));
+}
+
+TEST_P(HasteInBattle, MissesNoEventThatIsAnnouncedAfterAWin) {
+    player.SetThrottle("Events", true);
+    player.ReachHub();
+    for (int win = 0; win < 3; ++win)
+        Player::Get<EventApi>().FakeServerHandleBattleWon();
+    EnterPractice();
+    Scene().WinGame();
+    EXPECT_THAT(finger.Take("collect"), IsHeard(0.75));
+    EXPECT_THAT(finger.TakeHere("joinEvent"), IsHeardHere(GetParam()));
+}
+INSTANTIATE_TEST_SUITE_P(, HasteInBattle, kPaces);
+
+struct HasteInStore : StoreTest, testing::WithParamInterface<double> {
+    HastyFinger finger{player, GetParam()};
+};
+
+TEST_P(HasteInStore, PaysForNothing) {
+    OpenStore();
+    for (const char* offer : {"seeds_burrbow", "gems_100"}) {
+        const std::string buy = Card(offer) + "/buy";
+        ScrollTo(buy);
+        player.Tap(buy);
+        EXPECT_THAT(finger.Take("confirm"), IsUnheard()) << offer;
+        AcceptThanks();
+    }
+}
+INSTANTIATE_TEST_SUITE_P(, HasteInStore, kPaces);
+
+using HeldFinger = StoreTest;
+
+TEST_F(HeldFinger, PaysForNothingThatItPressedUnseenWhateverGoesMeanwhile) {
+    OpenStore();
+    const std::string buy = Card("gems_100") + "/buy";
+    ScrollTo(buy);
+    Player::Get<ToastController>().AddToast(ToastType::VideoAdWatched);
+    player.WaitFor("toastTitle");
+    player.Wait(2.5);
+    player.Hand().Tap(buy);
+    player.WaitFor("confirm");
+    player.Hand().Press(HastyFinger::RectOf("confirm").Center());
+    EXPECT_TRUE(player.Sees("toastTitle"));
+    player.Wait(2);
+    EXPECT_FALSE(player.Sees("toastTitle"));
+    player.Hand().Release();
+    player.Wait(1);
+    EXPECT_EQ(Balance(), 100);
+    player.Tap("confirm");
+    AcceptThanks();
+}
+
+}  // namespace
+}  // namespace Tallow
