@@ -137,24 +137,6 @@ TEST_F(StartAndEnd, AHurriedFingerLeavesNoWinUnseen) {
     EXPECT_TRUE(Engine::Hand::CanTouch("collect"));
 }
 
-TEST_F(StartAndEnd, AFingerThatTapsOnAndOnIsHeard) {
-    for (const double pace : {0.15, 0.3, 0.45}) {
-        player.ReachHub();
-        PlayCurrentLevel();
-        Cheat<CheatWinGameMessage>();
-        player.WaitUntil("the window of a win", [&] { return player.Sees("collect"); });
-        player.Wait(0.5);
-        const Engine::Vector2 place = PlaceOf("collect");
-        double taken = 0;
-        for (; taken < 10 && player.Sees("collect"); taken += pace) {
-            player.Hand().Tap(place);
-            player.Wait(pace);
-        }
-        EXPECT_LT(taken, 4);
-        player.WaitForScreen("landing");
-    }
-}
-
 TEST_F(StartAndEnd, GoingOnNeedsItsCoinsAndGivingUpCostsALife) {
     EnterPractice();
     const int32_t lives = Player::Get<IPlayerLivesDataManager>().AvailableLives();

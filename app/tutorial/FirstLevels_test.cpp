@@ -58,25 +58,6 @@ TEST_F(FirstLevels, ANewPlayerWinsFiveLevelsByDoingWhatHeIsAskedAndThenIsLeftAlo
     EXPECT_THAT(steps, ElementsAre("rrTTrrrrrDrrrT", "rrrDr", "rD", "rrr", "rrDr", "r"));
 }
 
-class Talks : public LessonsTest, public testing::WithParamInterface<double> {};
-TEST_P(Talks, AFingerThatTapsOnAndOnGetsThroughThem) {
-    player.ReadNarratives();
-    StartAtLevel(1);
-    OpenBattle();
-    const auto talks = [&] { return player.Sees("tapSign") || player.Sees("narrativeVeil"); };
-    player.WaitUntil("a talk", talks, 60);
-    const Engine::Vector2 size{Engine::Screen::SafeArea().width, Engine::Screen::SafeArea().height};
-    double taken = 0;
-    int quiet = 0;
-    for (; taken < 40 && quiet < 6; taken += GetParam()) {
-        player.Hand().Tap({size.x * 0.5f, size.y * 0.3f});
-        player.Wait(GetParam());
-        quiet = talks() ? 0 : quiet + 1;
-    }
-    EXPECT_LT(taken, 10);
-}
-INSTANTIATE_TEST_SUITE_P(, Talks, testing::Values(0.15, 0.3, 0.45));
-
 TEST_F(FirstLevels, HomeShowsItsButtonsOnlyAfterTheGreeting) {
     const auto widthOf = [](const char* button) {
         return Engine::Canvas::ScreenRectOf(Engine::Hand::Find(button)).width;

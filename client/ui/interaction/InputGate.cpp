@@ -79,10 +79,11 @@ const Engine::SceneObject* FindFirstTaker(Engine::Vector2 position) {
 }  // namespace
 
 void InputGate::OnPress(Engine::Vector2 position) {
-    if (IsBusyAt(position)) {
+    const bool isBusy = IsBusyAt(position);
+    _place = position;
+    if (isBusy) {
         Watch();
     } else {
-        _place = position;
         _taker = FindFirstTaker(position);
         _takerCameAt = -INFINITY;
     }
