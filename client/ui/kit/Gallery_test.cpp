@@ -215,6 +215,14 @@ TEST_F(Gallery, ATooltipStaysOnTheScreenUntilTheNextTouchOrTheBackKey) {
     EXPECT_FALSE(IsShown("bubble")) << "it lies over nothing that comes up later";
     Close("Dialog");
 
+    Engine::SceneObject& page = Hand::Find("gallery.Controls");
+    const Engine::Vector2 middle{Engine::Screen::Width() / 2.f, Engine::Screen::Height() / 2.f};
+    page.SetPosition(page.Position() + Engine::Vector3{middle - Hand::PointOf("info"), 0});
+    hand.Tap("info");
+    hand.Wait(0.4f);
+    EXPECT_TRUE(IsShown("bubble")) << "before it has its place, it covers nothing";
+    hand.Tap("bubble");
+
     hand.Tap("info");
     Hand::Find("info").SetActive(false);
     Settle();

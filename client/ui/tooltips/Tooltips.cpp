@@ -53,11 +53,14 @@ void TallowTooltip::PositionTooltip(const Engine::SceneObject& target) {
 
 void TallowTooltip::ShowTooltip() {
     _canvasGroup->Alpha = 1;
+    _canvasGroup->BlocksTouches = true;
     if (_animation) _animation->PlayDefault();
 }
 
+// Until it has its place, it lies in the middle of the screen: there it may cover nothing.
 void TallowTooltip::HideTooltip() {
     _canvasGroup->Alpha = 0;
+    _canvasGroup->BlocksTouches = false;
     _pointerDown->SetActive(true);
     _pointerUp->SetActive(false);
 }
