@@ -123,6 +123,26 @@ TEST_F(Seeds, EachGiverGetsOneToastAndTheSeedsArrive) {
     player.WaitUntilGone("ownRequest");
 }
 
+TEST_F(Seeds, WhoTapsTwiceOnAPlantAsksForNothing) {
+    StartInClub();
+    player.Tap("seedsTab");
+    player.Tap("openAsk");
+    player.Tap("prefab.clubs.AskCard");
+    player.WaitFor("requestSeed");
+    const Engine::Vector2 place = Engine::Hand::PointOf("requestSeed");
+    player.PressBack();
+    player.Tap("openAsk");
+    player.WaitFor("prefab.clubs.AskCard");
+    player.Wait(0.5);
+    for (int tap = 0; tap < 3; ++tap) {
+        player.Hand().Tap(place);
+        player.Wait(0.2);
+    }
+    EXPECT_TRUE(Engine::Hand::CanTouch("requestSeed"));
+    player.Wait(1);
+    EXPECT_FALSE(player.Sees("ownRequest"));
+}
+
 TEST_F(Seeds, ARequestGoesAlongToTheNextClubWhichSaysHowLongItLasts) {
     StartInClub();
     player.Tap("seedsTab");

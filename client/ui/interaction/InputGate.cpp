@@ -29,12 +29,14 @@ void InputGate::OnNews(const Engine::SceneObject& place, double seconds) {
     const auto known = std::ranges::find(_news, &place, [](const auto& each) { return each.first.Get(); });
     double& seenFrom = (known != _news.end() ? *known : _news.emplace_back(place, 0)).second;
     seenFrom = std::max(seenFrom, Engine::Time::Real() + seconds);
+    if (_taker && _taker->IsBelow(place)) _taker = nullptr;  // the same button may ask something else now
 }
 
 // Whoever taps on there means the next row.
 void InputGate::OnRowsMoved(const Engine::SceneObject& list) {
+    const bool isTapped = _taker && _taker->IsBelow(list);
     OnNews(list, kTimeToLook);
-    if (_taker && _taker->IsBelow(list)) _taker = list;
+    if (isTapped) _taker = list;
 }
 
 bool InputGate::HasBeenSeen(const Engine::SceneObject& object, double time) const {
@@ -103,7 +105,8 @@ void InputGate::Watch() {
     if (_taker && !_taker->IsActive()) _taker = nullptr;
     const Engine::SceneObject* taker = FindTaker(Engine::Pointers::FindHit(_place));
     if (!taker || taker == _taker) return;
-    if (!_taker || !taker->IsBelow(*_taker)) _takerCameAt = Engine::Time::Real();
+    const bool isNextRow = _taker && !_taker->Get<Engine::IClickHandler>() && taker->IsBelow(*_taker);
+    if (!isNextRow) _takerCameAt = Engine::Time::Real();
     _taker = taker;
 }
 

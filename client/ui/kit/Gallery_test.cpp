@@ -308,6 +308,27 @@ TEST_F(Gallery, MessagesOverOneAnotherAreAnsweredByTheEnterKeyOneByOneAndOnce) {
     }
 }
 
+// Both come in the same box.
+TEST_F(Gallery, AFingerThatTapsOnAnswersNoSecondQuestionBeforeItCanBeRead) {
+    std::string heard;
+    for (const char* question : {"first ", "second "})
+        Popups().ActivateGenericMessageBox({.Title = "G_WON", .InsertionPosition = PopupPosition::LastInLine},
+                                           {{"G_HINT", [&, question] { heard += question; }}, {"G_LEAVE"}});
+    Rest();
+    hand.Wait(0.5f);
+    const Engine::Vector2 place = Hand::PointOf("option1");
+    const auto tapOn = [&](int taps) {
+        for (; taps > 0; --taps) {
+            hand.Tap(place);
+            hand.Wait(0.1f);
+        }
+    };
+    tapOn(7);
+    EXPECT_EQ(heard, "first ");
+    tapOn(7);
+    EXPECT_EQ(heard, "first second ");
+}
+
 // A base, so that the device outlasts the sound manager.
 struct Ears {
     Engine::Audio::RecordingDevice device;

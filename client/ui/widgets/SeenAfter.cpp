@@ -20,6 +20,7 @@ class SeenAfter final : public Larkhill::GameComponent {
 
     void OnCreated() override {
         if (!_place) _place = Object();
+        if (_rest == 0) return;
         Engine::Pointers::AnyPress().Listen(*this, [this](Engine::Vector2) {
             if (IsActive() && !_inputGate->HasBeenSeen(*_place)) _inputGate->OnNews(*_place, _rest);
         });
