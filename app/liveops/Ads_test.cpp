@@ -316,6 +316,25 @@ TEST_F(Ads, EachThrottleKeepsItsKindOfActionOffTheScreen) {
     }
 }
 
+TEST_F(Ads, ATapThatWasMeantForHomeTakesUpNoOfferAndLeadsToNoBrowser) {
+    ReachIdleHub();
+    SetBalance("Gems", 300);
+    Fetch();
+    Engine::Links::TakeRecorded();
+    for (const auto& [location, button] :
+         {std::pair{PlacementLocation::AppLaunch, "interstitial"}, {PlacementLocation::Map, "buyNow"}}) {
+        Request(location);
+        player.WaitFor(button);
+        player.Wait(0.25);
+        player.Hand().Tap(button);
+        player.Rest();
+        EXPECT_TRUE(Engine::Hand::CanTouch(button)) << button;
+        player.PressBack();
+        Outcome();
+    }
+    EXPECT_THAT(Engine::Links::TakeRecorded(), testing::IsEmpty());
+}
+
 TEST_F(Ads, AOneClickOfferThatIsTooDearWaitsBehindTheQuickStore) {
     ReachIdleHub();
     SetBalance("Gems", 200);

@@ -35,6 +35,8 @@ TEST_F(Rating, EndsOnceOnEachOfItsFourWays) {
         int ends = 0;
         moment->ExecuteFromQueue(InterstitialPlacementId::TownMapEntry, [&](bool) { ++ends; });
         player.WaitFor(way.first);
+        player.Hand().Tap(way.first);  // which was meant for what it covers
+        player.Wait(0.5);
         player.SavePicture("rating-question");
         player.Tap(way.first);
         player.WaitFor(way.second);
