@@ -5,9 +5,15 @@
 #include "app/Pupil.h"
 #include "app/store/Store_testing.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
+#include "client/foundation/util/GlobalDataTransfer.h"
 #include "client/meta/liveops/events/EventApi.h"
 #include "client/meta/liveops/toasts/ToastController.h"
 #include "client/meta/progression/TrackController.h"
+#include "client/meta/units/details/UnitDetailsConfigs.h"
+#include "client/ui/stately/INavigationService.h"
+#include "server/owned/Owned.h"
+#include "server/PlayerFile.proto.h"
+#include "server/PlayerStore.h"
 
 namespace Tallow {
 namespace {
@@ -118,6 +124,18 @@ TEST_P(HasteInStore, PaysForNothing) {
         EXPECT_THAT(finger.Take("confirm"), IsUnheard()) << offer;
         AcceptThanks();
     }
+}
+
+TEST_P(HasteInStore, BuysNoUpgradeAtAPriceThatHasJustCome) {
+    player.ReachHub();
+    player.Tap("openCollection");
+    SetBalance("Coins", 10'000);
+    ChangePlayer([](GameServer::PlayerFile& file) { GameServer::Owned(file).AddItems("burrbow_seed", 500); });
+    Fetch();
+    ShowUnitDetailsConfig{2, true}.Open(Player::Get<IGlobalDataTransfer>(),
+                                        Player::Get<INavigationService>());
+    EXPECT_THAT(finger.Take("levelUp"), IsHeard());
+    EXPECT_THAT(finger.TakeHere("levelUp"), IsHeardHere(GetParam()));
 }
 INSTANTIATE_TEST_SUITE_P(, HasteInStore, kPaces);
 

@@ -24,17 +24,25 @@ bool InputGate::IsSamePlace(Engine::Vector2 tap, Engine::Vector2 next) {
     return Engine::Distance(tap, next) < 3 * static_cast<float>(Engine::Pointers::DragThreshold());
 }
 
+namespace {
+
+bool IsIn(const Engine::SceneObject* object, const Engine::SceneObject& place) {
+    return object && (object == &place || object->IsBelow(place));
+}
+
+}  // namespace
+
 void InputGate::OnNews(const Engine::SceneObject& place, double seconds) {
     std::erase_if(_news, [](const auto& each) { return !each.first; });
     const auto known = std::ranges::find(_news, &place, [](const auto& each) { return each.first.Get(); });
     double& seenFrom = (known != _news.end() ? *known : _news.emplace_back(place, 0)).second;
     seenFrom = std::max(seenFrom, Engine::Time::Real() + seconds);
-    if (_taker && _taker->IsBelow(place)) _taker = nullptr;  // the same button may ask something else now
+    if (IsIn(_taker, place)) _taker = nullptr;  // the same button may ask something else now
 }
 
 // Whoever taps on there means the next row.
 void InputGate::OnRowsMoved(const Engine::SceneObject& list) {
-    const bool isTapped = _taker && _taker->IsBelow(list);
+    const bool isTapped = IsIn(_taker, list);
     OnNews(list, kTimeToLook);
     if (isTapped) _taker = list;
 }
@@ -42,7 +50,7 @@ void InputGate::OnRowsMoved(const Engine::SceneObject& list) {
 bool InputGate::HasBeenSeen(const Engine::SceneObject& object, double time) const {
     return std::ranges::none_of(_news, [&](const auto& each) {
         const auto& [place, seenFrom] = each;
-        return place && time < seenFrom && (place == &object || object.IsBelow(*place));
+        return place && time < seenFrom && IsIn(&object, *place);
     });
 }
 

@@ -1,5 +1,7 @@
 #include "client/foundation/injection/Injector.h"
+#include "client/ui/binding/SmartBinder.h"
 #include "client/ui/interaction/InputGate.h"
+#include "client/ui/models/PrimitiveModels.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/pointer/Pointers.h"
@@ -41,5 +43,16 @@ class SeenAfter final : public Larkhill::GameComponent {
 };
 AUTHORED(SeenAfter);
 INJECT_FIELDS(SeenAfter, GameComponent, _inputGate)
+
+// Stands on what costs more, or something else, once its value has changed: a busy finger has not seen that.
+class NewsBinder final : public UIBinderBase<PrimitiveModel> {
+    INJECTABLE();
+
+    void Refresh() override { _inputGate->OnNews(Object(), 0); }
+
+    InputGate* _inputGate = nullptr;
+};
+AUTHORED(NewsBinder);
+INJECT_FIELDS(NewsBinder, SmartBinderBase, _inputGate)
 
 }  // namespace Tallow
