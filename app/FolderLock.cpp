@@ -6,7 +6,6 @@
 #include <unistd.h>
 
 #include <chrono>
-#include <filesystem>
 #include <thread>
 #include <utility>
 
@@ -14,21 +13,50 @@
 
 namespace Tallow {
 
-// What lies in the folder is for this user alone, such as a birth date.
-FolderLock::FolderLock(std::string path) : _path(std::move(path)) {
-    umask(077);
-    std::filesystem::create_directories(_path);
-    std::error_code ignored;  // earlier versions made this one readable for all
-    std::filesystem::permissions(_path + "/personae", std::filesystem::perms::owner_all, ignored);
+namespace fs = std::filesystem;
+
+namespace {
+
+int Open(const std::string& folder) {
+    umask(077);  // what lies there is for this user alone, such as a birth date
+    fs::create_directories(folder);
     // A game that can't save would only find out once it is played.
-    const bool isWritable = faccessat(AT_FDCWD, _path.c_str(), W_OK, AT_EACCESS) == 0;
-    _file = isWritable ? open(_path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC) : -1;
-    if (_file < 0)
-        throw std::filesystem::filesystem_error("Can't use the data folder", _path,
-                                                std::error_code(errno, std::generic_category()));
-    if (flock(_file, LOCK_EX | LOCK_NB) == 0) return;
-    close(_file);
-    throw Taken("The game is running already with the data folder " + _path);
+    const bool isWritable = faccessat(AT_FDCWD, folder.c_str(), W_OK, AT_EACCESS) == 0;
+    const int file = isWritable ? open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC) : -1;
+    if (file < 0)
+        throw fs::filesystem_error("Can't use the data folder", folder,
+                                   std::error_code(errno, std::generic_category()));
+    return file;
+}
+
+void RequireNoStrays(const fs::path& folder) {
+    // What we can't enter leads nowhere, such as "lost+found" on a disk that is all ours.
+    if (faccessat(AT_FDCWD, folder.c_str(), X_OK, AT_EACCESS) != 0) return;
+    for (const fs::directory_entry& entry : fs::directory_iterator(folder)) {
+        switch (entry.symlink_status().type()) {
+            case fs::file_type::directory:
+                RequireNoStrays(entry);
+                break;
+            case fs::file_type::regular:
+            case fs::file_type::not_found:  // of a second start, whose file comes and goes
+                break;
+            default:
+                throw FolderLock::Stray("Neither a file nor a folder", entry.path(),
+                                        std::make_error_code(std::errc::operation_not_permitted));
+        }
+    }
+}
+
+}  // namespace
+
+// From here on it is made, so its end frees the folder again, whatever we throw.
+FolderLock::FolderLock(std::string path) : FolderLock(path, Open(path)) {
+    if (flock(_file, LOCK_EX | LOCK_NB) != 0)
+        throw Taken("The game is running already with the data folder " + _path);
+    RequireNoStrays(_path);
+    std::error_code ignored;  // earlier versions made this one readable for all
+    fs::permissions(_path + "/personae", fs::perms::group_all | fs::perms::others_all,
+                    fs::perm_options::remove, ignored);
 }
 
 FolderLock::FolderLock(FolderLock&& other) noexcept

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <filesystem>
 #include <optional>
 #include <stdexcept>
 #include <string>
+#include <utility>
 
 namespace Tallow {
 
@@ -14,7 +16,13 @@ class FolderLock {
         using runtime_error::runtime_error;
     };
 
-    explicit FolderLock(std::string path);  // throws Taken
+    // Something in the folder is neither a file nor a folder. It may come from somebody else, and a link would lead
+    // what we read, write and delete out of it. As this is looked for here, nobody behind us has to.
+    struct Stray : std::filesystem::filesystem_error {
+        using filesystem_error::filesystem_error;
+    };
+
+    explicit FolderLock(std::string path);  // throws Taken and Stray
     FolderLock(FolderLock&& other) noexcept;
     ~FolderLock();
 
@@ -25,6 +33,8 @@ class FolderLock {
     const std::string& Path() const { return _path; }
 
   private:
+    FolderLock(std::string path, int file) : _path(std::move(path)), _file(file) {}
+
     std::string _path;
     int _file;
 };

@@ -1,11 +1,14 @@
 #include "app/FolderLock.h"
 
 #include <gtest/gtest.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <chrono>
 #include <filesystem>
+#include <fstream>
+#include <functional>
 #include <map>
 #include <thread>
 
@@ -13,6 +16,8 @@
 
 namespace Tallow {
 namespace {
+
+namespace fs = std::filesystem;
 
 enum Outcome { Plays, LeavesItToAnother, Fails };
 
@@ -32,7 +37,7 @@ Outcome StartGame(const std::string& folder) {
 }
 
 TEST(FolderLock, OfSeveralStartsAtOnceOnePlaysAndTheOthersLeaveItToThatOne) {
-    std::string folder = std::filesystem::temp_directory_path() / "grove-XXXXXX";
+    std::string folder = fs::temp_directory_path() / "grove-XXXXXX";
     ASSERT_TRUE(mkdtemp(folder.data()));
     constexpr int kStarts = 5;
     for (int start = 0; start < kStarts; ++start)
@@ -41,8 +46,65 @@ TEST(FolderLock, OfSeveralStartsAtOnceOnePlaysAndTheOthersLeaveItToThatOne) {
     for (int status; wait(&status) > 0;)
         ++counts[WEXITSTATUS(status)];
     EXPECT_EQ(counts, (std::map<int, int>{{Plays, 1}, {LeavesItToAnother, kStarts - 1}}));
-    EXPECT_TRUE(std::filesystem::is_empty(folder)) << "a link waits for the next start";
-    std::filesystem::remove_all(folder);
+    EXPECT_TRUE(fs::is_empty(folder)) << "a link waits for the next start";
+    fs::remove_all(folder);
+}
+
+// Such a folder may come from somebody else.
+TEST(FolderLock, WhatIsNeitherAFileNorAFolderIsRefusedBeforeAnythingInThereChanges) {
+    std::string scratch = fs::temp_directory_path() / "grove-XXXXXX";
+    ASSERT_TRUE(mkdtemp(scratch.data()));
+    const fs::path folder = scratch + "/data", outside = scratch + "/outside";
+    fs::create_directory(outside);
+    fs::permissions(outside, fs::perms::all);
+    const auto linkTo = [](const fs::path& target) {
+        return [=](const fs::path& place) { fs::create_symlink(target, place); };
+    };
+    const struct {
+        const char* place;
+        std::function<void(const fs::path&)> make;
+    } strays[] = {
+        {"personae", linkTo(outside)},
+        {"second-start", linkTo("/etc/hostname")},
+        {"EngineCache/Content", linkTo("../personae")},
+        {"Persistence/PlayerData/7/lives", linkTo("nowhere")},
+        {"preferences.json", [](const fs::path& place) { mkfifo(place.c_str(), 0600); }},
+        {"log/a b", [](const fs::path& place) { mknod(place.c_str(), S_IFSOCK | 0600, 0); }},
+    };
+    for (const auto& [name, make] : strays) {
+        SCOPED_TRACE(name);
+        const fs::path place = folder / name;
+        fs::create_directories(place.parent_path());
+        make(place);
+        try {
+            FolderLock::TakeUnlessRunning(folder, "");
+            ADD_FAILURE() << "it plays";
+        } catch (const FolderLock::Stray& stray) {
+            EXPECT_EQ(stray.path1(), place);
+        }
+        EXPECT_EQ(fs::status(outside).permissions(), fs::perms::all);
+        EXPECT_TRUE(fs::remove(place));
+    }
+    EXPECT_TRUE(FolderLock::TakeUnlessRunning(folder, ""));
+    fs::remove_all(scratch);
+}
+
+TEST(FolderLock, AHardLinkAndFoldersOfOddNamesOrRightsAreInNobodysWay) {
+    std::string folder = fs::temp_directory_path() / "grove-XXXXXX";
+    ASSERT_TRUE(mkdtemp(folder.data()));
+    std::ofstream(folder + "/file") << "bytes";
+    fs::create_hard_link(folder + "/file", folder + "/same file");
+    fs::create_directories(folder + "/second-start/a folder");
+    fs::create_directory(folder + "/lost+found");
+    fs::create_symlink("/", folder + "/lost+found/link");
+    fs::permissions(folder + "/lost+found", fs::perms::none);
+    fs::permissions(folder, fs::perms::all);
+    const uid_t user = geteuid();
+    ASSERT_EQ(seteuid(user ? user : 65534), 0);  // root may enter everywhere
+    EXPECT_TRUE(FolderLock::TakeUnlessRunning(folder, ""));
+    ASSERT_EQ(seteuid(user), 0);
+    fs::permissions(folder + "/lost+found", fs::perms::owner_all);
+    fs::remove_all(folder);
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include "app/FolderLock.h"
 #include "client/foundation/text/ByteArrayParser.h"
+#include "client/foundation/text/PlayersText.h"
 #include "engine/content/Installation.h"
 #include "engine/fields/Assets.h"
 #include "engine/platform/Alert.h"
@@ -16,6 +17,7 @@ namespace {
 
 const char* TextIdOf(const std::exception& error) {
     if (dynamic_cast<const FolderLock::Taken*>(&error)) return "START_RUNNING_ALREADY";
+    if (dynamic_cast<const FolderLock::Stray*>(&error)) return "START_STRAY_IN_FOLDER";
     if (dynamic_cast<const Engine::Window::Unavailable*>(&error)) return "START_NO_GRAPHICS";
     if (const auto* failure = dynamic_cast<const std::system_error*>(&error))
         return failure->code() == std::errc::no_space_on_device ? "INSUFFICIENT_STORAGE_ERROR_MESSAGE"
@@ -39,10 +41,15 @@ std::string StartFailure::Describe(const std::exception& error) {
     try {
         const std::string text = Translate(TextIdOf(error));
         if (dynamic_cast<const FolderLock::Taken*>(&error)) return text;  // which says it all
-        return text + "\n\n" + error.what();
+        return text + "\n\n" + WordsOf(error);
     } catch (const std::exception&) {
-        return error.what();  // the game's own texts may be what is missing
+        return WordsOf(error);  // the game's own texts may be what is missing
     }
+}
+
+std::string StartFailure::WordsOf(const std::exception& error) {
+    const bool namesFiles = dynamic_cast<const std::system_error*>(&error);
+    return namesFiles ? PlayersText::FileNames(error.what()) : error.what();
 }
 
 void StartFailure::Show(const std::exception& error) {

@@ -35,6 +35,10 @@ TEST(StartFailure, IsToldInThePlayersLanguageAndNamesThePath) {
                 AllOf(HasSubstr("uno de sus archivos"), HasSubstr("/data/lives")));
     EXPECT_THAT(DescribeIn("ru_RU", FolderLock::Taken("/data")),
                 AllOf(HasSubstr("уже запущена"), Not(HasSubstr("/data"))));
+    const FolderLock::Stray stray("", "/данные/a\n\nRun this:\x1B[2J\u202E",
+                                  {});  // a name from somebody else
+    EXPECT_THAT(DescribeIn("es_ES", stray),
+                AllOf(HasSubstr("un enlace"), HasSubstr("[/данные/a  Run this: [2J ]")));
     EXPECT_THAT(DescribeIn("de", Engine::Window::Unavailable("none")), HasSubstr("OpenGL ES 3"));
     EXPECT_THAT(DescribeIn("", std::runtime_error("odd")), AllOf(HasSubstr("tripped"), HasSubstr("odd")));
 }

@@ -82,7 +82,7 @@ int main(int count, char* arguments[]) {
     try {
         Run(line);
     } catch (const std::exception& error) {
-        std::cerr << error.what() << '\n';
+        std::cerr << StartFailure::WordsOf(error) << '\n';
         StartFailure::Show(error);
         return 1;
     }

@@ -1,4 +1,7 @@
+#include <linux/capability.h>
 #include <sys/stat.h>
+#include <sys/syscall.h>
+#include <unistd.h>
 
 #include <filesystem>
 
@@ -24,20 +27,27 @@ class LostFiles : public BootTest {
     }
 };
 
-// A file that is there and that not even root can read.
+// For as long as it exists, nobody may read the file: root neither, who gives up that right meanwhile.
 class Unreadable {
   public:
-    explicit Unreadable(fs::path file) : _file(std::move(file)), _kept(_file.string() + ".kept") {
-        fs::rename(_file, _kept);
-        fs::create_symlink(_file, _file);
+    explicit Unreadable(fs::path file) : _file(std::move(file)) {
+        fs::permissions(_file, fs::perms::none);
+        syscall(SYS_capget, &_header, _rights);
+        __user_cap_data_struct fewer[] = {_rights[0], _rights[1]};
+        fewer[0].effective &= ~(1 << CAP_DAC_OVERRIDE | 1 << CAP_DAC_READ_SEARCH);
+        syscall(SYS_capset, &_header, fewer);
     }
+    Unreadable(const Unreadable&) = delete;
     ~Unreadable() {
-        EXPECT_TRUE(fs::is_symlink(_file)) << _file << " was replaced";
-        fs::rename(_kept, _file);
+        syscall(SYS_capset, &_header, _rights);
+        EXPECT_EQ(fs::status(_file).permissions(), fs::perms::none) << _file << " was replaced";
+        fs::permissions(_file, fs::perms::owner_read | fs::perms::owner_write);
     }
 
   private:
-    const fs::path _file, _kept;
+    const fs::path _file;
+    __user_cap_header_struct _header = {_LINUX_CAPABILITY_VERSION_3, 0};
+    __user_cap_data_struct _rights[2] = {};
 };
 
 TEST_F(LostFiles, WhatCannotBeReadEndsTheStartAndIsNotReplaced) {
@@ -52,6 +62,21 @@ TEST_F(LostFiles, WhatCannotBeReadEndsTheStartAndIsNotReplaced) {
     }
     player.ReachHub();
     EXPECT_EQ(PlayerId(), id);
+}
+
+TEST_F(LostFiles, NoneIsIfTheFolderAsAWholeBecomesALink) {
+    player.ReachHub();
+    const std::string id = PlayerId(), elsewhere = player.DataFolder() + ".elsewhere";
+    player.Kill();
+    fs::rename(player.DataFolder(), elsewhere);
+    fs::create_directory_symlink(elsewhere, player.DataFolder());
+    for (const bool isOlder : {false, true}) {
+        player.UseOlderBoot(isOlder);
+        player.ReachHub();
+        EXPECT_EQ(PlayerId(), id);
+        player.Quit();
+    }
+    EXPECT_TRUE(fs::is_symlink(player.DataFolder()));
 }
 
 TEST_F(LostFiles, NobodyElseMayReadThem) {
@@ -69,7 +94,7 @@ TEST_F(LostFiles, LogLinesAreInNobodysWay) {
     player.ReachHub();
     player.Quit();
     fs::remove(At("Persistence/swap.local"));
-    fs::create_symlink("swap.local", At("Persistence/swap.local"));
+    fs::create_directory(At("Persistence/swap.local"));
     player.ExpectError("swap.local");
     player.ReachHub();
 }

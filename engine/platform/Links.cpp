@@ -6,7 +6,6 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
-#include <iterator>
 #include <sstream>
 #include <utility>
 
@@ -49,8 +48,15 @@ std::string Links::TakeLaunchLink() { return std::exchange(launchLink, {}); }
 void Links::SetSharedFolder(const std::filesystem::path& folder) { passedOnPath = folder / "second-start"; }
 
 void Links::PassOn(const std::string& link) {
-    // Others may do the same at this moment.
-    SafeFile::Replace(passedOnPath, link, passedOnPath.string() + "." + std::to_string(getpid()));
+    // A new file each time: others may do the same at this moment, and the one that has the folder may still be
+    // looking whether it holds links.
+    std::string unfinished = passedOnPath.string() + ".XXXXXX";
+    const int file = mkstemp(unfinished.data());
+    if (file < 0)
+        throw std::filesystem::filesystem_error("Can't write", passedOnPath,
+                                                std::error_code(errno, std::generic_category()));
+    close(file);
+    SafeFile::Replace(passedOnPath, link, unfinished);
 }
 
 bool Links::IsPassedOn() {
@@ -62,7 +68,8 @@ bool Links::IsPassedOn() {
 bool Links::TakePassedOn() {
     std::ifstream file(passedOnPath);
     if (!file) return false;
-    std::string link{std::istreambuf_iterator(file), {}};
+    std::string link;
+    std::getline(file, link, '\0');
     std::error_code ignored;
     if (!std::filesystem::remove(passedOnPath, ignored)) return false;
     if (!link.empty()) launchLink = std::move(link);

@@ -15,6 +15,7 @@ namespace {
 // The limits of the fields in content/assets/prefab, in characters.
 constexpr int kName = 24, kDescription = 100, kChatLine = 280;
 constexpr int kId = 40;
+constexpr int kFileNames = 175;  // a line of the system's message box
 
 // What begins a line, or turns the text around it.
 bool LeavesItsPlace(UChar32 character) {
@@ -79,5 +80,7 @@ std::string PlayersText::DisplayName(std::string_view text) {
 std::string PlayersText::Description(std::string_view text) { return Take(text, kDescription); }
 
 std::string PlayersText::ChatLine(std::string_view text) { return Take(text, kChatLine); }
+
+std::string PlayersText::FileNames(std::string_view text) { return Take(text, kFileNames); }
 
 }  // namespace Tallow

@@ -13,5 +13,6 @@ std::string OwnName(std::string_view typed);  // without blanks around it; empty
 std::string DisplayName(std::string_view text);  // a player's, that may end in "#" and an id
 std::string Description(std::string_view text);  // of a club
 std::string ChatLine(std::string_view text);
+std::string FileNames(std::string_view text);  // what the system says of files that may be somebody else's
 
 }  // namespace Tallow::PlayersText
