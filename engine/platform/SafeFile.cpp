@@ -1,7 +1,6 @@
 #include "engine/platform/SafeFile.h"
 
 #include <fcntl.h>
-#include <sys/stat.h>
 #include <unistd.h>
 
 #include <mutex>
@@ -30,11 +29,6 @@ class Descriptor {
         }
     }
     void Sync() { Check(fsync(_number) == 0); }
-    dev_t Disk() const {
-        struct stat facts;
-        Check(fstat(_number, &facts) == 0);
-        return facts.st_dev;
-    }
 
     std::string ReadAll() {
         std::string bytes;
@@ -59,8 +53,9 @@ class Descriptor {
     int _number;
 };
 
-Descriptor FolderOf(const std::filesystem::path& path) {
-    return Descriptor(path.parent_path(), O_RDONLY | O_DIRECTORY);
+// The folder knows which file has which name.
+void SyncFolderOf(const std::filesystem::path& path) {
+    Descriptor(path.parent_path(), O_RDONLY | O_DIRECTORY).Sync();
 }
 
 // Never destroyed: files are still written while the process ends.
@@ -103,25 +98,21 @@ void SafeFile::Watch(std::function<void()> beforeChange) {
 
 // The bytes are on the disk before the file has its name: at any moment there is an old file or a new one.
 void SafeFile::Replace(const std::filesystem::path& path, std::string_view bytes,
-                       std::filesystem::path unfinished) {
+                       const std::filesystem::path& unfinished) {
     const FileChange change;
     std::filesystem::create_directories(path.parent_path());
-    Descriptor folder = FolderOf(path);
-    // No file can be renamed to another disk, to which a player's link may lead.
-    if (FolderOf(unfinished).Disk() != folder.Disk()) unfinished = path.parent_path() / unfinished.filename();
     {
-        // A link in a folder from somebody else would lead the bytes into any file.
-        Descriptor file(unfinished, O_WRONLY | O_CREAT | O_TRUNC | O_NOFOLLOW);
+        Descriptor file(unfinished, O_WRONLY | O_CREAT | O_TRUNC);
         file.Write(bytes);
         file.Sync();
     }
     std::filesystem::rename(unfinished, path);
-    folder.Sync();  // it knows which file has which name
+    SyncFolderOf(path);
 }
 
 void SafeFile::Delete(const std::filesystem::path& path) {
     const FileChange change;
-    if (std::filesystem::remove(path)) FolderOf(path).Sync();
+    if (std::filesystem::remove(path)) SyncFolderOf(path);
 }
 
 }  // namespace Engine

@@ -18,9 +18,9 @@ void SetAside(const std::filesystem::path& path);
 
 // ---- Neither a kill nor a power cut leaves half a change. Both come back when the disk has it.
 
-// Makes the folder, too. The bytes go to `unfinished` first; on another disk, to one of that name beside the
-// file.
-void Replace(const std::filesystem::path& path, std::string_view bytes, std::filesystem::path unfinished);
+// Makes the folder, too. The bytes go to `unfinished` first, which has to lie on the same disk.
+void Replace(const std::filesystem::path& path, std::string_view bytes,
+             const std::filesystem::path& unfinished);
 void Delete(const std::filesystem::path& path);
 
 // For tests of what a kill or a full disk leaves: the watcher is called before each change, on its thread,

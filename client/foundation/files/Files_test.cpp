@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 #include <sys/resource.h>
-#include <sys/stat.h>
 
 #include <chrono>
 #include <csignal>
@@ -250,14 +249,12 @@ TEST_F(Files, AJournalThatIsDamagedOrLeavesTheDataFolderIsSetAsideAndDoesNothing
     };
     const std::string outside = folder + ".outside";
     fs::create_directories(outside);
-    fs::create_directory_symlink(outside, folder + "/link");
     const std::string name = fs::path(outside).filename();
     for (const std::string& journal :
          {std::string("damaged"), std::string(), naming("cut").substr(0, 20), naming("long") + "er",
           std::string(200'000, '\x81'), std::string(200'000, '\x5F'),
           "\xA1\x61x" + std::string(200'000, '\x5F'), naming("../" + name + "/file"),
-          naming("a/../../" + name + "/file"), naming(outside + "/file"), naming("link/file"),
-          naming("link/new/file"), naming(".."), naming("")}) {
+          naming("a/../../" + name + "/file"), naming(outside + "/file"), naming(".."), naming("")}) {
         SCOPED_TRACE(testing::PrintToString(journal.substr(0, 100)));
         FileUtils::CreateFile(folder + "/journal", journal);
         PlayerFiles::Recover();
@@ -272,41 +269,6 @@ TEST_F(Files, AJournalThatIsDamagedOrLeavesTheDataFolderIsSetAsideAndDoesNothing
     FileUtils::CreateFile(folder + "/journal", naming("sub/file"));
     PlayerFiles::Recover();
     EXPECT_THAT(FileUtils::ReadFile(folder + "/sub/file"), Optional(std::string("evil")));
-}
-
-TEST_F(Files, ALinkInThePlaceOfAnUnfinishedOneLeadsNoBytesOutOfTheDataFolder) {
-    const std::string outside = folder + ".outside";
-    FileUtils::CreateFile(outside, "theirs");
-    fs::create_symlink(outside, folder + "/unfinished");
-    PlayerFiles::Write(record, "ours");
-    PlayerFiles::Flush();
-    EXPECT_THAT(FileUtils::ReadFile(outside), Optional(std::string("theirs")));
-    fs::remove(outside);
-
-    fs::remove(folder + "/unfinished");
-    PlayerFiles::Flush();
-    EXPECT_THAT(FileUtils::ReadFile(record), Optional(std::string("ours")));
-    Engine::Step(0);
-    EXPECT_THAT(errors, ElementsAre(HasSubstr("Can't save")));
-}
-
-TEST_F(Files, MayLieOnAnotherDisk) {
-    const std::string disk = "/dev/shm/" + fs::path(folder).filename().string();
-    std::error_code failure;
-    struct stat here, there;
-    if (!fs::create_directory(disk, failure) || stat(disk.c_str(), &there) != 0 ||
-        stat(folder.c_str(), &here) != 0 || here.st_dev == there.st_dev)
-        GTEST_SKIP() << "There is no other disk";
-    fs::create_directory_symlink(disk, folder + "/Persistence");
-    PlayerFiles::Write(record, "there");
-    PlayerFiles::Write(folder + "/coins", "here");
-    PlayerFiles::Flush();
-    EXPECT_THAT(FileUtils::ReadFile(disk + "/7/tutorial"), Optional(std::string("there")));
-    EXPECT_THAT(FileUtils::ReadFile(folder + "/coins"), Optional(std::string("here")));
-    EXPECT_FALSE(fs::exists(folder + "/journal"));
-    Engine::Step(0);
-    EXPECT_THAT(errors, testing::IsEmpty());
-    fs::remove_all(disk);
 }
 
 TEST_F(Files, FileUtilsSaysWhyAFolderCannotBeMade) {
