@@ -1,4 +1,5 @@
 #include <filesystem>
+#include <optional>
 
 #include "app/accounts/Accounts_testing.h"
 #include "client/boot/accounts/conflicts/IdentityConflictManager.h"
@@ -16,6 +17,7 @@
 #include "client/meta/units/plants/PlantController.h"
 #include "client/meta/units/plants/PlantDataManager.h"
 #include "client/network/account/BootPlayerStateApi.h"
+#include "client/sdkbridge/Bridge_testing.h"
 #include "client/sdkbridge/keystone/KestrelBridge_KeystoneService.h"
 #include "client/telemetry/beacon/Beacon_testing.h"
 #include "engine/platform/Links.h"
@@ -176,6 +178,49 @@ TEST_F(LinkedAccounts, EachStepOfALoginOutlivesALostNetwork) {
     EnterCode(Kestrel::Control::CodeInTheMail());
     player.WaitFor("loginDone");
     EXPECT_TRUE(IsLoggedIn(SecondaryAuthenticatorType::AuthenticatorLantern));
+}
+
+TEST_F(LinkedAccounts, AFullDiskIsToldInPlaceOfAWrongCodeAndWhereALogOutOrAChoiceIsNotKept) {
+    for (const char* error : {"No space left on device", "InsufficientStorageSpace", "VerifyEmailError"})
+        player.ExpectError(error);
+    const auto readWarning = [&] {
+        EXPECT_THAT(player.Read("prefab.ui_ErrorDialog/message"), HasSubstr("device is full"));
+        player.Tap("button1");
+        player.WaitUntilGone("button1");
+    };
+    player.ReachHub();
+    Kestrel::Control::AddAccount(kAddress, "0ther");
+    AskForCode();
+    std::optional<FullDisk> disk("identity");
+    EnterCode(Kestrel::Control::CodeInTheMail());
+    player.WaitFor("button1");
+    player.SavePicture("accounts-full-disk");
+    readWarning();
+    disk.reset();
+    EnterCode(Kestrel::Control::CodeInTheMail());
+    PickProfile(0);
+    disk.emplace("identity");
+    player.Tap("confirmChoice");
+    readWarning();
+    disk.reset();
+    player.Tap("confirmChoice");
+    player.Tap("loginDone");
+    player.WaitForScreen("linkedAccounts");
+
+    disk.emplace("identity");
+    player.Tap("email");
+    player.Tap("logOut");
+    readWarning();
+    EXPECT_EQ(player.Read("email"), "Link");
+    disk.reset();
+
+    player.Quit();
+    player.SetThrottle("AuthenticatorCairn", false);  // then the start logs out
+    player.Start();
+    disk.emplace("identity");
+    player.ReachHub();
+    readWarning();
+    EXPECT_FALSE(IsLoggedIn(SecondaryAuthenticatorType::AuthenticatorLantern));
 }
 
 TEST_F(LinkedAccounts, AWrongCodeIsAskedForAgainAndTheMailsLinkLogsIn) {

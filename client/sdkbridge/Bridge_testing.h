@@ -27,12 +27,13 @@ class ReplacedEntry {
     NativeEntryBase& _entry;
 };
 
-// For as long as it exists, the disk refuses the stand-in's file of that name.
+// For as long as it exists, the disk has no room for the stand-in's file of that name. The game would not start.
 class FullDisk {
   public:
     explicit FullDisk(const std::string& name)
         : _unfinished(Engine::DataPath::Get() / "personae" / (name + ".json.new")) {
-        std::filesystem::create_directories(_unfinished);
+        std::filesystem::create_directories(_unfinished.parent_path());
+        std::filesystem::create_symlink("/dev/full", _unfinished);
     }
     FullDisk(const FullDisk&) = delete;
     ~FullDisk() { std::filesystem::remove(_unfinished); }

@@ -22,6 +22,7 @@ ClientErrorCode KestrelErrorMappingUtility::GetErrorCode(const IKestrelError& er
         {100, 399, ClientErrorCode::GenericKestrelError},
         {1000, 1999, ClientErrorCode::NoNetworkConnection},
         {2000, 2999, ClientErrorCode::KestrelCorvaneError},
+        {3001, 3001, ClientErrorCode::InsufficientStorageSpace},
     };
     const auto code = static_cast<int32_t>(error.GetCode());
     for (const Range& range : kRanges)

@@ -63,6 +63,7 @@ TEST(TallowError, MapsTheCodesOfTheSdkByRange) {
                                   {2000, 2013},
                                   {2999, 2013},
                                   {3000, 0},
+                                  {3001, 1006},
                                   {INT32_MIN, 0}})
         EXPECT_EQ(TallowError::Builder(KestrelError(KestrelErrorCode(native), ""), "").Build().ErrorCode(),
                   client)

@@ -1,5 +1,6 @@
 #include "sdk/kestrel/core/Errors.h"
 
+#include <cerrno>
 #include <deque>
 #include <map>
 
@@ -23,6 +24,11 @@ KestrelNativeError* WithCause(KestrelNativeError* error, const KestrelNativeErro
 
 KestrelNativeError* NewError(int32_t code, std::string reason, std::string domain) {
     return new KestrelNativeError{code, std::move(reason), std::move(domain)};
+}
+
+int32_t CodeOf(const std::filesystem::filesystem_error& refusal) {
+    const int number = refusal.code().value();
+    return number == ENOSPC || number == EDQUOT ? kStorageFull : kNotAvailable;
 }
 
 KestrelNativeError* TakeScriptedFailure(std::string_view entry) {

@@ -19,10 +19,13 @@ struct KestrelNativeError {
 
 namespace Kestrel {
 
-inline constexpr int32_t kNotAvailable = 103, kNotImplemented = 104, kInvalidArgument = 300;
+inline constexpr int32_t kNotAvailable = 103, kNotImplemented = 104, kInvalidArgument = 300,
+                         kStorageFull = 3001;
 
 // For the caller to dispose of.
 KestrelNativeError* NewError(int32_t code, std::string reason, std::string domain = "KestrelError");
+
+int32_t CodeOf(const std::filesystem::filesystem_error& refusal);  // of the disk
 
 // The error that a test has scripted for this call of the entry (pass __func__), or null.
 KestrelNativeError* TakeScriptedFailure(std::string_view entry);
@@ -52,7 +55,7 @@ void Reply(const char* entry, Callback callback, void* data, std::function<void(
         try {
             if (!failure) answer();
         } catch (const std::filesystem::filesystem_error& exception) {
-            failure = NewError(kNotAvailable, exception.what());
+            failure = NewError(CodeOf(exception), exception.what());
         }
         if (failure) CallBackEmpty(callback, failure, data);
         DisposeAfterLastReply(data);

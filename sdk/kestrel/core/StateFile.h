@@ -3,9 +3,11 @@
 #include <filesystem>
 #include <functional>
 #include <nlohmann/json.hpp>
+#include <optional>
 #include <string>
 #include <utility>
 
+#include "sdk/kestrel/core/Errors.h"
 #include "sdk/kestrel/core/StandIn.h"
 
 // What a service keeps over a restart: a file of JSON in the stand-in's folder. With the lock.
@@ -24,13 +26,15 @@ void Save(const std::string& name, const nlohmann::json& state);
 
 }  // namespace StateFile
 
-// For what holds until the end of the program in any case: a failure is logged.
+// For what holds until the end of the program in any case: a failure is logged, and its code comes back.
 template <class State>
-void TryToSave(const State& state) {
+std::optional<int32_t> TryToSave(const State& state) {
     try {
         state.Save();
+        return {};
     } catch (const std::filesystem::filesystem_error& exception) {
         Log(kLogError, "StateFile", exception.what());
+        return CodeOf(exception);
     }
 }
 

@@ -39,7 +39,8 @@ void Identity::LogIn(const std::string& authenticator, const std::string& accoun
 }
 
 void Identity::LogOut(const std::string& authenticator) {
-    Change(*this, [&] { logins.erase(authenticator); });
+    logins.erase(authenticator);
+    unsaved = TryToSave(*this);
 }
 
 void Identity::AuthenticateAgain(bool hasPersonaIdChanged) {
@@ -48,6 +49,7 @@ void Identity::AuthenticateAgain(bool hasPersonaIdChanged) {
         identity->statusError.reset();
         identity->Tell(Authenticating);
         identity->ReportConflict();
+        identity->statusError = std::exchange(identity->unsaved, {});
         identity->Tell(Ready, hasPersonaIdChanged);
     });
 }
@@ -66,7 +68,7 @@ void Identity::Tell(Status newStatus, bool hasPersonaIdChanged) {
 
 StatusInfoImpl Identity::Describe(bool hasPersonaIdChanged) const {
     return {status, CompetingPersonas().size() > 1, hasPersonaIdChanged,
-            statusError ? NewError(*statusError, "The identity service can't be reached") : nullptr};
+            statusError ? NewError(*statusError, "The identity service has failed") : nullptr};
 }
 
 std::vector<std::string> Identity::CompetingPersonas() const {
@@ -166,7 +168,7 @@ void KestrelBridge_KeystonePersonaConflictResolver_cancelConflictResolution(Kest
     const auto identity = Use<Identity>();
     std::erase_if(identity->logins,
                   [&](const auto& login) { return identity->owners[login.second] != identity->personaId; });
-    TryToSave(identity.state);
+    identity->unsaved = TryToSave(identity.state);
     identity->AuthenticateAgain();
 }
 

@@ -42,7 +42,7 @@ struct Identity {
     void Save() const;
 
     void LogIn(const std::string& authenticator, const std::string& account);  // and keeps that
-    void LogOut(const std::string& authenticator);
+    void LogOut(const std::string& authenticator);  // until the next start, if the disk refuses it
     // Tells the listeners, later, of a new sign-in and of a conflict that it has found.
     void AuthenticateAgain(bool hasPersonaIdChanged = false);
     void ReportConflict() const;
@@ -63,6 +63,7 @@ struct Identity {
     std::map<std::string, std::string> inventedNames;
     Status status = Ready;
     std::optional<int32_t> statusError;
+    std::optional<int32_t> unsaved;  // the disk's refusal of the last change: the next sign-in tells it
     Listeners<KestrelNativeStatusListener, KestrelStatusCallback> statusListeners;
     Listeners<KestrelNativeStateListener, KestrelLoginStateCallback> facebookListeners, connectorListeners;
     KestrelPersonaConflictCallback onConflict = nullptr;

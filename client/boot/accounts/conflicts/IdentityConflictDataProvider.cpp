@@ -1,5 +1,9 @@
+#include <system_error>
+
 #include "client/boot/accounts/conflicts/IdentityConflictManager.h"
+#include "client/diagnostics/errors/IErrorRouter.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/foundation/util/DoNothingIgnorableObject.h"
 #include "client/meta/economy/currency/CurrencyDataManager.h"
 #include "client/meta/economy/PlayerInventoryDataManager.h"
 #include "client/ui/core/UIDataProvider.h"
@@ -31,7 +35,7 @@ class PublicPlayerProfileModel final : public TallowModelBase {
 // The conflict's two screens: the profiles, and the question whether to keep the one that was picked.
 class IdentityConflictDataProvider final : public UIDataProvider {
     INJECTABLE(UIDataProvider, _conflictManager, _identityProvider, _navigationService, _inventory,
-               _currencies);
+               _currencies, _errorRouter);
     using Self = IdentityConflictDataProvider;
 
     void Initialize() override {
@@ -56,9 +60,15 @@ class IdentityConflictDataProvider final : public UIDataProvider {
         _navigationService->HandleNavigationRequest("confirm_conflicted_profile");
     }
 
+    // Where the disk refuses the choice, nothing has changed: the player can confirm it again.
     void OnConfirm(PublicPlayerProfileModel&) {
-        if (const auto* selected = _selectedProfile->Cast<PublicPlayerProfileModel>())
-            _conflictManager->ResolveConflict(selected->PersonaId);
+        try {
+            if (const auto* selected = _selectedProfile->Cast<PublicPlayerProfileModel>())
+                _conflictManager->ResolveConflict(selected->PersonaId);
+        } catch (const std::system_error&) {
+            return _errorRouter->OnError(TallowError::Builder(std::current_exception())
+                                             .SetIgnorableObject(DoNothingIgnorableObject::Instance));
+        }
         EndSelection("conflicted_profile_confirmed");
     }
 
@@ -74,6 +84,7 @@ class IdentityConflictDataProvider final : public UIDataProvider {
     INavigationService* _navigationService = nullptr;
     const IPlayerInventoryDataManager* _inventory = nullptr;
     const CurrencyDataManager* _currencies = nullptr;
+    IErrorRouter* _errorRouter = nullptr;
     ModelRef<ProxyModel> _selectedProfile;
 };
 AUTHORED(IdentityConflictDataProvider, UIDataProviderBase);

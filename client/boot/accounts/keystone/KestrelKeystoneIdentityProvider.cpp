@@ -6,6 +6,7 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/text/StringUtils.h"
+#include "client/foundation/util/DoNothingIgnorableObject.h"
 #include "client/meta/social/personae/PersonaDataManager.h"
 #include "client/namedvalues/INamedValueService.h"
 
@@ -37,6 +38,10 @@ void KestrelKeystoneIdentityProvider::RefreshIdentity() {
 
 void KestrelKeystoneIdentityProvider::OnStatusUpdate(const KeystoneStatusInfo& info) {
     if (info.status == KeystoneStatus::READY) {
+        // Whoever has logged out is logged in again at the next start.
+        if (info.error && info.error->GetCode() == KestrelErrorCode::STORAGE_FULL)
+            _errorRouter->OnError(TallowError::Builder(*info.error, "It holds until the next start only:")
+                                      .SetIgnorableObject(DoNothingIgnorableObject::Instance));
         _eventManager->Broadcast(GameEvents::Identity::KeystoneAvailable);
         return RequestAnonymousPersona();
     }

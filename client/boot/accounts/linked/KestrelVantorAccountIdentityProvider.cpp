@@ -104,8 +104,10 @@ void KestrelVantorAccountIdentityProvider::RaiseError(const std::string& logPref
     const bool isOfRegistration = failure == VantorAccountLoginState::RegisterEmailError;
     const bool isOfNetwork = error.GetCode() >= KestrelErrorCode::NETWORK_UNSUPPORTED_CONNECTION_TYPE &&
                              error.GetCode() <= KestrelErrorCode::NETWORK_CONNECTION_ERROR;
-    const ClientErrorCode code = isOfRegistration ? ClientErrorCode::VantorAccountRegisterEmailError
-                                                  : ClientErrorCode::VantorAccountVerifyEmailError;
+    const ClientErrorCode code = error.GetCode() == KestrelErrorCode::STORAGE_FULL
+                                     ? ClientErrorCode::InsufficientStorageSpace
+                                 : isOfRegistration ? ClientErrorCode::VantorAccountRegisterEmailError
+                                                    : ClientErrorCode::VantorAccountVerifyEmailError;
     TallowError::ErrorBuilder builder =
         isOfNetwork
             ? TallowError::Builder(ClientErrorCode::NoNetworkConnection, error.GetReason())
