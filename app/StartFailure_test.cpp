@@ -16,6 +16,7 @@ namespace Tallow {
 namespace {
 
 using testing::AllOf;
+using testing::EndsWith;
 using testing::HasSubstr;
 using testing::Not;
 
@@ -39,6 +40,10 @@ TEST(StartFailure, IsToldInThePlayersLanguageAndNamesThePath) {
                                   {});  // a name from somebody else
     EXPECT_THAT(DescribeIn("es_ES", stray),
                 AllOf(HasSubstr("un enlace"), HasSubstr("[/данные/a  Run this: [2J ]")));
+    const std::string deepFolder = "/данные" + std::string(2000, 'a');
+    const std::string words = StartFailure::WordsOf(FolderLock::Stray("", deepFolder + "/lives", {}));
+    EXPECT_THAT(words, AllOf(HasSubstr("[/данные"), EndsWith("/lives]")));
+    EXPECT_LT(words.size(), 200) << "the box would be wider than the screen";
     EXPECT_THAT(DescribeIn("de", Engine::Window::Unavailable("none")), HasSubstr("OpenGL ES 3"));
     EXPECT_THAT(DescribeIn("", std::runtime_error("odd")), AllOf(HasSubstr("tripped"), HasSubstr("odd")));
 }

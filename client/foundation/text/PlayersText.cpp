@@ -15,7 +15,7 @@ namespace {
 // The limits of the fields in content/assets/prefab, in characters.
 constexpr int kName = 24, kDescription = 100, kChatLine = 280;
 constexpr int kId = 40;
-constexpr int kFileNames = 175;  // a line of the system's message box
+constexpr int kHalfOfFileNames = 86;  // of a line in the system's message box
 
 // What begins a line, or turns the text around it.
 bool LeavesItsPlace(UChar32 character) {
@@ -81,6 +81,16 @@ std::string PlayersText::Description(std::string_view text) { return Take(text, 
 
 std::string PlayersText::ChatLine(std::string_view text) { return Take(text, kChatLine); }
 
-std::string PlayersText::FileNames(std::string_view text) { return Take(text, kFileNames); }
+// The end says which file it is, so what is too long loses its middle.
+std::string PlayersText::FileNames(std::string_view text) {
+    const std::string line = Take(text, text.size());
+    size_t begin = 0, end = line.size();
+    for (int count = 0; count < kHalfOfFileNames && begin < end; ++count) {
+        U8_FWD_1(line.data(), begin, end);
+        while (begin < end && U8_IS_TRAIL(line[--end]))
+            continue;
+    }
+    return begin < end ? line.substr(0, begin) + "..." + line.substr(end) : line;
+}
 
 }  // namespace Tallow
