@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <filesystem>
 #include <thread>
 
 #include "engine/core/Component.h"
@@ -180,15 +181,17 @@ TEST_F(WindowTest, AfterAnyChangeOfSizeTheRestingMouseIsWhereItIsAndHoldsNothing
 
 TEST_F(WindowTest, ASecondStartBringsItsLinkAndTheFocus) {
     std::string link;
-    Links::SetSharedFolder(testing::TempDir());
+    const std::string folder = testing::TempDir() + "window" + std::to_string(getpid());
+    std::filesystem::create_directory(folder);
+    Links::SetSharedFolder(folder);
     Play([&] {
+        if (Has(Kind::FocusGained)) link += Links::TakeLaunchLink();
+        if (!link.empty()) return Close();
         if (Time::Frame() % 20 == 0) Links::PassOn("grove3://open");
-        if (!Has(Kind::FocusGained)) return;
-        link += Links::TakeLaunchLink();
-        if (!link.empty()) Close();
     });
     EXPECT_EQ(link, "grove3://open");
     EXPECT_FALSE(Links::IsPassedOn());
+    std::filesystem::remove_all(folder);
 }
 
 TEST_F(WindowTest, TheKeyThatEndsAComposedWordComesAfterIt) {
