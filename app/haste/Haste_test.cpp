@@ -99,6 +99,26 @@ TEST_P(HasteInBattle, QuitsNoBattleThatPausesByItself) {
     EXPECT_THAT(finger.Take("leave"), IsHeard(0.75));
 }
 
+TEST_P(HasteInBattle, GivesUpNothingAtTheDoor) {
+    EnterPractice();
+    SpawnZombie(kWalker, {2, 0});
+    EXPECT_THAT(finger.Take("giveUp"), IsUnheard());
+}
+
+TEST_P(HasteInBattle, BuysNoBoostWithATapThatWasMeantForTheLawn) {
+    constexpr int32_t kFirstOfTheHud = 120;
+    EnterPractice();
+    SetBoosts(kFirstOfTheHud, 0);
+    player.Tap("boost0/buy");
+    player.WaitFor("buyBoost");
+    finger.MoveTo(HastyFinger::RectOf("buyBoost").Center());
+    player.Tap("closeBoost");
+    player.WaitUntilGone("buyBoost");
+    player.Wait(1);
+    player.Hand().Tap("boost0/buy");
+    EXPECT_THAT(finger.TakeHere("buyBoost"), IsHeardHere(GetParam()));
+}
+
 TEST_P(HasteInBattle, MissesNoEventThatIsAnnouncedAfterAWin) {
     player.SetThrottle("Events", true);
     player.ReachHub();

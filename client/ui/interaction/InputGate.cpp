@@ -74,16 +74,8 @@ void InputGate::OnCreated() {
 
 namespace {
 
-const Engine::SceneObject* FindTaker(Engine::SceneObject* hit) {
-    return Engine::Pointers::FindHandler<Engine::IClickHandler>(hit);
-}
-
-// Also below what holds all touches while a screen comes or goes.
-const Engine::SceneObject* FindFirstTaker(Engine::Vector2 position) {
-    std::vector<Engine::SceneObject*> hits;
-    Engine::Pointers::FindHits(position, hits);
-    const auto taken = std::ranges::find_if(hits, FindTaker);
-    return taken != hits.end() ? FindTaker(*taken) : nullptr;
+const Engine::SceneObject* TakerAt(Engine::Vector2 position) {
+    return Engine::Pointers::FindHandler<Engine::IClickHandler>(Engine::Pointers::FindHit(position));
 }
 
 }  // namespace
@@ -94,7 +86,7 @@ void InputGate::OnPress(Engine::Vector2 position) {
     if (isBusy) {
         Watch();
     } else {
-        _taker = FindFirstTaker(position);
+        _taker = TakerAt(position);
         _takerCameAt = -INFINITY;
     }
     _busyUntil = Engine::Time::Real() + kTimeToSee;
@@ -111,7 +103,7 @@ void InputGate::OnLateFrame() {
 // What can't be touched for a while is the same after it.
 void InputGate::Watch() {
     if (_taker && !_taker->IsActive()) _taker = nullptr;
-    const Engine::SceneObject* taker = FindTaker(Engine::Pointers::FindHit(_place));
+    const Engine::SceneObject* taker = TakerAt(_place);
     if (!taker || taker == _taker) return;
     const bool isNextRow = _taker && !_taker->Get<Engine::IClickHandler>() && taker->IsBelow(*_taker);
     if (!isNextRow) _takerCameAt = Engine::Time::Real();

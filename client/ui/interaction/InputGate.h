@@ -29,9 +29,8 @@ class InputGate final : public Larkhill::GameComponent {
     INJECTABLE();
 
   public:
-    static constexpr double kTimeToSee = 0.4;  // a finger that has rested for so many seconds has looked
-    static constexpr double kTimeToStop =
-        1.1;  // one that still taps on, so long after something came, means it
+    static constexpr double kTimeToSee = 0.4;    // a finger that has rested for so many seconds has looked
+    static constexpr double kTimeToStop = 1.1;   // one that taps on at something new for so long means that
     static constexpr double kTimeToLook = 0.25;  // after rows have moved: a list can be gone through in haste
     // So near that the taps of a hurried finger meant the same thing.
     static bool IsSamePlace(Engine::Vector2 tap, Engine::Vector2 next);

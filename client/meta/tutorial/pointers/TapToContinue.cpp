@@ -1,5 +1,7 @@
 #include "client/meta/tutorial/pointers/TapToContinue.h"
 
+#include "client/foundation/injection/Injector.h"
+#include "client/ui/interaction/InputGate.h"
 #include "client/ui/interaction/ITallowSelectable.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
@@ -15,6 +17,7 @@ void TapToContinue::OnCreated() {
 void TapToContinue::SetOnContinueAction(Larkhill::Callback<> continueAction) {
     _continueAction = std::move(continueAction);
     Object().SetActive(static_cast<bool>(_continueAction));
+    if (auto* gate = Larkhill::FindService<InputGate>()) gate->OnNews(Object(), 0);  // another line
 }
 
 }  // namespace Tallow
