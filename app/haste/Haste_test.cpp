@@ -105,18 +105,29 @@ TEST_P(HasteInBattle, GivesUpNothingAtTheDoor) {
     EXPECT_THAT(finger.Take("giveUp"), IsUnheard());
 }
 
+// The finger is there before the window, or comes just after it.
 TEST_P(HasteInBattle, BuysNoBoostWithATapThatWasMeantForTheLawn) {
     constexpr int32_t kFirstOfTheHud = 120;
     EnterPractice();
-    SetBoosts(kFirstOfTheHud, 0);
-    player.Tap("boost0/buy");
+    const auto open = [&] {
+        SetBoosts(kFirstOfTheHud, 0);
+        player.Wait(1);
+        player.Tap("boost0/buy");
+    };
+    const auto close = [&] {
+        player.Tap("closeBoost");
+        player.WaitUntilGone("buyBoost");
+    };
+    open();
     player.WaitFor("buyBoost");
     finger.MoveTo(HastyFinger::RectOf("buyBoost").Center());
-    player.Tap("closeBoost");
-    player.WaitUntilGone("buyBoost");
-    player.Wait(1);
-    player.Hand().Tap("boost0/buy");
-    EXPECT_THAT(finger.TakeHere("buyBoost"), IsHeardHere(GetParam()));
+    close();
+    open();
+    EXPECT_THAT(finger.TakeHere("buyBoost"), IsHeard(GetParam() < 0.4 ? 1 : 0.3));
+    close();
+    open();
+    player.Wait(0.25);
+    EXPECT_THAT(finger.TakeHere("buyBoost"), IsHeard(0.25));
 }
 
 TEST_P(HasteInBattle, MissesNoEventThatIsAnnouncedAfterAWin) {
