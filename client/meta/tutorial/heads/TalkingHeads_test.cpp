@@ -43,6 +43,9 @@ TEST_F(TalkingHeads, AHeadThatStaysSpeaksAgainAtOnceAndLeavesWhenItIsHidden) {
     Settle(1);
     EXPECT_TRUE(Shows("Tired"));
     EXPECT_FALSE(Sees("bubble"));
+    hand.Tap("tapToContinue");  // too early for what has just come
+    EXPECT_TRUE(Sees("tapToContinue"));
+    hand.Wait(0.5f);
     hand.Tap("tapToContinue");
     Settle(2);
     EXPECT_TRUE(HeadsShown() == 1 && !HasMark("gone"));
