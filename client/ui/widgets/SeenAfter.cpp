@@ -9,8 +9,8 @@
 
 namespace Tallow {
 
-// Stands on what comes up by itself while the player's finger is busy, and on what takes money: nothing there can be
-// used before it has been in sight for so many seconds, nor, for money, before the finger has rested for so many.
+// Stands on what comes up by itself while the player's finger is busy, and on what costs something: nothing there can
+// be used before it has been in sight for so many seconds, nor, if it names a rest, before the finger had that.
 class SeenAfter final : public Larkhill::GameComponent {
     INJECTABLE();
 
