@@ -6,6 +6,7 @@
 #include "app/store/Store_testing.h"
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
 #include "client/foundation/util/GlobalDataTransfer.h"
+#include "client/meta/economy/PlayerLivesDataManager.h"
 #include "client/meta/liveops/events/EventApi.h"
 #include "client/meta/liveops/toasts/ToastController.h"
 #include "client/meta/progression/TrackController.h"
@@ -91,10 +92,28 @@ struct HasteInBattle : HudTest, testing::WithParamInterface<double> {
 
 TEST_P(HasteInBattle, QuitsNoBattleThatPausesByItself) {
     EnterPractice();
-    for (const auto event : {Engine::InputEvent::Kind::FocusLost, Engine::InputEvent::Kind::FocusGained}) {
-        Engine::Input::Post({.kind = event});
-        player.Frame();
-    }
+    const auto pause = [&] {
+        for (const auto event :
+             {Engine::InputEvent::Kind::FocusLost, Engine::InputEvent::Kind::FocusGained}) {
+            Engine::Input::Post({.kind = event});
+            player.Frame();
+        }
+        player.WaitFor("quit");
+    };
+    const auto goOnByKey = [&] {
+        player.Wait(1.5);
+        player.Hand().PressKey(Engine::Key::Enter);
+        WaitForPhase("RunningGame", 1);
+    };
+    TapPacket(0);
+    pause();
+    player.Hand().Tap("quit");  // which was meant for the lawn
+    player.Hand().PressKey(Engine::Key::Enter);
+    EXPECT_TRUE(player.Sees("paused"));
+    goOnByKey();
+    player.Tap("pause");
+    goOnByKey();
+    pause();
     EXPECT_THAT(finger.Take("quit"), IsUnheard());
     EXPECT_THAT(finger.Take("leave"), IsHeard(0.75));
 }
@@ -105,29 +124,31 @@ TEST_P(HasteInBattle, GivesUpNothingAtTheDoor) {
     EXPECT_THAT(finger.Take("giveUp"), IsUnheard());
 }
 
-// The finger is there before the window, or comes just after it.
 TEST_P(HasteInBattle, BuysNoBoostWithATapThatWasMeantForTheLawn) {
-    constexpr int32_t kFirstOfTheHud = 120;
     EnterPractice();
-    const auto open = [&] {
-        SetBoosts(kFirstOfTheHud, 0);
-        player.Wait(1);
-        player.Tap("boost0/buy");
-    };
-    const auto close = [&] {
-        player.Tap("closeBoost");
-        player.WaitUntilGone("buyBoost");
-    };
-    open();
-    player.WaitFor("buyBoost");
-    finger.MoveTo(HastyFinger::RectOf("buyBoost").Center());
-    close();
-    open();
-    EXPECT_THAT(finger.TakeHere("buyBoost"), IsHeard(GetParam() < 0.4 ? 1 : 0.3));
-    close();
-    open();
-    player.Wait(0.25);
-    EXPECT_THAT(finger.TakeHere("buyBoost"), IsHeard(0.25));
+    SetBoosts(kFirstBoost, 0);
+    player.Wait(1);
+    player.Tap("boost0/buy");
+    EXPECT_THAT(finger.Take("buyBoost"), IsUnheard());
+}
+
+TEST_P(HasteInBattle, RefillsNoLivesWithTwoThumbs) {
+    player.ReachHub();
+    Player::Get<IPlayerLivesDataManager>().ConsumeOneLife();
+    player.Tap("purse/lives");
+    player.WaitFor("refill");
+    const Engine::Vector2 thumbs[] = {HastyFinger::RectOf("purse/lives").Center(),
+                                      HastyFinger::RectOf("refill").Center()};
+    player.Tap("closeLives");
+    player.WaitUntilGone("refill");
+    const int64_t coins = Inventory().Coins();
+    for (int tap = 0; tap < 30; ++tap) {
+        player.Hand().Tap(thumbs[tap % 2]);
+        player.Wait(GetParam());
+    }
+    EXPECT_EQ(Inventory().Coins(), coins);
+    player.Tap("refill");
+    EXPECT_LT(Inventory().Coins(), coins);
 }
 
 TEST_P(HasteInBattle, MissesNoEventThatIsAnnouncedAfterAWin) {
@@ -167,6 +188,21 @@ TEST_P(HasteInStore, BuysNoUpgradeAtAPriceThatHasJustCome) {
                                         Player::Get<INavigationService>());
     EXPECT_THAT(finger.Take("levelUp"), IsHeard());
     EXPECT_THAT(finger.TakeHere("levelUp"), IsHeardHere(GetParam()));
+
+    player.Wait(1);
+    int64_t acorns = Balance("Coins");
+    const auto isPaid = [&] { return Balance("Coins") < acorns; };
+    player.Tap("levelUp");
+    player.WaitUntil("the next price", isPaid);
+    acorns = Balance("Coins");
+    for (double time = GetParam(); time < 0.9; time += GetParam()) {
+        player.Wait(GetParam());
+        player.Hand().PressKey(Engine::Key::Enter);
+    }
+    EXPECT_EQ(Balance("Coins"), acorns);
+    player.Wait(1);
+    player.Hand().PressKey(Engine::Key::Enter);
+    player.WaitUntil("the next level", isPaid);
 }
 INSTANTIATE_TEST_SUITE_P(, HasteInStore, kPaces);
 

@@ -43,7 +43,7 @@ void Selectable::OnLateFrame() {
 
 void Selectable::OnPointerDown(const PointerEvent& event) {
     _isHeld = true;
-    if (IsInteractable()) Pointers::Select(&Object(), event);
+    if (TakesKeysWhenPressed()) Pointers::Select(&Object(), event);
 }
 
 Color Selectable::TintOf(ControlState state) const {

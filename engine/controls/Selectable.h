@@ -33,6 +33,7 @@ class Selectable : public Component, public IHoverHandler, public IPressHandler,
     bool IsSwitchedInteractable() const { return _isInteractable; }
     void SetInteractable(bool isInteractable) { _isInteractable = isInteractable; }
     virtual ControlState State() const;
+    virtual bool TakesKeysWhenPressed() const { return IsInteractable(); }
 
     void OnEnabled() override;
     void OnDisabled() override;

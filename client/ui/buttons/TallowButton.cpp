@@ -6,6 +6,7 @@
 #include "engine/anim/ClipPlayer.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
+#include "engine/pointer/Pointers.h"
 
 namespace Tallow {
 
@@ -19,6 +20,7 @@ bool TallowButton::CanInteract() const {
 
 void TallowButton::OnPointerClick(const Engine::PointerEvent& event) {
     if (!_inputGate->TakesTap(Object(), event)) return;
+    if (IsInteractable()) Engine::Pointers::Select(&Object(), event);
     _inputGate->CheckIsOnDenyList(Object());
     OnInteractAttempted(&event);
     _inputGate->ReportTargetInteract(Object());
@@ -47,7 +49,7 @@ void TallowButton::ExecuteInteraction(const Engine::PointerEvent& event) {
 }
 
 void TallowButton::OnSubmit(const Engine::PointerEvent& event) {
-    if (!_inputGate->HasBeenSeen(Object())) return;
+    if (!_inputGate->TakesKey(Object())) return;
     _inputGate->CheckIsOnDenyList(Object());
     OnInteractAttempted(&event);
     if (!CanInteract()) return;

@@ -45,7 +45,8 @@ class ConfirmButtonBehavior final : public Larkhill::GameComponent {
             question.ShouldLocalizeMessage = false;
         }
         _popupService->ActivateGenericMessageBox(
-            question, {{_yesButtonText, std::move(proceed)}, {_noButtonText, {}, true}});
+            question, {{.ButtonText = _yesButtonText, .ButtonCallback = std::move(proceed), .IsPaid = true},
+                       {_noButtonText, {}, true}});
     }
 
     IUIPopupService* _popupService = nullptr;

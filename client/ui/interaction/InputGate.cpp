@@ -37,7 +37,9 @@ void InputGate::OnNews(const Engine::SceneObject& place, double seconds) {
     const auto known = std::ranges::find(_news, &place, [](const auto& each) { return each.first.Get(); });
     double& seenFrom = (known != _news.end() ? *known : _news.emplace_back(place, 0)).second;
     seenFrom = std::max(seenFrom, Engine::Time::Real() + seconds);
-    if (IsIn(_taker, place)) _taker = nullptr;  // the same button may ask something else now
+    // The same button may ask something else now.
+    if (IsIn(_taker, place)) _taker = nullptr;
+    if (IsIn(_selected, place)) _selected = nullptr;
 }
 
 // Whoever taps on there means the next row.
@@ -62,6 +64,11 @@ bool InputGate::TakesTap(const Engine::SceneObject& object, const Engine::Pointe
 bool InputGate::WouldTakeTap(const Engine::SceneObject& object, Engine::Vector2 position) const {
     return HasBeenSeen(object) &&
            (!IsBusyAt(position) || (_taker == &object && Engine::Time::Real() >= _takerCameAt + kTimeToStop));
+}
+
+bool InputGate::TakesKey(const Engine::SceneObject& object) const {
+    const double now = Engine::Time::Real();
+    return HasBeenSeen(object) && (now >= _typesUntil || now >= _selectedAt + kTimeToStop);
 }
 
 bool InputGate::IsBusyAt(Engine::Vector2 position) const {
@@ -94,10 +101,18 @@ void InputGate::OnPress(Engine::Vector2 position) {
 
 void InputGate::OnLateFrame() {
     const double now = Engine::Time::Real();
-    for (const Engine::InputEvent& event : Engine::Input::Events())
+    for (const Engine::InputEvent& event : Engine::Input::Events()) {
         if (event.kind == Engine::InputEvent::Kind::PointerUp)  // who has dragged something isn't tapping
             _busyUntil = IsSamePlace(event.position, _place) ? now + kTimeToSee : 0;
+        if (event.kind == Engine::InputEvent::Kind::KeyDown &&
+            event.key != Engine::Key::Escape)  // that goes back
+            _typesUntil = now + kTimeToSee;
+    }
     if (now < _busyUntil) Watch();
+    if (const Engine::SceneObject* selected = Engine::Pointers::Selected(); selected != _selected) {
+        _selected = selected;
+        _selectedAt = now;
+    }
 }
 
 // What can't be touched for a while is the same after it.

@@ -48,6 +48,8 @@ class InputGate final : public Larkhill::GameComponent {
     bool TakesTap(const Engine::SceneObject& object, const Engine::PointerEvent& tap,
                   double timeToStop = kTimeToStop) const;
     bool WouldTakeTap(const Engine::SceneObject& object, Engine::Vector2 position) const;  // now
+    // Nor a key of who has been typing on for less than that since the keys go there.
+    bool TakesKey(const Engine::SceneObject& object) const;
     // These go by the object's first target id, and do nothing without one.
     void CheckIsOnDenyList(const Engine::SceneObject& object);  // broadcasts OnDenyAction if it is
     void ReportTargetInteract(const Engine::SceneObject& object);
@@ -71,6 +73,11 @@ class InputGate final : public Larkhill::GameComponent {
     double _busyUntil = 0;
     Engine::Ref<const Engine::SceneObject> _taker;  // of its taps
     double _takerCameAt = -INFINITY;                // if that was while it was busy
+
+    // The hand on the keyboard:
+    double _typesUntil = 0;
+    Engine::Ref<const Engine::SceneObject> _selected;
+    double _selectedAt = 0;
 };
 
 }  // namespace Tallow

@@ -81,6 +81,7 @@ class Gallery : public KitTest {
 
 TEST_F(Gallery, ButtonsAndDisplaysFollowTheirKeys) {
     Open("Controls");
+    hand.Wait(1);
     for (const char* button : {"play", "buy", "leave", "locked", "close"})
         hand.Tap(button);
     PressBack();
@@ -183,6 +184,7 @@ TEST_F(Gallery, EveryControlIsInReachInEachShapeOfTheWindow) {
 
 TEST_F(Gallery, ATooltipStaysOnTheScreenUntilTheNextTouchOrTheBackKey) {
     Open("Controls");
+    hand.Wait(1);
     hand.Tap("info");
     hand.Wait(0.4f);
     KeepPicture("tooltip");
@@ -283,6 +285,7 @@ TEST_F(Gallery, EitherKeyPressesAMessagesOnlyButtonButNotByThePressThatOpenedIt)
         Engine::Pointers::Select(&Hand::Find("it"));
         hand.PressKey(Engine::Key::Enter);
         Rest();
+        hand.Wait(0.5f);
         EXPECT_TRUE(Popups().IsAnyPopupActive());
         hand.PressKey(key);
         Rest();
@@ -303,9 +306,37 @@ TEST_F(Gallery, MessagesOverOneAnotherAreAnsweredByTheEnterKeyOneByOneAndOnce) {
             hand.PressKey(key);
             hand.PressKey(key);
             Rest();
+            hand.Wait(0.5f);
             EXPECT_EQ(heard, all);
         }
     }
+}
+
+TEST_F(Gallery, WhoTypesOnAnswersNoMessageThatHasJustCome) {
+    Popups().DisplayOneButtonGlobalPopup("G_WON", "G_HINT", {});
+    for (const auto& [key, isAnswered] :
+         {std::pair{Engine::Key::A, false}, {Engine::Key::Enter, false}, {Engine::Key::Enter, true}}) {
+        Rest();
+        hand.Wait(isAnswered ? 0.5f : 0.2f);
+        hand.PressKey(key);
+        Rest();
+        EXPECT_EQ(Popups().IsAnyPopupActive(), !isAnswered);
+    }
+}
+
+TEST_F(Gallery, WhatCantBeUndoneWaitsForALookAndAnOkDoesNot) {
+    for (const bool isLoss : {false, true}) {
+        Popups().ActivateGenericMessageBox({.Title = "G_WON"}, {{.ButtonText = "G_LEAVE", .IsLoss = isLoss}});
+        Rest();
+        hand.Wait(0.1f);
+        hand.Tap("option1");
+        Rest();
+        EXPECT_EQ(Popups().IsAnyPopupActive(), isLoss);
+    }
+    hand.Wait(0.8f);
+    hand.Tap("option1");
+    Rest();
+    EXPECT_FALSE(Popups().IsAnyPopupActive());
 }
 
 // Both come in the same box.

@@ -6,6 +6,7 @@
 #include "engine/anim/Animator.h"
 #include "engine/core/Lifecycle.h"
 #include "engine/core/SceneObject.h"
+#include "engine/fields/NamedClass.h"
 #include "engine/platform/Screen.h"
 #include "engine/pointer/Pointers.h"
 #include "engine/ui/CanvasGroup.h"
@@ -48,6 +49,8 @@ void PanelBase::OnFrame(float) {
     if (CurrentAnimationState() == UIAnimationStateBasic::Shown) TakeEnterKey();
 }
 
+void PanelBase::AddAnswer(Engine::SceneObject& button) { _answers.push_back(button); }
+
 std::vector<Engine::SceneObject*> PanelBase::ShownAnswers() const {
     std::vector<Engine::SceneObject*> shown(_answers.begin(), _answers.end());
     std::erase_if(shown, [](const Engine::SceneObject* answer) { return !answer || !answer->IsActive(); });
@@ -64,6 +67,14 @@ void PanelBase::TakeEnterKey() {
     if (selected) _selectedBefore = selected;
     Engine::Pointers::Select(answers[0]);
 }
+
+// On a button that answers a panel whose own template can't name it.
+class PanelAnswer final : public Engine::Component {
+    void OnCreated() override {
+        if (auto* panel = Object().GetAbove<PanelBase>(Engine::Include::Inactive)) panel->AddAnswer(Object());
+    }
+};
+AUTHORED(PanelAnswer);
 
 // ---- Transitions
 

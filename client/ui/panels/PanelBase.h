@@ -47,6 +47,8 @@ class PanelBase : public LayerContent, public IPoolableRoot {
         f("_ignoreSafeArea", &T::_ignoreSafeArea)("_answers", &T::_answers);
     }
 
+    void AddAnswer(Engine::SceneObject& button);
+
     const std::string& GetStringId() const;  // the address of its asset; until that is set, its object's name
     void SetPanelId(std::string panelId) { _panelId = std::move(panelId); }
     virtual std::string GetLayerId() const { return {}; }  // where it goes if no request names a layer

@@ -64,6 +64,7 @@ void GenericMessageBox::SetupButtons() {
         const GenericMessageBoxOption& option = _buttonOptions[slot];
         SetText(button.Label, option.ButtonText, option.LocalizeText);
         if (button.Face) button.Face->SetSprite(option.IsLoss ? button.LossSprite : button.UsualSprite);
+        if (button.Wait) button.Wait->SetEnabled(option.IsLoss || option.IsPaid);
     }
 }
 

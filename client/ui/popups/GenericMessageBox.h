@@ -32,11 +32,12 @@ class GenericMessageBox final : public UIPopup {
         Engine::Ref<Engine::Label> Label;
         Engine::Ref<Engine::UIImage> Face;  // of a button that can mean a loss
         std::shared_ptr<const Engine::Sprite> LossSprite;
+        Engine::Ref<Engine::Component> Wait;  // for what costs something
 
         template <class T>
         static void Fields(Engine::FieldList<T>& f) {
             f("Container", &T::Container)("Button", &T::Button)("Label", &T::Label);
-            f("Face", &T::Face)("LossSprite", &T::LossSprite);
+            f("Face", &T::Face)("LossSprite", &T::LossSprite)("Wait", &T::Wait);
         }
 
         std::shared_ptr<const Engine::Sprite> UsualSprite;

@@ -49,7 +49,8 @@ struct GenericMessageBoxOption {
     Larkhill::Action<> ButtonCallback = {};
     bool IsDefaultAction = false;
     bool LocalizeText = true;
-    bool IsLoss = false;  // what it does can't be undone: it is red
+    bool IsLoss = false;  // what it does can't be undone: it is red, and waits until that can have been read
+    bool IsPaid = false;  // it waits, too
 };
 
 // Shows popups, one at a time on each layer. Each request gets an id.

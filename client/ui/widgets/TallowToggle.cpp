@@ -5,6 +5,7 @@
 #include "client/ui/models/PrimitiveModels.h"
 #include "client/ui/widgets/ActionSources.h"
 #include "engine/fields/NamedClass.h"
+#include "engine/pointer/Pointers.h"
 
 namespace Tallow {
 
@@ -23,6 +24,7 @@ bool TallowToggle::Admits(const Engine::PointerEvent& event, bool isClick) {
 
 void TallowToggle::OnPointerClick(const Engine::PointerEvent& event) {
     if (_gate && !_gate->TakesTap(Object(), event)) return;
+    if (IsInteractable()) Engine::Pointers::Select(&Object(), event);
     if (!Admits(event, true)) return;
     Toggle::OnPointerClick(event);
     FlippedByPlayer();
@@ -30,7 +32,7 @@ void TallowToggle::OnPointerClick(const Engine::PointerEvent& event) {
 }
 
 void TallowToggle::OnSubmit(const Engine::PointerEvent& event) {
-    if ((_gate && !_gate->HasBeenSeen(Object())) || !Admits(event, false)) return;
+    if ((_gate && !_gate->TakesKey(Object())) || !Admits(event, false)) return;
     OnInteractSucceeded(&event);
     Toggle::OnSubmit(event);
     FlippedByPlayer();

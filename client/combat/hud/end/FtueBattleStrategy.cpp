@@ -42,7 +42,9 @@ void AbandonCurrentBattleWarningController::AskConsentToAbandonActiveBattle(Lark
                                                                             Larkhill::Action<> onCancel) {
     _popups->ActivateGenericMessageBox(
         {.Title = "ABANDON_SKIRMISH_DIALOG_TITLE", .Message = "ABANDON_SKIRMISH_DIALOG_MESSAGE"},
-        IUIPopupService::Options{{"ABANDON_SKIRMISH_CONFIRM", std::move(onAbandon)},
+        IUIPopupService::Options{{.ButtonText = "ABANDON_SKIRMISH_CONFIRM",
+                                  .ButtonCallback = std::move(onAbandon),
+                                  .IsLoss = true},
                                  {"GENERIC_CANCEL", std::move(onCancel), true}});
 }
 

@@ -20,9 +20,11 @@ void CrossDeviceBattleController::AskToAbandon(const SkirmishInfo& skirmish, Aba
                                                Larkhill::Action<> onCancel) {
     _popups->ActivateGenericMessageBox(
         {.Title = "SKIRMISH_NO_SAVE_STATE_TITLE", .Message = "SKIRMISH_NO_SAVE_STATE_MESSAGE"},
-        IUIPopupService::Options{{"ABANDON_SKIRMISH_CONFIRM",
-                                  {this, [this, skirmish, onAbandoned] { Abandon(skirmish, onAbandoned); }}},
-                                 {"GENERIC_CANCEL", std::move(onCancel), true}});
+        IUIPopupService::Options{
+            {.ButtonText = "ABANDON_SKIRMISH_CONFIRM",
+             .ButtonCallback = {this, [this, skirmish, onAbandoned] { Abandon(skirmish, onAbandoned); }},
+             .IsLoss = true},
+            {"GENERIC_CANCEL", std::move(onCancel), true}});
 }
 
 void CrossDeviceBattleController::Abandon(const SkirmishInfo& skirmish, const Abandoned& onAbandoned) {
