@@ -22,6 +22,7 @@ struct Player {
     int32_t TicksPerMove = 30;
     int32_t SunsTaken = 100;   // of a hundred; the others go unseen
     int32_t PlantLeftOut = 0;  // never planted, whatever the team
+    int32_t Rating = 1400;     // what the dynamic waves follow; this one is a middling player's
 };
 
 constexpr Player kPerfect{"perfect"};

@@ -21,6 +21,7 @@ namespace {
 constexpr const char* kUsage =
     R"(usage: balance                 how often each player wins each level
        balance BATTLE          the same for one level, also without each plant of its team
+       balance BATTLE RATING   the same for players of another rating than 1400
        balance --hashes        the hash of each level, to compare between builds
        balance --record BATTLE FILE   the perfect player's battle, for battle --replay
 )";
@@ -46,9 +47,10 @@ void PrintHeader() {
         std::printf("%9s", player.Name);
 }
 
-void PrintWins(const Data& data, int32_t battleId, int32_t plantLeftOut) {
+void PrintWins(const Data& data, int32_t battleId, int32_t plantLeftOut, int32_t rating = kGood.Rating) {
     for (Player player : kPlayers) {
         player.PlantLeftOut = plantLeftOut;
+        player.Rating = rating;
         std::printf("%9d", CountWins(data, battleId, player));
         std::fflush(stdout);
     }
@@ -65,13 +67,13 @@ void PrintTable(const Data& data) {
     }
 }
 
-void PrintLevel(const Data& data, int32_t battleId) {
+void PrintLevel(const Data& data, int32_t battleId, int32_t rating) {
     PrintHeader();
     std::printf("\n%-28s", "with the whole team");
-    PrintWins(data, battleId, 0);
+    PrintWins(data, battleId, 0, rating);
     for (const auto& slot : data->Tables().Battles.Get(battleId).PreselectedTeam()) {
         std::printf("\nwithout %-20s", data->Tables().Units.Get(slot.UnitId()).Name().c_str());
-        PrintWins(data, battleId, slot.UnitId());
+        PrintWins(data, battleId, slot.UnitId(), rating);
     }
     std::printf("\n");
 }
@@ -100,8 +102,8 @@ int main(int argc, char* argv[]) try {
         PrintTable(data);
     } else if (arguments.size() == 1 && arguments[0] == "--hashes") {
         PrintHashes(data);
-    } else if (arguments.size() == 1 && std::atoi(argv[1]) > 0) {
-        PrintLevel(data, std::atoi(argv[1]));
+    } else if (arguments.size() <= 2 && std::atoi(argv[1]) > 0) {
+        PrintLevel(data, std::atoi(argv[1]), argc > 2 ? std::atoi(argv[2]) : kGood.Rating);
     } else if (arguments.size() == 3 && arguments[0] == "--record") {
         Record(data, std::atoi(argv[2]), arguments[2]);
     } else {
