@@ -1,3 +1,5 @@
+#include <google/protobuf/text_format.h>
+
 #include "app/combat/PlayedBattle_testing.h"
 #include "client/combat/board/BoardComponents.h"
 #include "client/combat/board/BoardPositionUtils.h"
@@ -8,7 +10,12 @@
 #include "client/combat/presentation/puppets/CombatScenePuppets.h"
 #include "client/combat/session/phases/GameOverState.h"
 #include "client/combat/simbridge/GameSimulationSummary.h"
+#include "combat/schemas/shared/AbilityDefinition.proto.h"
+#include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
+#include "combat/schemas/shared/CombatDatabase.proto.h"
+#include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "engine/core/Scene.h"
+#include "server/ServerContent.h"
 #include "simcore/messages/CheatLoseGameMessage.proto.h"
 #include "simcore/messages/CheatWinGameMessage.proto.h"
 
@@ -127,6 +134,39 @@ TEST_F(SimBridge, TheTripwireStandsUntilTheLastMowerHasRunAndOnlyPlantingRaisesD
     player.SavePicture("battle-tripwire");
     player.WaitUntil("the wire's end", [] { return !Context().Puppets->SmartMowerTripWire; });
     EXPECT_EQ(Context().GuiData->InstantDefensePlantGuiData.Charges, 0);
+}
+
+TEST_F(SimBridge, AShotMayBringSunAndUnitsWhenItsPlantIsGone) {
+    const auto& parts = player.Content().Parts();
+    CombatDatabase database;
+    database.ParseFromString(
+        std::ranges::find(parts, "CombatDatabase", &GameServer::ServerContent::Part::name)->bytes);
+    const auto& shooter = *std::ranges::find(database.Units(), kShooter, &UnitDefinition::Id);
+    auto& shot = *std::ranges::find(*database.MutableAbilities(), shooter.Behaviors()[0].Abilities()[0].Id(),
+                                    &AbilityDefinition::Id);
+    AbilityTimelineDefinition& timeline = (*(*shot.MutableTimelineGroups())[0].MutableTimelines())[0];
+    for (const char* effect : {
+             "ModifySun { Delta { Base: 1 } }",
+             "SpawnUnits { CloneSelf: true  NumUnits { Min { Base: 1 }  Max { Base: 1 } } }",
+             "Explode { TargetPatternId: 1  Actions { Effects { Effect {"
+             "  SpawnUnits { UnitId: 205  NumUnits { Min { Base: 1 }  Max { Base: 1 } } } } } } }",
+             "ApplyAbility { AbilityId: 22002 }",
+         })
+        EXPECT_TRUE(google::protobuf::TextFormat::ParseFromString(
+            effect, (*timeline.MutableActions())[0].MutableEffects()->Add()->MutableEffect()));
+    player.Content().SetPart("CombatDatabase", database.SerializeAsString());
+
+    EnterPractice();
+    SpawnZombie(kWalker, {2, 5});
+    Scene().CoreSim().PlacePlant(kShooter, {2, 1});
+    player.WaitUntil("a shot", [] { return !Engine::Scene::GetAll<ProjectilePuppetAvatarView>().empty(); });
+    Scene().CoreSim().ReclaimPlant(Context().Puppets->GetPlantOnCell(GridCell{2, 1})->InstanceId);
+    player.WaitUntil("its sun", [] { return !Engine::Scene::GetAll<SunPuppetAvatarView>().empty(); });
+    const auto seesUnit = [](int32_t id) {
+        return std::ranges::any_of(Context().Puppets->GetAllUnits(),
+                                   [&](const UnitPuppet* unit) { return unit->UnitId == id; });
+    };
+    player.WaitUntil("both units", [&] { return seesUnit(205) && seesUnit(231); });
 }
 
 TEST_F(SimBridge, AfterAPreloadTheNumberKeysChooseAndALastStageIsCelebrated) {

@@ -81,6 +81,8 @@ TEST_F(AuthoredDataTest, MistakesNameTheFileAndTheField) {
         {"units/Odd.json", R"({"Id": 101})", "/units/Burrbow.json already"},
         {"units/Odd.json", R"({"Id": 5, "Behaviors": [{"Abilities": [{"Id": 6}]}]})",
          "UnitDefinition 5: Behaviors[0].Abilities[0].Id 6 names no ability"},
+        {"trackdatabase.json", R"({"Tracks": [{"Levels": [{"BattleId": 5}]}]})",
+         "BattleId 5 names no battle"},
         {"unit/Odd.json", R"({"Id": 5})", "CombatDatabase holds nothing called unit"},
     };
     for (const auto& [file, text, mistake] : cases) {

@@ -47,12 +47,14 @@ std::string Cascade(const std::string& fields) {
 }
 
 // When unit 4 is created, this action of its ability 21 brings another unit 4.
-std::string SpawnsItself(const std::string& type, const std::string& constraints) {
+std::string SpawnsItself(const std::string& type, const std::string& constraints,
+                         const std::string& isClone = "false") {
     return R"({"Units": [{"Id": 4, "Behaviors": [{"Abilities": [{"Id": 21, "Type": ")" + type + R"("}]}]}],
                "Abilities": [{"Id": 21, "TriggerData": {"Trigger": "ON_ACTIVATE"}, "TimelineGroups": [
                    {"Timelines": [{"Actions": [{"Constraints": )" +
            constraints + R"(, "Effects": [{"Effect": {"SpawnUnits": {
-                       "UnitId": 4, "NumUnits": {"Min": {"Base": 1}, "Max": {"Base": 1}}}}}]}]}]}]}]})";
+                       "UnitId": 4, "NumUnits": {"Min": {"Base": 1}, "Max": {"Base": 1}}, "CloneSelf": )" +
+           isClone + "}}}]}]}]}]}]}";
 }
 
 const std::string kEffect20 =
@@ -114,7 +116,7 @@ TEST(DatabaseCheck, TellsAndLeavesOutWhatCantWork) {
          "BattleElementaryDefinition 5: LawnMowerUnitId 99 names no unit"},
         {Battle(R"("BoardInclinesByColumn": {"3": "SLOPE_UP_RIGHT_TO_LEFT"})"),
          "BattleElementaryDefinition 5: BoardInclinesByColumn needs the board's slope pieces"},
-        {Parameters(R"("AntiStallingZombieId": 99, "AntiStallingZombieCountdownTimeInMs": 1000)"),
+        {Parameters(R"("AntiStallingZombieId": 99)"),
          "GlobalCombatParametersDefinition: AntiStallingZombieId 99 names no unit"},
         {Cascade(R"("FillAmount": 10, "UnitToSpawn": {"UnitDefinitionId": 99})"),
          "CascadeUnitConfig 3: UnitToSpawn brings no unit to a lane"},
@@ -155,6 +157,8 @@ TEST(DatabaseCheck, TellsAndLeavesOutWhatCantWork) {
          "CascadeUnitConfig 3: FillAmount 0 is always full"},
         {Effect(R"({"SpawnUnit": {"UnitId": 1, "TargetPatternId": 30, "ActionType": {"Melee": {}}}})"),
          kEffect20 + "SpawnUnit.ActionType is no projectile"},
+        {Action(R"({"LobberProjectile": {"FlightTimeInMs": 16}})"),
+         kAction20 + "LobberProjectile.FlightTimeInMs 16 is shorter than a tick"},
         {Action(R"({"OrbitingProjectile": {"RevolutionTimeInMs": {"Base": 16}}})"),
          kAction20 + "OrbitingProjectile.RevolutionTimeInMs is shorter than a tick"},
 
@@ -185,7 +189,7 @@ TEST(DatabaseCheck, TellsAndLeavesOutWhatCantWork) {
          "UnitDefinition 3: Attributes[1] creates the unit again without end"},
         {SpawnsItself("DEFAULT_ABILITY_TYPE", "[]"),
          "UnitDefinition 4: Behaviors[0].Abilities[0] creates the unit again without end"},
-        {SpawnsItself("PROMOTION_ABILITY_TYPE", "[]"),
+        {SpawnsItself("PROMOTION_ABILITY_TYPE", "[]", "true"),
          "UnitDefinition 4: Behaviors[0].Abilities[0] creates the unit again without end"},
         {Waves(
              R"("DynamicWaveSpawnTemplateGroups": [{"Id": 1, "SubgroupIds": [2]}, {"Id": 2, "SubgroupIds": [3, 3]},
@@ -220,12 +224,16 @@ TEST(DatabaseCheck, LeavesAloneWhatWorks) {
             "DynamicWaveSpawnTemplateGroups": [{"Id": 1, "SubgroupIds": [2, 3]}, {"Id": 2, "SubgroupIds": [3]},
                                                {"Id": 3, "FilterSubgroupIds": [1, 99]}]},
         "CascadeDatabase": {"UnitConfigs": [{"Id": 3}]}})"));
-    database.MergeFrom(MakeDatabase(SpawnsItself("DEFAULT_ABILITY_TYPE", R"([{"ProcChance": {}}])")));
-    const CombatDatabase before = database;
-    DataFaults faults;
-    EXPECT_TRUE(DatabaseCheck::Mend(database, faults));
-    EXPECT_THAT(ToStrings(faults), IsEmpty());
-    EXPECT_EQ(database.DebugString(), before.DebugString());
+    for (const std::string& more : {SpawnsItself("DEFAULT_ABILITY_TYPE", R"([{"ProcChance": {}}])"),
+                                    SpawnsItself("PROMOTION_ABILITY_TYPE", "[]")}) {
+        CombatDatabase checked = database;
+        checked.MergeFrom(MakeDatabase(more));
+        const std::string before = checked.DebugString();
+        DataFaults faults;
+        EXPECT_TRUE(DatabaseCheck::Mend(checked, faults));
+        EXPECT_THAT(ToStrings(faults), IsEmpty());
+        EXPECT_EQ(checked.DebugString(), before);
+    }
 }
 
 }  // namespace

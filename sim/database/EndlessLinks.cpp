@@ -46,12 +46,14 @@ void AddAttributeLinks(UnitDefinition& unit, Links& links) {
 }
 
 // Those that the effects of an action create whatever the battle is like.
-void AddUnits(const AbilityActionDefintion& action, int32_t ownId, std::vector<int32_t>& units) {
+void AddUnits(const AbilityActionDefintion& action, int32_t ownId, bool onlyClones,
+              std::vector<int32_t>& units) {
     if (!action.Constraints().empty()) return;
     for (const AbilityEffectWrapper& wrapper : action.Effects()) {
         if (wrapper.ConstraintBehavior() == CONSTRAINTS_MUST_BE_FALSE || wrapper.RollProcChancePerTarget())
             continue;
         const AbilityEffect& effect = wrapper.Effect();
+        if (onlyClones && !effect.SpawnUnits().CloneSelf()) continue;
         if (effect.HasSpawnPushedObstacle()) units.push_back(effect.SpawnPushedObstacle().ObstacleId());
         const ScalableValue& count = effect.SpawnUnits().NumUnits().Min();
         if (count.IsScaled() || count.Base() > 0)
@@ -59,7 +61,7 @@ void AddUnits(const AbilityActionDefintion& action, int32_t ownId, std::vector<i
     }
 }
 
-// Abilities that act at once when their unit is created. Promoted units create promoted ones.
+// Abilities that act at once when their unit is created. Of what a promotion brings, only clones are promoted.
 void AddAbilityLinks(UnitDefinition& unit, const DatabaseTables& tables, Links& links) {
     const int behavior = UnitBehaviors::FindPlace(unit, 0);
     if (behavior < 0) return;
@@ -72,7 +74,7 @@ void AddAbilityLinks(UnitDefinition& unit, const DatabaseTables& tables, Links& 
         for (const AbilityTimelineGroupDefinition& group : ability->TimelineGroups())
             for (const AbilityTimelineDefinition& timeline : group.Timelines())
                 for (const AbilityActionDefintion& action : timeline.Actions())
-                    AddUnits(action, unit.Id(), units);
+                    AddUnits(action, unit.Id(), slots[i].Type() == PROMOTION_ABILITY_TYPE, units);
         for (int32_t target : units)
             links.push_back({target, NameEntry("Behaviors", behavior) + "." + NameEntry("Abilities", i),
                              [&slots, i] { slots[i].ClearType(); }});  // without a type it is never applied

@@ -122,10 +122,18 @@ bool IsOrbit(const DatabaseTables&, const Message& holder, int32_t) {
     return std::hypot(start.X(), start.Z()) <= kLargestOrbit;
 }
 
+constexpr int32_t kShortestTimeInMs = 17;  // less rounds to no tick
+
 bool TakesTime(const DatabaseTables&, const Message& holder, int32_t) {
     const ScalableValue& time =
         static_cast<const ActionTypeDefinition::OrbitingProjectileAction&>(holder).RevolutionTimeInMs();
-    return time.IsScaled() || time.Base() >= 17;  // less rounds to no tick
+    return time.IsScaled() || time.Base() >= kShortestTimeInMs;
+}
+
+// Without time it drops from its height, and without that it never lands.
+bool Lands(const DatabaseTables&, const Message& holder, int32_t timeInMs) {
+    const auto& lob = static_cast<const ActionTypeDefinition::LobberProjectileAction&>(holder);
+    return timeInMs >= kShortestTimeInMs || lob.MaxHeightInCentiGrids() != 0 || lob.OnlyHitsTarget();
 }
 
 // Lanes are searched for a group of units; these types name none.
@@ -214,8 +222,8 @@ constexpr FieldRule kRules[] = {
     {"BossParametersDefinition.RestrictedAreaObstacleId", IsUnitOrNone, "names no unit",
      "RestrictedAreaObstacleId"},
     {"CascadeUnitConfig.UnitToSpawn", SpawnsUnit, "brings no unit to a lane", "HasUnitToSpawn"},
-    {"GlobalCombatParametersDefinition.AntiStallingZombieId", IsUnit, "names no unit",
-     "AntiStallingZombieCountdownTimeInMs"},
+    {"GlobalCombatParametersDefinition.AntiStallingZombieId", IsUnitOrNone, "names no unit",
+     "AntiStallingZombieId"},
     {"GlobalCombatParametersDefinition.DefaultLossAversionUnitId", IsUnit, "names no unit",
      "HasDefaultLossAversionUnit"},
     {"GlobalCombatParametersDefinition.DefaultInCombatBoosts", IsUnit, "names no unit"},
@@ -229,6 +237,7 @@ constexpr FieldRule kRules[] = {
 
     // Battles come to an end, and so does setting them up.
     {"AbilityEffect.SpawnUnitEffect.ActionType", Flies, "is no projectile"},
+    {"ActionTypeDefinition.LobberProjectileAction.FlightTimeInMs", Lands, "is shorter than a tick"},
     {"ActionTypeDefinition.OrbitingProjectileAction.RevolutionTimeInMs", TakesTime, "is shorter than a tick"},
     {"BattleElementaryDefinition.CascadeMeterPointsToFillMultiplier", LeavesMeterToFill,
      "leaves a meter that is always full", "HasCascadeMeterPointsToFillMultiplier"},

@@ -7,6 +7,7 @@
 #include "client/foundation/log/TallowLog.h"
 #include "combat/schemas/shared/AbilityDefinition.proto.h"
 #include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
+#include "combat/schemas/shared/BossParametersConfig.proto.h"
 #include "combat/schemas/shared/CascadeConfig.proto.h"
 #include "combat/schemas/shared/GameModeConfig.proto.h"
 #include "combat/schemas/shared/GlobalCombatParameters.proto.h"
@@ -36,22 +37,24 @@ class UnitResourceWalk {
         if (defense.Enabled()) AddUnitResources(defense.UnitId());
         for (int32_t zombieId : _definition.SpawnableZombieIds)
             AddUnitResources(zombieId);
+        for (const BossParametersDefinition& boss : game.BossConfig().BossParameters())
+            if (_unitIds.contains(boss.BossUnitId())) AddUnitResources(boss.RestrictedAreaObstacleId());
         AddAll(state.BoardState().Units());
-        if (game.GameModeConfig().EnableAntiStallingZombie() && parameters.AntiStallingZombieId() > 0)
+        if (game.GameModeConfig().EnableAntiStallingZombie())
             AddUnitResources(parameters.AntiStallingZombieId());
         AddAll(state.PreSpawnData().Units());
         if (parameters.HasDefaultLossAversionUnit()) AddUnitResources(parameters.DefaultLossAversionUnitId());
         for (const CascadeUnitConfig& cascade : game.CascadeUnits()) {
-            if (cascade.Id() != state.CascadeMeterData().CascadeUnitId() || !cascade.HasUnitToSpawn())
-                continue;
-            const int32_t unitId = cascade.UnitToSpawn().UnitDefinitionId();
-            if (unitId != UnitId::Invalid) AddUnitResources(unitId);
+            if (cascade.Id() == state.CascadeMeterData().CascadeUnitId() && cascade.HasUnitToSpawn())
+                AddUnitResources(cascade.UnitToSpawn().UnitDefinitionId());
         }
     }
 
+    // An id may name no unit, such as that of a copy, or of a unit that the data has switched off.
     void AddUnitResources(int32_t unitId) {
-        if (_unitIds.contains(unitId)) return;
-        const UnitDefinition& unit = _definition.GetUnit(unitId);
+        const UnitDefinition* found = _definition.UnitDatabase.FindUnitDefinition(unitId);
+        if (!found || _unitIds.contains(unitId)) return;
+        const UnitDefinition& unit = *found;
         if (!_assetManager.DoesAssetExist(unit.PrefabName())) {
             TallowLog::Error(LogCategory::Assets,
                              fmt::format("Missing prefab: {0} when loading in to Combat. If {1} is not a "
@@ -65,9 +68,7 @@ class UnitResourceWalk {
         _unitIds.insert(unitId);
 
         for (const AbilityDefinition* ability : _definition.GetUnitAbilities(unitId))
-            for (const AbilityTimelineGroupDefinition& group : ability->TimelineGroups())
-                for (const AbilityTimelineDefinition& timeline : group.Timelines())
-                    FollowActions(timeline.Actions());
+            FollowAbility(*ability);
         for (const UnitAttributeDefinition& attribute : unit.Attributes()) {
             if (attribute.HasObstaclePusher()) AddUnitResources(attribute.ObstaclePusher().ObstacleId());
             if (attribute.HasUnitFormation()) AddUnitResources(attribute.UnitFormation().UnitId());
@@ -83,22 +84,33 @@ class UnitResourceWalk {
             AddUnitResources(entry.UnitId());
     }
 
+    void FollowAbility(const AbilityDefinition& ability) {
+        if (!_abilityIds.insert(ability.Id()).second) return;
+        for (const AbilityTimelineGroupDefinition& group : ability.TimelineGroups())
+            for (const AbilityTimelineDefinition& timeline : group.Timelines())
+                FollowActions(timeline.Actions());
+    }
+
     void FollowActions(const google::protobuf::RepeatedPtrField<AbilityActionDefintion>& actions) {
         for (const AbilityActionDefintion& action : actions) {
             for (const AbilityEffectWrapper& wrapper : action.Effects()) {
                 const AbilityEffect& effect = wrapper.Effect();
-                if (effect.HasSpawnUnit()) AddUnitResources(effect.SpawnUnit().UnitId());
-                if (effect.HasSpawnUnits()) AddUnitResources(effect.SpawnUnits().UnitId());
-                if (effect.HasSpawnPushedObstacle())
-                    AddUnitResources(effect.SpawnPushedObstacle().ObstacleId());
-                if (effect.HasDeathSpotTrigger()) FollowActions(effect.DeathSpotTrigger().Actions());
+                AddUnitResources(effect.SpawnUnit().UnitId());
+                AddUnitResources(effect.SpawnUnits().UnitId());
+                AddUnitResources(effect.SpawnPushedObstacle().ObstacleId());
+                FollowActions(effect.DeathSpotTrigger().Actions());
+                FollowActions(effect.Explode().Actions());
+                FollowActions(effect.ImpactActions().Actions());
+                if (const auto* given =
+                        _definition.AbilityDatabase.FindAbility(effect.ApplyAbility().AbilityId()))
+                    FollowAbility(*given);
             }
         }
     }
 
     const CombatDefinitionData& _definition;
     IAssetManager& _assetManager;
-    std::set<int32_t> _unitIds;
+    std::set<int32_t> _unitIds, _abilityIds;
 };
 
 }  // namespace

@@ -80,7 +80,8 @@ bool GeneratesPlantFood(const GameInitMessage& init) {
 }
 bool HasShovel(const GameInitMessage& init) { return init.GameState().Shovel().Config().Enabled(); }
 bool SendsAntiStallingZombie(const GameInitMessage& init) {
-    return init.GameState().BattleData().CurrentStageIndex() == 0 && Mode(init).EnableAntiStallingZombie();
+    return init.GameState().BattleData().CurrentStageIndex() == 0 && Mode(init).EnableAntiStallingZombie() &&
+           init.GameDefinition().GlobalParameters().AntiStallingZombieId() > 0;
 }
 bool IsLostAtTheHouse(const GameInitMessage& init) { return !Mode(init).DisableLoseByZombieReachingHouse(); }
 bool IsNotLostAtTheHouse(const GameInitMessage& init) { return !IsLostAtTheHouse(init); }

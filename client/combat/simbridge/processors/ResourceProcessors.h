@@ -56,7 +56,7 @@ struct SunGenerationEventsProcessor : CoreSimMessageProcessor {
     }
     void On(const SunSpawnedEventArgs& e) {
         SunPuppetAvatarView& sun = Lifecycle().CreateSunPuppet(e.InstanceId).SunAvatar();
-        if (!e.FromSky)
+        if (!e.FromSky && Puppets().HasPuppet(e.SourceId))  // a shot may outlive who sent it
             return sun.SpawnFromUnit(
                 LandingSpot(Puppets().GetPuppet(e.SourceId).Avatar().GetPosition(), 0.3f),
                 Context().CameraUtils);
