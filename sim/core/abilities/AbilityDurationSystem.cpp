@@ -34,7 +34,10 @@ void AbilityDurationSystem::Update(GameEntity& unit) {
         if (!HasRunOut(entry)) continue;
 
         const RemovedAbilityEventArgs removed{.AbilityId = entry.AbilityId(), .UnitInstanceId = unit.Id()};
-        if (entry.BehaviorType() == PRIMARY_ABILITY_TYPE) EnableOtherPrimaryAbilities(abilities, i);
+        // One that was overridden in turn has no place to give back.
+        if (entry.BehaviorType() == PRIMARY_ABILITY_TYPE &&
+            abilities[i].Ability.Has<EnabledAbilityComponent>())
+            EnableOtherPrimaryAbilities(abilities, i);
         AbilityDestroyer::DestroyAbility(context, unit, i);
         context.Output.Dispatch(removed);
     }

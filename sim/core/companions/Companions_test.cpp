@@ -273,6 +273,15 @@ TEST_F(Storage, ThrowsOffTheBoardWhoFindsNoCell) {
     EXPECT_EQ(context.GridCells.OccupiedCells().Count(), 4);
 }
 
+TEST_F(Storage, KeepsNoLandingPlaceForWhoIsRemovedOnTheWayThere) {
+    const GameEntity& storer = AddZombie({2, 5});
+    const GameEntity& plant = AddPlant({1, 1});
+    Apply(plant, plant, {"ShiftPosition { DisplacementInCentigrids { Base: 100 } TimeInMs { Base: 1000 } }"});
+    Apply(storer, plant, {"StoreUnit {}"});
+    Send<CheatRemoveUnitMessage>(plant.Id());
+    EXPECT_TRUE(context.GridCells.OccupiedCells().IsEmpty());
+}
+
 TEST_F(Storage, IsLostWithAStorerOffTheBoardWhoCannotBeStoredInTurn) {
     const GameEntity& storer = AddZombie({2, 9});
     const GameEntity& plant = Store(storer, {4, 4});

@@ -197,6 +197,7 @@ void Systems::BounceSystem::Update(GameEntity& unit) {
     bounce.SetVelocityY(bounce.VelocityY() + bounce.AccelerationY());
     UnitPositionUtils::MoveTo(context, unit, position);
     if (position.X != bounce.TargetX() || position.Y != bounce.TargetY()) return;
+    if (context.Parameters.IsOutOfBounds(position.X)) return;  // only who moves is removed there
 
     auto& previous = unit.Get<PreviousPositionComponent>();
     previous.SetX(position.X);

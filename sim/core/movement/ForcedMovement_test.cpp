@@ -149,6 +149,7 @@ TEST_F(ForcedMovementTest, APlantHasTheCellsWhereItEndsAndNoOthers) {
         {{Bounce(-150)}, {{2, 3}}},
         {{Bounce(0)}, {{2, 3}}},
         {{Bounce(500)}, {}},
+        {{"Bounce { DisplacementInCentigrids { Base: 500 } TimeInMs { Base: 100 } }"}, {}},
         {{Bounce(-500)}, {}},
         {{Shift("UP")}, {{3, 4}}},
         {{shove}, {{2, 5}}},
@@ -217,6 +218,27 @@ TEST_F(ForcedMovementTest, APlantIsLostOffTheBoardAndOnCellsThatDoNotAllowIt) {
     Run(31);
     EXPECT_EQ(removed.size(), 2u);
     EXPECT_THAT(TakenCells(), ElementsAre());
+}
+
+// Of whatever moves it already, a knockback ends only what goes along the lane.
+TEST_F(ForcedMovementTest, AKnockbackLeavesItsUnitOnTheFloorOfALane) {
+    const std::string shove = Knockback(100, 300, "IgnoreResistance: true");
+    const std::vector<std::string> movements[] = {{Bounce(200)},
+                                                  {Bounce(200), "PullTowardLane {}"},
+                                                  {"PullTowardLane {}", Pull(1000)},
+                                                  {Shift("DOWN"), Pull(1000)}};
+    for (const std::vector<std::string>& moves : movements) {
+        GameEntity& plant = AddPlant({2, 4});
+        Apply(source, plant, moves);
+        Run(5);
+        Apply(source, plant, {shove});
+        TicksToArrive(plant);
+        const Position position = PositionOf(plant);
+        EXPECT_EQ(position.Y, 0) << moves.back();
+        EXPECT_EQ(position.Z, moves.size() == 1 ? 25000 : 15000) << moves.back();
+        EXPECT_TRUE(context.Partitions.GetUnits(position.Z / 10000).Contains(plant)) << moves.back();
+        UnitDestroyer::DestroyUnit(context, plant);
+    }
 }
 
 TEST_F(ForcedMovementTest, AKnockbackEndsWithTheUnitThatItDestroysAndWithItsOrbiter) {
@@ -297,6 +319,17 @@ TEST_F(ForcedMovementTest, APartnerThatMovesAlreadyTakesTheNewMovement) {
         Run(40);
         EXPECT_EQ(PositionOf(pushee) + Position{.X = 5000}, PositionOf(pusher)) << second;
         ASSERT_THAT(TakenCells(), ElementsAre()) << second;
+    }
+}
+
+TEST_F(ForcedMovementTest, AShiftOfOnlyThePusheeEndsInTimeThoughItsPusherWalksOn) {
+    for (const char* direction : {"LEFT", "RIGHT"}) {
+        GameEntity& pusher = AddZombie({2, 5}, kWalks);
+        GameEntity& pushee = AddPushee(pusher);
+        Apply(source, pushee, {Shift(direction)});
+        EXPECT_EQ(TicksToArrive(pushee), 30) << direction;
+        Run();
+        EXPECT_EQ(PositionOf(pushee) + Position{.X = 5000}, PositionOf(pusher)) << direction;
     }
 }
 

@@ -1,6 +1,7 @@
 #include "sim/core/movement/Knockback.h"
 
 #include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
+#include "sim/core/board/BoardElevationModel.h"
 #include "sim/core/board/UnitPositionUtils.h"
 #include "sim/core/combat/StatCalculator.h"
 #include "sim/core/combat/StatModifierApplicationResolver.h"
@@ -32,12 +33,16 @@ int32_t CalculateKnockbackValue(GameContext& context, int32_t value, const GameE
         context, MathUtil::MultiplyByIntPercent(value, percentLeft), payload, target);
 }
 
-// Cutting a shift short may destroy the unit.
+// Ends what else moves the unit along its lane, even in mid-air. A change of lanes goes on, or the unit would
+// stay between two. Cutting a shift short may destroy it.
 void StartKnockback(GameContext& context, GameEntity& unit, KnockbackMovementComponent movement,
                     int32_t distance) {
     if (unit.Has<KinematicMovementComponent>()) {
-        ForcedUnitMovementStopper::StopAllForcedMovement(context, unit);
-        ShiftPositionMovementStopper::StopAllShiftPositionMovement(context, unit);
+        auto& position = unit.Get<PositionComponent>();
+        position.SetY(context.BoardElevation.GetFloorHeightAtPosition(position.X()));
+        ForcedUnitMovementStopper::StopKinematicMovement(context, unit);
+        if (!unit.Has<MoveToAdjacentLaneMovementComponent>())
+            ShiftPositionMovementStopper::StopAllShiftPositionMovement(context, unit);
         if (!unit.IsAlive()) return;
     }
     movement.SetTargetX(unit.Get<PositionComponent>().X() + distance);

@@ -62,7 +62,8 @@ void PreventReachingGoalResolver::Resolve(GameContext&, const PayloadAction& act
 }  // namespace Game
 
 void Systems::PushUnitSystem::Update(GameEntity& pusher) {
-    if (GameEntity* pushee = AttachedUnitAligner::FindPushee(context, pusher))
+    GameEntity* pushee = AttachedUnitAligner::FindPushee(context, pusher);
+    if (pushee != nullptr && !pushee->Has<KinematicMovementComponent>())
         AttachedUnitAligner::AlignPushee(context, pusher, *pushee);
 }
 

@@ -29,7 +29,7 @@ void Resolve(GameContext& context, const PayloadAction& action, GameEntity& payl
 
 namespace Systems {
 
-// Keeps what a walking unit pushes in front of it.
+// Keeps what a walking unit pushes in front of it, unless something else moves that.
 class PushUnitSystem final : public UpdatableSimSystem {
   public:
     explicit PushUnitSystem(GameContext& context)

@@ -6,11 +6,12 @@ class GameInitMessage;
 
 namespace TallowSimCoreLib::Systems {
 
-// Gives plants that were fed their plant food abilities, in the tick after their delay has run out.
+// Gives plants that were fed their plant food abilities, in the tick after their delay has run out. One that
+// changes its behavior does so first: that takes all abilities away.
 class PlantFoodSystem final : public UpdatableSimSystem {
   public:
     explicit PlantFoodSystem(GameContext& context)
-        : UpdatableSimSystem(context, AllOf<DoPlantFoodComponent>()) {}
+        : UpdatableSimSystem(context, AllOf<DoPlantFoodComponent>().NoneOf<WillChangeBehaviorComponent>()) {}
 
     void Update(GameEntity& plant) override;
 };

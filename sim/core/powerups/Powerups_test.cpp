@@ -72,6 +72,30 @@ TEST_F(Powerups, PlantFoodIsRefusedWhileItsAbilityRuns) {
     ExpectRefusal<SpendPlantFoodMessage>("CannotPlantFoodWhilePlantFooding", plant.Id());
 }
 
+TEST_F(Powerups, PlantFoodIsNeverEatenForNothingHoweverSoonItComes) {
+    SetState("Resources { CurrentPlantFood: 300 }");
+    const auto behavior = [&](int32_t id, const std::string& effect) {
+        const int32_t attack = DefineAbility(AbilityText{}.ToString());
+        const int32_t food = DefineAbility(
+            AbilityText{.Targeting = kSelf, .Actions = Do({"ModifySun { Delta { Base: 1 } }", effect})}
+                .ToString());
+        return " Behaviors { Id: " + std::to_string(id) +
+               " Abilities { Type: DEFAULT_ABILITY_TYPE  Id: " + std::to_string(attack) +
+               " } Abilities { Type: PLANT_FOOD_ABILITY_TYPE  Id: " + std::to_string(food) +
+               " ApplicationType: OVERRIDE_PRIMARY_ABILITY  ActionType: ABILITY_ACTION_TYPE_PLANT_FOOD "
+               " Duration { Attacks { NumAttacks { Base: 1 } } } } }";
+    };
+    const GameEntity& plant = Spawn(
+        DefinePlant(behavior(0, "ChangeBehaviorState { BehaviorId: 1 }") + behavior(1, "Heal {}")), {0, 0});
+    AddZombie({0, 5}, R"(CustomData { key: "Health" value { Values: 1000 } })");
+    for (int tick = 0; tick < 120; ++tick) {
+        Send<SpendPlantFoodMessage>(plant.Id());
+        Run();
+    }
+    EXPECT_EQ(Bank(PLANT_FOOD), 0);
+    EXPECT_EQ(Bank(SUN), 3);
+}
+
 TEST_F(Powerups, PlantFoodComesFreeFromBoostsAndAbilities) {
     SetParameters("OnBoardBoostLifespanInMs: 1000");
     GameEntity& plant = Spawn(DefinePlantWith("PLANT_FOOD_ABILITY_TYPE"), {0, 0});

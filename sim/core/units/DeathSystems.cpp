@@ -21,8 +21,7 @@ void ResolveRemovalSystem::Update(GameEntity& unit) {
 }
 
 void RemoveOutOfBoundsUnitSystem::Update(GameEntity& unit) {
-    const int32_t x = unit.Get<PositionComponent>().X();
-    if (x > context.Parameters.RightSideOutOfBoundsX || x < context.Parameters.LeftSideOutOfBoundsX)
+    if (context.Parameters.IsOutOfBounds(unit.Get<PositionComponent>().X()))
         UnitDestroyer::DestroyUnitWithRemovedMessage(context, unit);
 }
 

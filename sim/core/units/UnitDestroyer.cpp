@@ -19,9 +19,10 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// A preview never had any, and one who is stored may have left them then.
+// A preview never had any, and one who is stored may have left them then, but for a place to land.
 bool HasCellsToLeave(GameContext& context, const GameEntity& unit) {
-    if (unit.Has<StoredComponent>()) return context.GridCells.IsInGrid(unit);
+    if (unit.Has<StoredComponent>())
+        return unit.Has<PredictedPositionComponent>() || context.GridCells.IsInGrid(unit);
     return !unit.Has<PreviewZombie>();
 }
 

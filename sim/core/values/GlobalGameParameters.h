@@ -35,6 +35,8 @@ struct GlobalGameParameters {
     void SetBattleData(const BattleData& data);
     void SetGameModeData(const GameModeConfig& gameModeConfig);
 
+    bool IsOutOfBounds(int32_t x) const { return x < LeftSideOutOfBoundsX || x > RightSideOutOfBoundsX; }
+
     // Where units land that are thrown off the right edge.
     int32_t GetRightSideBouncedOutOfBoundsX() const {
         return RightSideOutOfBoundsX + BouncedOutOfBoundsExtraDistance;
