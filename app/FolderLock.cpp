@@ -6,6 +6,7 @@
 #include <unistd.h>
 
 #include <chrono>
+#include <filesystem>
 #include <thread>
 #include <utility>
 
@@ -41,8 +42,7 @@ void RequireNoStrays(const fs::path& folder) {
             case fs::file_type::not_found:  // of a second start, whose file comes and goes
                 break;
             default:
-                throw FolderLock::Stray("Neither a file nor a folder", entry.path(),
-                                        std::make_error_code(std::errc::operation_not_permitted));
+                throw FolderLock::Stray("Neither a file nor a folder: " + entry.path().string());
         }
     }
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <filesystem>
 #include <optional>
 #include <stdexcept>
 #include <string>
@@ -18,8 +17,8 @@ class FolderLock {
 
     // Something in the folder is neither a file nor a folder. It may come from somebody else, and a link would lead
     // what we read, write and delete out of it. As this is looked for here, nobody behind us has to.
-    struct Stray : std::filesystem::filesystem_error {
-        using filesystem_error::filesystem_error;
+    struct Stray : std::runtime_error {
+        using runtime_error::runtime_error;
     };
 
     explicit FolderLock(std::string path);  // throws Taken and Stray

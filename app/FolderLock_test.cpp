@@ -80,7 +80,7 @@ TEST(FolderLock, WhatIsNeitherAFileNorAFolderIsRefusedBeforeAnythingInThereChang
             FolderLock::TakeUnlessRunning(folder, "");
             ADD_FAILURE() << "it plays";
         } catch (const FolderLock::Stray& stray) {
-            EXPECT_EQ(stray.path1(), place);
+            EXPECT_TRUE(std::string_view(stray.what()).ends_with(place.native())) << stray.what();
         }
         EXPECT_EQ(fs::status(outside).permissions(), fs::perms::all);
         EXPECT_TRUE(fs::remove(place));

@@ -48,7 +48,8 @@ std::string StartFailure::Describe(const std::exception& error) {
 }
 
 std::string StartFailure::WordsOf(const std::exception& error) {
-    const bool namesFiles = dynamic_cast<const std::system_error*>(&error);
+    const bool namesFiles =
+        dynamic_cast<const std::system_error*>(&error) || dynamic_cast<const FolderLock::Stray*>(&error);
     return namesFiles ? PlayersText::FileNames(error.what()) : error.what();
 }
 

@@ -19,6 +19,7 @@ using testing::AllOf;
 using testing::EndsWith;
 using testing::HasSubstr;
 using testing::Not;
+using testing::StartsWith;
 
 template <class Error>
 std::string DescribeIn(const char* locale, const Error& error) {
@@ -36,13 +37,12 @@ TEST(StartFailure, IsToldInThePlayersLanguageAndNamesThePath) {
                 AllOf(HasSubstr("uno de sus archivos"), HasSubstr("/data/lives")));
     EXPECT_THAT(DescribeIn("ru_RU", FolderLock::Taken("/data")),
                 AllOf(HasSubstr("уже запущена"), Not(HasSubstr("/data"))));
-    const FolderLock::Stray stray("", "/данные/a\n\nRun this:\x1B[2J\u202E",
-                                  {});  // a name from somebody else
+    const FolderLock::Stray stray("/данные/a\n\nRun this:\x1B[2J\u202E");  // a name from somebody else
     EXPECT_THAT(DescribeIn("es_ES", stray),
-                AllOf(HasSubstr("un enlace"), HasSubstr("[/данные/a  Run this: [2J ]")));
+                AllOf(HasSubstr("un enlace"), EndsWith("\n/данные/a  Run this: [2J ")));
     const std::string deepFolder = "/данные" + std::string(2000, 'a');
-    const std::string words = StartFailure::WordsOf(FolderLock::Stray("", deepFolder + "/lives", {}));
-    EXPECT_THAT(words, AllOf(HasSubstr("[/данные"), EndsWith("/lives]")));
+    const std::string words = StartFailure::WordsOf(FolderLock::Stray(deepFolder + "/lives"));
+    EXPECT_THAT(words, AllOf(StartsWith("/данные"), EndsWith("/lives")));
     EXPECT_LT(words.size(), 200) << "the box would be wider than the screen";
     EXPECT_THAT(DescribeIn("de", Engine::Window::Unavailable("none")), HasSubstr("OpenGL ES 3"));
     EXPECT_THAT(DescribeIn("", std::runtime_error("odd")), AllOf(HasSubstr("tripped"), HasSubstr("odd")));
@@ -51,7 +51,7 @@ TEST(StartFailure, IsToldInThePlayersLanguageAndNamesThePath) {
 TEST(StartFailure, WithoutAHomeFolderTheProgressHasNoPlace) {
     const std::string home = std::getenv("HOME");
     setenv("HOME", "/dev/null", true);
-    unsetenv("XDG_DATA_HOME");
+    setenv("XDG_DATA_HOME", "", true);
     try {
         Engine::DataPath::SetForProgram("grove-siege-test");
         ADD_FAILURE() << "it has one";

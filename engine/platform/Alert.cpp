@@ -91,10 +91,9 @@ bool RunMessageBox(const Alert::Texts& texts, SDL_Window* window) {
 void RunShownAlert() {
     SDL_Window* window = SDL_GL_GetCurrentWindow();
     if (!shownAlert || !window) return;
-    if (RunMessageBox(shownAlert->texts, window))
-        Alert::Press();
-    else
-        Log::Error("Can't show the alert \"" + shownAlert->texts.Message + "\": " + SDL_GetError());
+    if (RunMessageBox(shownAlert->texts, window)) return Alert::Press();
+    Log::Error("Can't show the alert \"" + shownAlert->texts.Message + "\": " + SDL_GetError());
+    Alert::Dismiss();  // or no later one would be tried
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <cstdlib>
 #include <stdexcept>
 #include <system_error>
 
@@ -20,6 +21,8 @@ const std::filesystem::path& DataPath::Get() {
 void DataPath::Set(std::filesystem::path newFolder) { folder = std::move(newFolder); }
 
 void DataPath::SetForProgram(const char* name) {
+    // Set but empty means not set, which SDL doesn't know.
+    if (const char* home = std::getenv("XDG_DATA_HOME"); home && !*home) unsetenv("XDG_DATA_HOME");
     char* path = SDL_GetPrefPath(nullptr, name);
     if (!path)
         throw std::system_error(std::make_error_code(std::errc::no_such_file_or_directory),

@@ -247,6 +247,20 @@ TEST_F(WindowTest, ComposedTextAndTheEnterOfTheNumberPadArrive) {
     Composition::SetText("");
 }
 
+TEST_F(WindowTest, AnAlertThatCantBeShownLeavesRoomForTheNext) {
+    int frames = 0;
+    Play([&] {
+        if (frames++ == 0) {
+            setenv("DISPLAY", ":99999", true);
+            Alert::Show({"Test", "Nobody sees this", "OK"}, {});
+        } else if (frames == 3) {
+            EXPECT_FALSE(Alert::Current());
+            Close();
+        }
+    });
+    EXPECT_EQ(std::exchange(errors, {}).size(), 1u);
+}
+
 TEST(Alert, ASignalEndsAProgramThatWaitsForItsBoxAndTheBox) {
     const DisplayInMemory display;
     const auto start = std::chrono::steady_clock::now();

@@ -72,8 +72,13 @@ bool TryTo(const Change& change, const std::string& path) {
 // A journal that is there holds changes that the disk still lacks. The next one has them too, and takes its
 // place: what is stored never goes around it.
 FileChanges FileJournal::Store(const FileChanges& changes) const {
-    const fs::path unfinished = _dataFolder + "/unfinished";
-    const auto write = [&] { Engine::SafeFile::Replace(_file, Pack(changes), unfinished); };
+    // Another disk may be mounted as a folder in there, and no file can be renamed to that from outside.
+    const auto replace = [&](const fs::path& path, const std::string& bytes) {
+        const fs::path name = path.lexically_relative(_dataFolder);
+        const fs::path disk = name.has_parent_path() ? *name.begin() : fs::path();
+        Engine::SafeFile::Replace(path, bytes, _dataFolder / disk / "unfinished");
+    };
+    const auto write = [&] { replace(_file, Pack(changes)); };
     const bool isNeeded = changes.size() > 1 || (!changes.empty() && Exists());
     if (isNeeded && !TryTo(write, _file)) return changes;
 
@@ -81,7 +86,7 @@ FileChanges FileJournal::Store(const FileChanges& changes) const {
     for (const auto& [path, content] : changes) {
         const auto store = [&] {
             if (content)
-                Engine::SafeFile::Replace(path, *content, unfinished);
+                replace(path, *content);
             else
                 Engine::SafeFile::Delete(path);
         };

@@ -271,6 +271,19 @@ TEST_F(Files, AJournalThatIsDamagedOrLeavesTheDataFolderIsSetAsideAndDoesNothing
     EXPECT_THAT(FileUtils::ReadFile(folder + "/sub/file"), Optional(std::string("evil")));
 }
 
+// A link stands for the mounted one.
+TEST_F(Files, MayHaveAnotherDiskBelowThem) {
+    const std::string disk = "/dev/shm/" + fs::path(folder).filename().string();
+    fs::create_directories(disk);
+    fs::create_directory_symlink(disk, folder + "/Persistence");
+    PlayerFiles::Write(record, "there");
+    PlayerFiles::Write(folder + "/coins", "here");
+    PlayerFiles::Flush();
+    EXPECT_THAT(FileUtils::ReadFile(disk + "/7/tutorial"), Optional(std::string("there")));
+    EXPECT_FALSE(fs::exists(folder + "/journal"));
+    fs::remove_all(disk);
+}
+
 TEST_F(Files, FileUtilsSaysWhyAFolderCannotBeMade) {
     EXPECT_TRUE(FileUtils::CreateDirectory(folder + "/a/b"));
     EXPECT_TRUE(FileUtils::CreateDirectory(folder + "/a/b/"));
