@@ -272,6 +272,9 @@ TEST_F(LinkedAccounts, AWrongCodeIsAskedForAgainAndTheMailsLinkLogsIn) {
     EXPECT_EQ(player.Read("email"), "Log out");
     EXPECT_EQ(player.Read("linkedEmail"), kAddress);
     player.SavePicture("accounts-list");
+    player.Get<IAgeCompliance>().SetBirthday(9);  // a child may still log out
+    player.Wait(0.1);
+    EXPECT_FALSE(player.Sees("noAccountsWhy"));
     player.Tap("email");
     EXPECT_EQ(player.Read("linkedTo"), kAddress);
     player.SavePicture("accounts-log-out");

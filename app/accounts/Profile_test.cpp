@@ -1,6 +1,7 @@
 #include "app/accounts/Accounts_testing.h"
 #include "client/boot/accounts/keystone/DisplayNames.h"
 #include "client/boot/accounts/profile/AliasRules.h"
+#include "client/boot/compliance/PlayerBanManager.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "client/ui/popups/IUIPopupService.h"
 #include "engine/platform/Clipboard.h"
@@ -49,9 +50,46 @@ TEST_F(Profile, ANewAliasIsCheckedKeptAndToldToTheServer) {
     player.ReachHub();
     OpenSettings("openProfile");
     EXPECT_EQ(player.Read("alias"), "Ivy <b>");
+    player.Tap("editAvatar");
+    player.WaitFor("prefab.clubs.AvatarCard");
+    player.Hand().Tap(Engine::Hand::PointOf(*Engine::Hand::FindAll("prefab.clubs.AvatarCard")[2]));
+    player.Tap("confirmAvatar");
+    player.WaitForScreen("profileShown");
+    ASSERT_TRUE(names.ParseFromString(player.Server().Requests("registration/v1/alias").back().body));
+    EXPECT_EQ(names.NickName() + " " + names.Avatar(), "Ivy <b> atlas.playerAvatars.avatar_03");
+
     player.Tap("editAlias");
-    player.Tap("saveAlias");
-    EXPECT_EQ(player.Read("aliasError"), "Please enter a new name.");
+    player.Get<PlayerBanManager>().UpdateWarnings({1});  // for the name
+    for (const char* same : {"", "Ivy <b> "}) {
+        TypeInto("aliasInput", same);
+        player.Tap("saveAlias");
+        EXPECT_EQ(player.Read("aliasError"), "Please enter a new name.");
+    }
+}
+
+TEST_F(Profile, ANameThatWasTakenBackIsNoAnswerToTheNext) {
+    player.ReachHub();
+    OpenSettings("openProfile");
+    const auto save = [&](const char* name) {
+        player.Tap("editAlias");
+        TypeInto("aliasInput", name);
+        player.Tap("saveAlias");
+        player.Wait(0.3);
+    };
+    for (const bool isNextAllowed : {false, true}) {
+        player.Server().Script("setName/v1/check", {.delivery = GameServer::Delivery::HeldBack});
+        save("Ivy");
+        player.PressBack();
+        if (!isNextAllowed)
+            player.Server().Script("setName/v1/check",
+                                   {.answer = GameServer::Response::Of(SetNameResponse())});
+        save("Holly");
+        player.Server().ReleaseHeld();
+        player.Wait(0.3);
+        EXPECT_EQ(player.Sees("aliasError"), !isNextAllowed);
+        if (!isNextAllowed) player.PressBack();
+        EXPECT_EQ(player.Read("alias"), isNextAllowed ? "Holly" : "Choose a name");
+    }
 }
 
 TEST_F(Profile, ANameHoldsOnBothBoots) {

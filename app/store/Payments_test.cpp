@@ -473,6 +473,30 @@ TEST_F(DealPayments, AreTakenOnce) {
     EXPECT_EQ(PurchasesOf("seeds_burrbow"), 0);
 }
 
+TEST_F(DealPayments, TheLateCheckOfAnotherPaymentIsNotTheirOutcome) {
+    ExpectFailuresInLog();
+    OpenStore();
+    const std::optional<Response> success, refusal = Response::Error(400, 16);
+    for (const bool isPaid : {true, false}) {
+        player.Server().Script(kCheck, {isPaid ? success : refusal, Delivery::HeldBack});
+        player.Server().Script(kPurchase, {isPaid ? refusal : success, Delivery::HeldBack});
+        const size_t checks = Sends(), calls = Sends(kPurchase);
+        TapBuy("gems_100");
+        player.WaitUntil("the check", [&] { return Sends() > checks; });
+        player.Navigate("close_transaction_flow");
+        player.WaitForScreen("noPurchase");
+        Confirm();
+        player.Server().ReleaseHeld();
+        player.WaitUntil("the call", [&] { return Sends(kPurchase) > calls; });
+        player.Wait(0.5);
+        EXPECT_FALSE(player.Sees("endPurchase"));
+        player.Server().ReleaseHeld();
+        player.Wait(0.5);
+        EXPECT_EQ(player.Sees("endPurchase"), !isPaid);
+        if (isPaid) Dismiss("OK");
+    }
+}
+
 TEST_F(DealPayments, ARefusalCanOnlyBeAcknowledged) {
     ExpectFailuresInLog();
     OpenStore();

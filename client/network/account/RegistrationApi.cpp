@@ -7,20 +7,12 @@
 
 namespace Tallow {
 
-void RegistrationApi::UpdateAliases(const std::string& nickName, const std::string& displayName) {
+void RegistrationApi::UpdateAliases(const std::string& nickName, const std::string& displayName,
+                                    const std::string& avatar) {
     UpdateAliasRequest request;
     request.SetNickName(nickName);
     request.SetDisplayName(displayName);
-    SendAlias(request);
-}
-
-void RegistrationApi::UpdateAvatar(const std::string& avatar) {
-    UpdateAliasRequest request;
     request.SetAvatar(avatar);
-    SendAlias(request);
-}
-
-void RegistrationApi::SendAlias(const UpdateAliasRequest& request) {
     Send<GameServerCall<UpdateAliasRequest, EmptyBody>>(HttpMethod::Post,
                                                         UriFor(NamedStrings::UpdateAliasUrl), request);
 }

@@ -2,22 +2,20 @@
 
 #include "client/network/calls/BaseServerApi.h"
 
-class UpdateAliasRequest;
-
 namespace Tallow {
 
 // Tells the server the player's names and picture, and which warnings about the terms of service they have
 // seen.
 class RegistrationApi final : public BaseServerApi {
   public:
-    void UpdateAliases(const std::string& nickName, const std::string& displayName);
-    void UpdateAvatar(const std::string& avatar);
+    // Without an avatar it stays as it is.
+    void UpdateAliases(const std::string& nickName, const std::string& displayName,
+                       const std::string& avatar = {});
     // Both take the name of a GameContentType.
     void ClearToSWarningFlag(const std::string& gameContentType);
     void AddToSWarningFlag(const std::string& gameContentType);  // a cheat
 
   private:
-    void SendAlias(const UpdateAliasRequest& request);
     void SendWarningFlag(std::string_view endpoint, const std::string& gameContentType);
 };
 

@@ -32,11 +32,13 @@ void KestrelKeystoneDisplayNameHelper::SetDisplayName(const std::string& newAlia
 
 void KestrelKeystoneDisplayNameHelper::SetNickname(const std::string& typed, SetNickNameCallback callback) {
     const std::string newAlias = PlayersText::OwnName(typed);
-    _setNameApi->CheckSingleName(newAlias, [this, newAlias, callback](bool isAllowed) {
+    const auto isNewest = [this, choice = ++_nicknameChoice] { return choice == _nicknameChoice; };
+    _setNameApi->CheckSingleName(newAlias, [this, newAlias, isNewest, callback](bool isAllowed) {
+        if (!isNewest()) return;
         if (!isAllowed) return callback(newAlias, SetNameErrorStatus::NotAllowed);
         SetName(newAlias, GameEvents::Identity::NickNameUpdated,
-                [callback](const std::string& name, const KestrelErrorHandle& error) {
-                    callback(name, NameStatusOf(*error));
+                [isNewest, callback](const std::string& name, const KestrelErrorHandle& error) {
+                    if (isNewest()) callback(name, NameStatusOf(*error));
                 });
     });
 }

@@ -29,7 +29,8 @@ class KestrelKeystoneDisplayNameHelper final : public Larkhill::Object {
     using SetNickNameCallback = Larkhill::Action<const std::string& /* name */, SetNameErrorStatus>;
 
     void SetDisplayName(const std::string& newAlias, SetDisplayNameCallback callback);
-    // As PlayersText::OwnName leaves it, and if the game server allows it.
+    // As PlayersText::OwnName leaves it, and if the game server allows it. The newest choice counts: earlier
+    // ones have no answer any more.
     void SetNickname(const std::string& typed, SetNickNameCallback callback);
 
   private:
@@ -38,6 +39,7 @@ class KestrelKeystoneDisplayNameHelper final : public Larkhill::Object {
     IIdentityProvider* _identityProvider = nullptr;
     GameEventManager* _eventManager = nullptr;
     SetNameApi* _setNameApi = nullptr;
+    int _nicknameChoice = 0;
 };
 
 // A step of both boots: from then on the game server hears of each new name, and so do other players.

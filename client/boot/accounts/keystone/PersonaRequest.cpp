@@ -10,6 +10,7 @@ INJECT_FIELDS(PersonaRequest, Larkhill::Object, _namedValueService, _timeoutUtil
 
 void PersonaRequest::Start() {
     const int32_t seconds = _namedValueService->IntValue(NamedInts::PersonaRequestConnectionTimeoutSeconds);
+    _timeout.Stop();  // the player may retry before the automatic retry comes
     _timeout =
         _timeoutUtility->StartTimeout(TimeSpan::FromSeconds(seconds), {this, &PersonaRequest::OnTimeout});
     KestrelBridge_KeystoneService::RequestPersona({this, &PersonaRequest::RequestPersonaCallback});

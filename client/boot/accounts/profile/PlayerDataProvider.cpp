@@ -4,6 +4,7 @@
 #include "client/foundation/events/GameEventManager.h"
 #include "client/foundation/events/GameEvents.h"
 #include "client/foundation/lifecycle/IIdentityProvider.h"
+#include "client/foundation/text/PlayersText.h"
 #include "client/foundation/text/StringUtils.h"
 #include "client/meta/progression/PlayerProgressionDataManager.h"
 #include "client/meta/social/profiles/PublicPlayerInfo.h"
@@ -65,8 +66,10 @@ class PlayerDataProvider final : public UIDataProvider {
         _navigationService->HandleNavigationRequest("edit_alias");
     }
 
+    std::string TypedName() const { return PlayersText::OwnName(_aliasInput->Value()); }
+
     void VerifyAliasChange() {
-        const std::string& input = _aliasInput->Value();
+        const std::string input = TypedName();
         std::string_view flaw = AliasRules::FindFlaw(input, *_namedValueService);
         const bool keepsNickname =
             StringExtensions::IsNullOrWhiteSpace(input)
@@ -80,9 +83,9 @@ class PlayerDataProvider final : public UIDataProvider {
         if (_pendingChange->AsBool()) return;
         VerifyAliasChange();
         if (_hasError->AsBool()) return;
-        if (_aliasInput->Value() == _alias->Value()) return ReturnToProfile();
+        if (TypedName() == _alias->Value()) return ReturnToProfile();
         _pendingChange->SetValue(true);
-        _displayNameHelper->SetNickname(_aliasInput->Value(), {this, &Self::OnSetDisplayNameCallback});
+        _displayNameHelper->SetNickname(TypedName(), {this, &Self::OnSetDisplayNameCallback});
     }
 
     void OnSetDisplayNameCallback(const std::string&, SetNameErrorStatus status) {

@@ -17,7 +17,7 @@ CutScenePlayback::CutScenePlayback(SceneObject& scene, UIHold hiddenLayers)
             _timekeeper = player;
             _cutSceneLength = clip->length;
         }
-        TalkingHeadAnimation& animation = _talkingHeadAnimations.emplace_back();
+        TalkingHeadAnimation& animation = _talkingHeadAnimations.emplace_back(player);
         for (const Engine::ClipEvent& event : clip->events)
             if (auto* text = std::get_if<std::string>(&event.value); text && *text == "ShowTalkingHead")
                 animation.TalkingHeadTimes.push_back(event.time);
@@ -40,20 +40,20 @@ CutScenePlayback::~CutScenePlayback() {
 }
 
 void CutScenePlayback::Update(float deltaTime) {
-    if (_isShowingTalkingHead) {
-        if (!_controller->ShouldPauseAnimationDuringTalkingHeads(_timekeeper)) _cutSceneTimer += deltaTime;
-        return;
-    }
-    _cutSceneTimer += deltaTime;
-    _timeWithoutTalks += deltaTime;
-    if (_talkingHeads && _controller && _currentSequenceIndex < _controller->TalkingHeadSequences.size() &&
-        TakeCue())
+    const auto runs = [this](const Engine::ClipPlayer* player) {
+        return !_isShowingTalkingHead || !_controller->ShouldPauseAnimationDuringTalkingHeads(player);
+    };
+    if (runs(_timekeeper)) _cutSceneTimer += deltaTime;
+    for (TalkingHeadAnimation& animation : _talkingHeadAnimations)
+        if (runs(animation.Player)) animation.RunTime += deltaTime;
+    if (!_isShowingTalkingHead && _talkingHeads && _controller &&
+        _currentSequenceIndex < _controller->TalkingHeadSequences.size() && TakeCue())
         ShowTalkingHead(0);
 }
 
 bool CutScenePlayback::TakeCue() {
-    for (auto& [times, next] : _talkingHeadAnimations) {
-        if (next == times.size() || times[next] >= _timeWithoutTalks) continue;
+    for (auto& [player, runTime, times, next] : _talkingHeadAnimations) {
+        if (next == times.size() || times[next] >= runTime) continue;
         ++next;
         return true;
     }

@@ -18,8 +18,10 @@ class CutScenePlayback final : public Larkhill::Object {
     bool IsShowingTalkingHead() const { return _isShowingTalkingHead; }
 
   private:
-    // The cues of one clip.
+    // The cues of one clip, which may go on during talks.
     struct TalkingHeadAnimation {
+        Ref<Engine::ClipPlayer> Player;
+        float RunTime = 0;
         std::vector<float> TalkingHeadTimes;
         size_t NextTriggerIndex = 0;
     };
@@ -33,7 +35,7 @@ class CutScenePlayback final : public Larkhill::Object {
     UIHold _hiddenLayers;
     ICutSceneTalkingHeads* _talkingHeads;
     std::vector<TalkingHeadAnimation> _talkingHeadAnimations;
-    float _cutSceneLength = 0, _cutSceneTimer = 0, _timeWithoutTalks = 0;
+    float _cutSceneLength = 0, _cutSceneTimer = 0;
     size_t _currentSequenceIndex = 0;
     bool _isShowingTalkingHead = false;
 };

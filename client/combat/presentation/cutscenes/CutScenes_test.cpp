@@ -69,6 +69,20 @@ TEST_F(CutScenes, OneWaitsForItsTalkAndLeavesTheInputFree) {
     EXPECT_FALSE(IsInputBlocked());
 }
 
+TEST_F(CutScenes, AClipThatRunsOnDuringATalkKeepsItsNextOne) {
+    Engine::Assets::AddJson("test.talksClip", R"({"type": "Clip", "length": 2, "events": [
+        {"time": 0.5, "call": "Cue", "text": "ShowTalkingHead"},
+        {"time": 1.5, "call": "Cue", "text": "ShowTalkingHead"}]})");
+    Engine::Assets::AddJson("test.talks", R"({"components": [{"type": "ClipPlayer", "clip": "test.talksClip"},
+        {"type": "CutSceneController", "_talkingHeadSequences": [
+            {"TalkingHeads": [{"Alias": "wick"}]}, {"TalkingHeads": [{"Alias": "mabel"}]}]}]})");
+    Service().PlayCutScene("test.talks", Count());
+    TapThroughTalk();
+    TapThroughTalk();
+    EXPECT_THAT(heads.Said, testing::ElementsAre("wick", "mabel"));
+    EXPECT_EQ(finishes, 1);
+}
+
 TEST_F(CutScenes, ASequenceEndsWithItsTransition) {
     Service().PlayCutSceneSequence("test.twice", Count());
     TapThroughTalk();

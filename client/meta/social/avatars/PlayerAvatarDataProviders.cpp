@@ -2,6 +2,7 @@
 #include "client/meta/social/profiles/PublicPlayerInfo.h"
 #include "client/network/account/RegistrationApi.h"
 #include "client/persistence/records/PlayerDataManager.h"
+#include "client/sdkbridge/identity/KestrelBridge_KeystonePersona.h"
 #include "client/ui/binders/ImageModels.h"
 #include "client/ui/buttons/TallowButton.h"
 #include "client/ui/core/UIDataProvider.h"
@@ -61,7 +62,8 @@ class PlayerAvatarDataProvider final : public UIDataProvider {
         if (_selected.empty() || _selected == _playerData->GetOrChooseProfileAvatar()) return;
         _confirmed->SetValue(_selected);
         _playerData->SetProfileAvatar(_selected);
-        _registration->UpdateAvatar(_selected);
+        const KestrelBridge_KeystonePersona& persona = _identity->CurrentPersona();
+        _registration->UpdateAliases(persona.nickName, persona.displayName, _selected);
         ChangeKnownProfile();
     }
 

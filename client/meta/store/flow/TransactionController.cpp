@@ -84,6 +84,7 @@ void TransactionController::KestrelMtxItemPurchased(MtxPurchaseStatus status,
 
 void TransactionController::ValidateAndRecordTransaction(const MtxTransactionRef& transaction) {
     _activeMtxTransaction = transaction;
+    _checkedPurchase = _purchaseNumber;
     StopListeningToReceiptCheck();
     Subscribe<&TransactionController::MtxPurchaseValidationSucceeded>(_mtxOfferApi->OnMtxOfferPurchase, this);
     Subscribe<&TransactionController::MtxPurchaseValidationFailed>(_mtxOfferApi->OnMtxOfferPurchaseFailed,
@@ -109,7 +110,8 @@ void TransactionController::MtxPurchaseValidationSucceeded(const MTXPurchaseRequ
         TallowLog::Error(LogCategory::Mtx, "Unknown item type for sku passed to grant item");
 
     // The late answer for a flow that was taken away is no outcome of the one that waits now.
-    if (_activeMtxTransaction && _activeMtxTransaction->GetTransactionId() != request.TransactionId())
+    if (_activeMtxTransaction && (_checkedPurchase != _purchaseNumber ||
+                                  _activeMtxTransaction->GetTransactionId() != request.TransactionId()))
         return _kestrelPurchaseService->GrantItem(request.TransactionId(), itemType, {});
 
     StopListeningToReceiptCheck();
@@ -124,7 +126,9 @@ void TransactionController::MtxPurchaseValidationFailed(const MtxOfferPurchaseFa
         _lastRefusedTransaction = failure.Transaction;
     }
     // The refusal of an earlier payment must never give this one up.
-    if (failure.Error.IsRetryable() || _lastRefusedTransaction != _activeMtxTransaction) return;
+    if (failure.Error.IsRetryable() || _checkedPurchase != _purchaseNumber ||
+        _lastRefusedTransaction != _activeMtxTransaction)
+        return;
 
     StopListeningToReceiptCheck();
     const MtxTransactionRef transaction = std::exchange(_activeMtxTransaction, nullptr);

@@ -57,6 +57,7 @@ class TransactionController : public PostDataPropagationEventDispatcher, public 
 
     StoreOfferInfoPtr _offerToBeRewarded;
     int _purchaseNumber = 0;
+    int _checkedPurchase = 0;                   // the one that the server checks a receipt for
     MtxTransactionRef _activeMtxTransaction;    // whose receipt the server has
     MtxTransactionRef _lastRefusedTransaction;  // the one that a dismissed dialog was about
     TransactionSource _activeMtxTransactionSource = TransactionSource::Unknown;
