@@ -114,6 +114,9 @@ TEST_F(Membership, AFounderLeadsAfterARestartAndManagesHerMembers) {
     player.Wait(0.5);
     EXPECT_THAT(ReadAll("memberRole"), ElementsAre("Leader", "Member", "Member"));
     TapBeside("memberName", "Rue", "memberMenu");
+    player.PressBack();
+    player.WaitUntilGone("kick/_button");
+    TapBeside("memberName", "Rue", "memberMenu");
 
     FailNextSdkCall("Group_removeUser");
     for (const bool fails : {true, false}) {

@@ -19,6 +19,8 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
                                                      "CLUBS_SORT_TROPHIES"};
 
     void Initialize() override {
+        AddActionListener<&ClubMembersDataProvider::CloseAllActions>("CloseMemberActions", this);
+        AddActionListener<&ClubMembersDataProvider::OnBackKey>("CloseMemberActionsOrLeavePage", this);
         _record = _currentGroups->CurrentGroupInfo();
         if (!_record) return;
         GroupEvents& events = _groups->Events();
@@ -101,6 +103,17 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
         const bool wereOpen = member.MemberActionsListReady();
         member.SetMemberActionsListReady(false);
         return wereOpen;
+    }
+
+    void CloseAllActions() {
+        for (const auto& [memberId, row] : _rows)
+            CloseActions(*row);
+    }
+
+    void OnBackKey() {
+        if (std::ranges::none_of(_rows, [](const auto& row) { return row.second->MemberActionsListReady(); }))
+            return _actionRegistry->TriggerAction("LeavePage");
+        CloseAllActions();
     }
 
     void OnPromote(ClubMemberModel& member) {
