@@ -56,7 +56,7 @@ TEST_F(Store, SellsForNothingForGemsAndForMoneyAndRenewsItsDeals) {
 
     // Too dear: the quick store, a pack, and then the deal.
     TapBuy("crate_tonics");
-    EXPECT_EQ(player.Read("purpose"), "They make plant food work better.");
+    EXPECT_EQ(player.Read("purpose"), "They pay for the upgrades of plant food.");
     EXPECT_FALSE(player.Sees("laterPrice"));
     player.Tap("confirm");
     EXPECT_EQ(player.Read("missing"), "Gems: you need 80 more.");
