@@ -9,6 +9,7 @@
 #include "client/config/gamedata/GameDataModelProvider.h"
 #include "client/foundation/log/TallowLog.h"
 #include "client/foundation/preferences/Preferences.h"
+#include "client/foundation/text/StringUtils.h"
 #include "client/meta/progression/TrackDataManager.h"
 #include "client/namedvalues/INamedValueService.h"
 #include "combat/schemas/shared/CompositeGameplayDatabase.proto.h"
@@ -132,10 +133,11 @@ void TrackController::EnterCurrentLevel() {
     if (track->HasPlayerAbilityRatingOverride())
         _dynamicDifficulty->SetPlayerAbilityRatingOverride(track->PlayerAbilityRatingOverride());
     const TrackLevelEntry& level = track->Levels()[index];
-    const bool isTold = level.HasNarrative() && (index >= state.HighestStartedLevel ||
-                                                 level.Narrative().ShowEveryTimeLevelIsPlayed());
+    const TrackLevelIntroNarrative& narrative = level.Narrative();
+    const bool isTold = !StringExtensions::IsNullOrWhiteSpace(narrative.NonLocalizedText()) &&
+                        (index >= state.HighestStartedLevel || narrative.ShowEveryTimeLevelIsPlayed());
     if (!isTold) MarkLevelAsStarted();
-    _combatStarter->EnterCombat(level.BattleId(), track, isTold ? &level.Narrative() : nullptr);
+    _combatStarter->EnterCombat(level.BattleId(), track, isTold ? &narrative : nullptr);
 }
 
 void TrackController::MarkLevelAsStarted() {

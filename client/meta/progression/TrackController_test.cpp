@@ -18,7 +18,8 @@ constexpr const char* kTracks = R"(
     Tracks {
         TrackId: 4
         Levels { BattleId: 11 Narrative { NonLocalizedText: "once" } }
-        Levels { BattleId: 12 ProgressOnFailure: true ShouldOverrideLevelNumber: true OverrideLevelNumber: 40 }
+        Levels { BattleId: 12 ProgressOnFailure: true ShouldOverrideLevelNumber: true OverrideLevelNumber: 40
+                 Narrative { NonLocalizedText: " " } }
         Levels { BattleId: 13 Narrative { NonLocalizedText: "always" ShowEveryTimeLevelIsPlayed: true } }
     }
     Tracks { TrackId: 5 })";
@@ -122,6 +123,11 @@ TEST_F(Tracks, ANarrativeIsToldUntilItHasBeenReadUnlessItIsForEveryTime) {
     Begin();
     track->EnterCurrentLevel();
     EXPECT_EQ(Heard(), "11once 11once 11 ");
+
+    track->SwitchLevel(2);
+    track->EnterCurrentLevel();
+    EXPECT_EQ(Heard(), "progress 12 ");
+    EXPECT_EQ(track->ActiveTrack().HighestStartedLevel, 2) << "it has nothing to read";
 
     track->SwitchLevel(3);
     track->EnterCurrentLevel();
