@@ -101,7 +101,7 @@ TEST_P(HasteInBattle, QuitsNoBattleThatPausesByItself) {
         player.WaitFor("quit");
     };
     const auto goOnByKey = [&] {
-        player.Wait(1.5);
+        player.Wait(0.5);
         player.Hand().PressKey(Engine::Key::Enter);
         WaitForPhase("RunningGame", 1);
     };

@@ -8,6 +8,11 @@ namespace Engine {
 AUTHORED(Button);
 AUTHORED(Toggle);
 
+void Button::OnPointerClick(const PointerEvent& event) {
+    TakeKeys(event);
+    Click();
+}
+
 void Button::Click() {
     if (CanBeUsed()) Clicked.Raise();
 }
@@ -21,6 +26,11 @@ void Toggle::SetIsOn(bool isOn) {
 void Toggle::OnEnabled() {
     Selectable::OnEnabled();
     ShowValue();
+}
+
+void Toggle::OnPointerClick(const PointerEvent& event) {
+    TakeKeys(event);
+    Flip();
 }
 
 void Toggle::Flip() {

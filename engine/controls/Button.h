@@ -15,7 +15,7 @@ class Button : public Selectable, public IClickHandler, public ISubmitHandler {
         f("onClick", &T::Clicked);
     }
 
-    void OnPointerClick(const PointerEvent&) override { Click(); }
+    void OnPointerClick(const PointerEvent& event) override;
     void OnSubmit(const PointerEvent&) override { Click(); }
 
   private:
@@ -39,7 +39,7 @@ class Toggle : public Selectable, public IClickHandler, public ISubmitHandler {
     void SetIsOn(bool isOn);
 
     void OnEnabled() override;
-    void OnPointerClick(const PointerEvent&) override { Flip(); }
+    void OnPointerClick(const PointerEvent& event) override;
     void OnSubmit(const PointerEvent&) override { Flip(); }
 
   private:

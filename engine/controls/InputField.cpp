@@ -126,6 +126,7 @@ void InputField::OnDeselect(const PointerEvent&) {
 
 void InputField::OnPointerDown(const PointerEvent& event) {
     Selectable::OnPointerDown(event);
+    TakeKeys(event);
     MoveCaretTo(event.position, false);
     const bool isSecond = Time::Real() - _pressedAt < kDoubleClickTime &&
                           Distance(event.position, _pressPosition) < Pointers::DragThreshold();

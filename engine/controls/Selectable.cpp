@@ -41,9 +41,8 @@ void Selectable::OnLateFrame() {
         _fadeLeft > 0 ? Lerp(TintOf(state), _fadesFrom, _fadeLeft / FadeTime) : TintOf(state);
 }
 
-void Selectable::OnPointerDown(const PointerEvent& event) {
-    _isHeld = true;
-    if (TakesKeysWhenPressed()) Pointers::Select(&Object(), event);
+void Selectable::TakeKeys(const PointerEvent& cause) {
+    if (IsInteractable()) Pointers::Select(&Object(), cause);
 }
 
 Color Selectable::TintOf(ControlState state) const {

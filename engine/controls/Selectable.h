@@ -9,7 +9,7 @@ namespace Engine {
 
 enum class ControlState { Normal, Highlighted, Pressed, Disabled };
 
-// What all controls have in common: a press selects them, and a graphic shows their state by its tint. Those
+// What all controls have in common: who uses one selects it, and a graphic shows their state by its tint. Those
 // who override a hook or a handler call this one's, too.
 class Selectable : public Component, public IHoverHandler, public IPressHandler, public ISelectHandler {
   public:
@@ -33,7 +33,6 @@ class Selectable : public Component, public IHoverHandler, public IPressHandler,
     bool IsSwitchedInteractable() const { return _isInteractable; }
     void SetInteractable(bool isInteractable) { _isInteractable = isInteractable; }
     virtual ControlState State() const;
-    virtual bool TakesKeysWhenPressed() const { return IsInteractable(); }
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -41,13 +40,14 @@ class Selectable : public Component, public IHoverHandler, public IPressHandler,
 
     void OnPointerEnter(const PointerEvent&) override { _isUnderPointer = true; }
     void OnPointerExit(const PointerEvent&) override { _isUnderPointer = false; }
-    void OnPointerDown(const PointerEvent& event) override;
+    void OnPointerDown(const PointerEvent&) override { _isHeld = true; }
     void OnPointerUp(const PointerEvent&) override { _isHeld = false; }
     void OnSelect(const PointerEvent&) override {}
     void OnDeselect(const PointerEvent&) override {}
 
   protected:
     bool CanBeUsed() const { return IsActive() && IsInteractable(); }
+    void TakeKeys(const PointerEvent& cause);  // by the click or the press that uses it
     void SkipNextFade() { _fades = false; }
 
   private:

@@ -19,6 +19,7 @@ void TrackControl::OnEnabled() {
 
 void TrackControl::OnPointerDown(const PointerEvent& event) {
     Selectable::OnPointerDown(event);
+    TakeKeys(event);
     const std::optional<float> place = PlaceOf(event.position);
     if (!place || !CanBeUsed()) return;
     const bool isOnHandle = Handle && Canvas::RectContains(*Handle, event.position);

@@ -6,7 +6,6 @@
 #include "engine/anim/ClipPlayer.h"
 #include "engine/core/SceneObject.h"
 #include "engine/fields/NamedClass.h"
-#include "engine/pointer/Pointers.h"
 
 namespace Tallow {
 
@@ -20,7 +19,6 @@ bool TallowButton::CanInteract() const {
 
 void TallowButton::OnPointerClick(const Engine::PointerEvent& event) {
     if (!_inputGate->TakesTap(Object(), event)) return;
-    if (IsInteractable()) Engine::Pointers::Select(&Object(), event);
     _inputGate->CheckIsOnDenyList(Object());
     OnInteractAttempted(&event);
     _inputGate->ReportTargetInteract(Object());

@@ -45,7 +45,6 @@ class TallowButton : public Larkhill::GameComponentOver<Engine::Button>,
     }
 
     bool CanInteract() const;
-    bool TakesKeysWhenPressed() const override { return false; }  // but by a tap that counts
 
     void OnPointerClick(const Engine::PointerEvent& event) override;
     void OnSubmit(const Engine::PointerEvent& event) override;

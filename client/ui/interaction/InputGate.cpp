@@ -39,7 +39,7 @@ void InputGate::OnNews(const Engine::SceneObject& place, double seconds) {
     seenFrom = std::max(seenFrom, Engine::Time::Real() + seconds);
     // The same button may ask something else now.
     if (IsIn(_taker, place)) _taker = nullptr;
-    if (IsIn(_selected, place)) _selected = nullptr;
+    if (IsIn(_keyTaker, place)) _keyTaker = nullptr;
 }
 
 // Whoever taps on there means the next row.
@@ -68,7 +68,7 @@ bool InputGate::WouldTakeTap(const Engine::SceneObject& object, Engine::Vector2 
 
 bool InputGate::TakesKey(const Engine::SceneObject& object) const {
     const double now = Engine::Time::Real();
-    return HasBeenSeen(object) && (now >= _typesUntil || now >= _selectedAt + kTimeToStop);
+    return HasBeenSeen(object) && (now >= _typesUntil || now >= _keyTakerCameAt + kTimeToStop);
 }
 
 bool InputGate::IsBusyAt(Engine::Vector2 position) const {
@@ -109,9 +109,9 @@ void InputGate::OnLateFrame() {
             _typesUntil = now + kTimeToSee;
     }
     if (now < _busyUntil) Watch();
-    if (const Engine::SceneObject* selected = Engine::Pointers::Selected(); selected != _selected) {
-        _selected = selected;
-        _selectedAt = now;
+    if (const Engine::SceneObject* selected = Engine::Pointers::Selected(); selected != _keyTaker) {
+        _keyTaker = selected;
+        _keyTakerCameAt = selected == _taker ? _takerCameAt : now;  // the finger has chosen it
     }
 }
 

@@ -76,8 +76,8 @@ class InputGate final : public Larkhill::GameComponent {
 
     // The hand on the keyboard:
     double _typesUntil = 0;
-    Engine::Ref<const Engine::SceneObject> _selected;
-    double _selectedAt = 0;
+    Engine::Ref<const Engine::SceneObject> _keyTaker;
+    double _keyTakerCameAt = 0;
 };
 
 }  // namespace Tallow

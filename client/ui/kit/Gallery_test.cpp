@@ -339,6 +339,17 @@ TEST_F(Gallery, WhatCantBeUndoneWaitsForALookAndAnOkDoesNot) {
     EXPECT_FALSE(Popups().IsAnyPopupActive());
 }
 
+TEST_F(Gallery, TheEnterKeyPressesWhatATapHasChosenAsOftenAsOneLikes) {
+    Open("Controls");
+    hand.Tap("tabSettings");
+    hand.Tap("sound");
+    for (const bool isOn : {true, false, true, false}) {
+        hand.Wait(0.2f);
+        hand.PressKey(Engine::Key::Enter);
+        EXPECT_EQ(sound.AsBool(), isOn);
+    }
+}
+
 // Both come in the same box.
 TEST_F(Gallery, AFingerThatTapsOnAnswersNoSecondQuestionBeforeItCanBeRead) {
     std::string heard;

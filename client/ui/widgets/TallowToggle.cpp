@@ -5,7 +5,6 @@
 #include "client/ui/models/PrimitiveModels.h"
 #include "client/ui/widgets/ActionSources.h"
 #include "engine/fields/NamedClass.h"
-#include "engine/pointer/Pointers.h"
 
 namespace Tallow {
 
@@ -24,7 +23,6 @@ bool TallowToggle::Admits(const Engine::PointerEvent& event, bool isClick) {
 
 void TallowToggle::OnPointerClick(const Engine::PointerEvent& event) {
     if (_gate && !_gate->TakesTap(Object(), event)) return;
-    if (IsInteractable()) Engine::Pointers::Select(&Object(), event);
     if (!Admits(event, true)) return;
     Toggle::OnPointerClick(event);
     FlippedByPlayer();

@@ -25,7 +25,6 @@ class TallowToggle final : public Larkhill::GameComponentOver<Engine::Toggle>, p
         f("_ignoreAllowDenyList", &T::_ignoreAllowDenyList);
     }
 
-    bool TakesKeysWhenPressed() const override { return false; }      // but by a tap that counts
     void OnPointerClick(const Engine::PointerEvent& event) override;  // flips before OnInteractSucceeded
     void OnSubmit(const Engine::PointerEvent& event) override;        // flips after it
 
