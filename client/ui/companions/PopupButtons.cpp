@@ -15,7 +15,7 @@ namespace Tallow {
 class ConfirmedValues final : public UIBinderBase<PrimitiveModel> {};
 AUTHORED(ConfirmedValues);
 
-// Asks the player before the TallowBaseButton on its object acts.
+// Asks the player before the TallowBaseButton on its object acts, since that costs something.
 class ConfirmButtonBehavior final : public Larkhill::GameComponent {
     INJECTABLE();
 

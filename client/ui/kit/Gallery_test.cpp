@@ -13,6 +13,7 @@
 #include "engine/platform/Screen.h"
 #include "engine/pointer/Pointers.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/UIImage.h"
 
 namespace Tallow {
@@ -348,6 +349,25 @@ TEST_F(Gallery, TheEnterKeyPressesWhatATapHasChosenAsOftenAsOneLikes) {
         hand.PressKey(Engine::Key::Enter);
         EXPECT_EQ(sound.AsBool(), isOn);
     }
+}
+
+TEST_F(Gallery, AButtonIsPaleAndDeafWhileItsPriceIsNew) {
+    Show(R"({"children": [{"id": "it", "base": "ui.Button", "action": "Play", "children": [
+        {"id": "price", "base": "ui.Text", "key": "Coins", "components": [{"type": "SeenAfter", "_seconds": 0.5}]}]}]})");
+    const auto use = [&] {
+        hand.Tap("it");
+        return std::pair(Engine::CanvasGroup::AlphaOf(Hand::Find("it")), provider->TakeHeard());
+    };
+    const auto isReady = testing::Pair(1, "Play");
+    const auto waits = testing::Pair(testing::Lt(0.9f), "");
+    EXPECT_THAT(use(), waits);
+    hand.Wait(0.8f);
+    EXPECT_THAT(use(), isReady);
+    coins.SetValue(5);
+    Settle();
+    EXPECT_THAT(use(), waits);
+    Hand::Find("price").SetActive(false);
+    EXPECT_EQ(Engine::CanvasGroup::AlphaOf(Hand::Find("it")), 1);
 }
 
 // Both come in the same box.

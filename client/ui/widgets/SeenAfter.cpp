@@ -10,45 +10,49 @@
 namespace Tallow {
 
 // Stands on what comes up by itself while the player's finger is busy, and on what costs something: nothing there can
-// be used before it has been in sight for so many seconds, nor, if it names a rest, before the finger had that. What
-// lies on a button, as a price does, makes that wait, also when its text has changed.
+// be used before it has been in sight for so many seconds, nor, if it names a rest, before the finger had that. A
+// button is pale until then. What lies on one, as a price does, makes that wait, also when its text has changed.
 class SeenAfter final : public Larkhill::GameComponent {
     INJECTABLE();
 
   public:
     template <class T>
     static void Fields(Engine::FieldList<T>& f) {
-        f("_seconds", &T::_seconds)("_rest", &T::_rest)("_dimmed", &T::_dimmed);
+        f("_seconds", &T::_seconds)("_rest", &T::_rest);
     }
 
     void OnCreated() override {
-        const auto* button = Object().GetAbove<Engine::Button>(Engine::Include::Inactive);
-        _place = button ? button->Object() : Object();
-        _label = Object().Get<Engine::Label>();
+        _place = Object();
+        if (const auto* button = Object().GetAbove<Engine::Button>(Engine::Include::Inactive)) {
+            _place = button->Object();
+            _look = _place->Get<Engine::CanvasGroup>();
+            if (!_look) _look = _place->Add<Engine::CanvasGroup>();
+            _label = Object().GetBelow<Engine::Label>(Engine::Include::Inactive);
+        }
         if (_rest == 0) return;
-        if (!_dimmed) _dimmed = _place->Get<Engine::CanvasGroup>();
-        if (!_dimmed) _dimmed = _place->Add<Engine::CanvasGroup>();
         Engine::Pointers::AnyPress().Listen(*this, [this](Engine::Vector2) {
             if (IsActive() && !_inputGate->HasBeenSeen(*_place)) _inputGate->OnNews(*_place, _rest);
         });
     }
     void OnEnabled() override { _isInSight = false; }
     void OnDisabled() override {
-        if (_dimmed) _dimmed->Alpha = 1;
+        if (_look) _look->Alpha = 1;
     }
     void OnLateFrame() override {
         const bool wasInSight = std::exchange(_isInSight, Engine::CanvasGroup::AlphaOf(Object()) > 0);
         const bool isChanged = _label && _label->Text() != _text;
         if (isChanged) _text = _label->Text();
         if (!wasInSight || isChanged) _inputGate->OnNews(*_place, _seconds);
-        if (_dimmed) _dimmed->Alpha = _inputGate->HasBeenSeen(*_place) ? 1 : 0.5f;
+        if (!_look) return;
+        const float full = _inputGate->HasBeenSeen(*_place) ? 1 : 0.5f;
+        _look->Alpha = std::min(full, _look->Alpha + 3 * Engine::Time::RealDelta());  // it brightens softly
     }
 
   private:
     InputGate* _inputGate = nullptr;
     float _seconds = 0, _rest = 0;
-    Engine::Ref<Engine::CanvasGroup> _dimmed;  // shows the wait: with a rest its button, if none is given
     Engine::Ref<Engine::SceneObject> _place;
+    Engine::Ref<Engine::CanvasGroup> _look;  // of the button
     Engine::Ref<Engine::Label> _label;
     std::string _text;
     bool _isInSight = false;
