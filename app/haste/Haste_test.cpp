@@ -12,6 +12,7 @@
 #include "client/meta/progression/TrackController.h"
 #include "client/meta/units/details/UnitDetailsConfigs.h"
 #include "client/ui/stately/INavigationService.h"
+#include "server/OfferFile.proto.h"
 #include "server/owned/Owned.h"
 #include "server/PlayerFile.proto.h"
 #include "server/PlayerStore.h"
@@ -226,6 +227,21 @@ TEST_F(HeldFinger, PaysForNothingThatItPressedUnseenWhateverGoesMeanwhile) {
     EXPECT_EQ(Balance(), 100);
     player.Tap("confirm");
     AcceptThanks();
+}
+
+TEST_F(HeldFinger, PaysNoPriceThatHasChangedUnderIt) {
+    OpenStore();
+    TapBuy("seeds_burrbow");
+    player.Wait(2);
+    ChangeOffer("seeds_burrbow",
+                [](GameServer::OfferEntry& offer) { offer.MutablePrices()->Mutable(0)->SetAmount(90); });
+    Fetch();
+    player.Hand().Tap("confirm");
+    player.Wait(1);
+    EXPECT_EQ(Balance(), 100);
+    player.Tap("confirm");
+    AcceptThanks();
+    EXPECT_EQ(Balance(), 10);
 }
 
 }  // namespace
