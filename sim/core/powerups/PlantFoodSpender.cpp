@@ -1,7 +1,6 @@
 #include "sim/core/powerups/PlantFoodSpender.h"
 
 #include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
-#include "sim/core/abilities/AbilityEvaluator.h"
 #include "sim/core/abilities/UnitAbilities.h"
 #include "sim/core/combat/StatLifecycleUtility.h"
 #include "sim/core/combat/UnitHealer.h"
@@ -25,20 +24,20 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-bool IsCurrentlyExecutingPlantFoodAbility(GameEntity& plant) {
+// Until the last attack that it was fed for has ended, also while it is thrown about and can't make it.
+bool IsStillFed(GameEntity& plant) {
     if (plant.Has<DoPlantFoodComponent>()) return true;
-    if (!plant.Has<AttackingComponent>()) return false;
-    const GameEntity* running = AbilityEvaluator::FindAlreadyAttackingPrimary(plant);
     for (auto [entry, ability] : UnitAbilities(plant))
-        if (&ability == running) return entry.ActionType() == ABILITY_ACTION_TYPE_PLANT_FOOD;
+        if (entry.ActionType() == ABILITY_ACTION_TYPE_PLANT_FOOD && ability.Has<PrimaryAbiltyComponent>() &&
+            (entry.RemainingDuration() > 0 || ability.Has<AttackingComponent>()))
+            return true;
     return false;
 }
 
 TallowSimErrorCode WhyNotToFeed(GameEntity* plant) {
-    if (plant == nullptr || plant->Has<ObstacleComponent>())
+    if (plant == nullptr || plant->Has<ObstacleComponent>() || plant->Has<DeadComponent>())
         return TallowSimErrorCode::InvalidUnitForPlantFood;
-    if (IsCurrentlyExecutingPlantFoodAbility(*plant))
-        return TallowSimErrorCode::CannotPlantFoodWhilePlantFooding;
+    if (IsStillFed(*plant)) return TallowSimErrorCode::CannotPlantFoodWhilePlantFooding;
     return TallowSimErrorCode::None;
 }
 

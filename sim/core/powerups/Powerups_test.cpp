@@ -42,6 +42,19 @@ class Powerups : public RulesTest {
                                 .Actions = Do({"ModifySun { Delta { Base: " + std::to_string(sun) + " } }"})},
                                abilityType));
     }
+    // A behavior that attacks, and whose plant food makes a sun with each of that many attacks.
+    std::string Eats(int32_t behaviorId, int32_t attacks, const std::string& effect = "Heal {}") {
+        const int32_t attack = DefineAbility(AbilityText{}.ToString());
+        const int32_t food = DefineAbility(
+            AbilityText{.Targeting = kSelf, .Actions = Do({"ModifySun { Delta { Base: 1 } }", effect})}
+                .ToString());
+        return " Behaviors { Id: " + std::to_string(behaviorId) +
+               " Abilities { Type: DEFAULT_ABILITY_TYPE  Id: " + std::to_string(attack) +
+               " } Abilities { Type: PLANT_FOOD_ABILITY_TYPE  Id: " + std::to_string(food) +
+               " ApplicationType: OVERRIDE_PRIMARY_ABILITY  ActionType: ABILITY_ACTION_TYPE_PLANT_FOOD "
+               " Duration { Attacks { NumAttacks { Base: " +
+               std::to_string(attacks) + " } } } } }";
+    }
     void AddPacket(UnitId id, const std::string& text = "") {
         SetState("LoadoutData { PlantLoadout { Level: 1  UnitId: " + std::to_string(id) + " " + text +
                  " } }");
@@ -74,19 +87,8 @@ TEST_F(Powerups, PlantFoodIsRefusedWhileItsAbilityRuns) {
 
 TEST_F(Powerups, PlantFoodIsNeverEatenForNothingHoweverSoonItComes) {
     SetState("Resources { CurrentPlantFood: 300 }");
-    const auto behavior = [&](int32_t id, const std::string& effect) {
-        const int32_t attack = DefineAbility(AbilityText{}.ToString());
-        const int32_t food = DefineAbility(
-            AbilityText{.Targeting = kSelf, .Actions = Do({"ModifySun { Delta { Base: 1 } }", effect})}
-                .ToString());
-        return " Behaviors { Id: " + std::to_string(id) +
-               " Abilities { Type: DEFAULT_ABILITY_TYPE  Id: " + std::to_string(attack) +
-               " } Abilities { Type: PLANT_FOOD_ABILITY_TYPE  Id: " + std::to_string(food) +
-               " ApplicationType: OVERRIDE_PRIMARY_ABILITY  ActionType: ABILITY_ACTION_TYPE_PLANT_FOOD "
-               " Duration { Attacks { NumAttacks { Base: 1 } } } } }";
-    };
-    const GameEntity& plant = Spawn(
-        DefinePlant(behavior(0, "ChangeBehaviorState { BehaviorId: 1 }") + behavior(1, "Heal {}")), {0, 0});
+    const GameEntity& plant =
+        AddPlant({0, 0}, Eats(0, 1, "ChangeBehaviorState { BehaviorId: 1 }") + Eats(1, 1));
     AddZombie({0, 5}, R"(CustomData { key: "Health" value { Values: 1000 } })");
     for (int tick = 0; tick < 120; ++tick) {
         Send<SpendPlantFoodMessage>(plant.Id());
@@ -94,6 +96,22 @@ TEST_F(Powerups, PlantFoodIsNeverEatenForNothingHoweverSoonItComes) {
     }
     EXPECT_EQ(Bank(PLANT_FOOD), 0);
     EXPECT_EQ(Bank(SUN), 3);
+}
+
+TEST_F(Powerups, APlantInTheAirTakesOnePlantFoodAndUsesAllOfItOnTheGround) {
+    const std::string bounce = "Bounce { DisplacementInCentigrids { Base: 100 } TimeInMs { Base: 1000 } }";
+    GameEntity& plant = AddPlant({0, 0}, Eats(0, 3));
+    AddZombie({0, 5}, R"(CustomData { key: "Health" value { Values: 1000 } })");
+    Apply(plant, plant, {bounce});
+    Send<SpendPlantFoodMessage>(plant.Id());
+    for (int32_t sun = 0; sun < 3; Run()) {
+        ExpectRefusal<SpendPlantFoodMessage>("CannotPlantFoodWhilePlantFooding", plant.Id());
+        ASSERT_LT(context.CurrentTick(), 200);
+        sun = Bank(SUN);
+    }
+
+    Apply(plant, plant, {bounce, "Destroy {}"});
+    ExpectRefusal<SpendPlantFoodMessage>("InvalidUnitForPlantFood", plant.Id());
 }
 
 TEST_F(Powerups, PlantFoodComesFreeFromBoostsAndAbilities) {
