@@ -273,12 +273,13 @@ TEST_F(Storage, ThrowsOffTheBoardWhoFindsNoCell) {
     EXPECT_EQ(context.GridCells.OccupiedCells().Count(), 4);
 }
 
-TEST_F(Storage, KeepsNoLandingPlaceForWhoIsRemovedOnTheWayThere) {
-    const GameEntity& storer = AddZombie({2, 5});
-    const GameEntity& plant = AddPlant({1, 1});
+TEST_F(Storage, TakesWhoIsOnTheWayToAnotherLaneOffAllCells) {
+    GameEntity& plant = AddPlant({1, 1});
     Apply(plant, plant, {"ShiftPosition { DisplacementInCentigrids { Base: 100 } TimeInMs { Base: 1000 } }"});
-    Apply(storer, plant, {"StoreUnit {}"});
-    Send<CheatRemoveUnitMessage>(plant.Id());
+    Run(5);
+    Apply(AddZombie({2, 5}), plant, {"StoreUnit {}"});
+    EXPECT_TRUE(context.GridCells.OccupiedCells().IsEmpty());
+    Run(30);
     EXPECT_TRUE(context.GridCells.OccupiedCells().IsEmpty());
 }
 

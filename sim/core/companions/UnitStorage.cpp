@@ -13,6 +13,7 @@
 #include "sim/core/messaging/MessagingSystem.h"
 #include "sim/core/messaging/UnitEvents.h"
 #include "sim/core/movement/BounceStarter.h"
+#include "sim/core/movement/ForcedMovement.h"
 #include "sim/core/projectiles/LobbedMovementCalculator.h"
 #include "sim/core/runtime/Position.h"
 #include "sim/core/units/UnitDestroyer.h"
@@ -107,6 +108,9 @@ void StoreUnitResolver::Resolve(GameContext& context, const PayloadAction& actio
 
     const bool isVisible = action.StoreUnit().IsVisible();
     AbilityLifecycleUtil::StopAllAbilitiesForUnit(context, target);
+    // Who is on the way to another lane would come to a cell there in the end.
+    ForcedUnitMovementStopper::StopAdjacentLaneMovement(context, target);
+    target.Set<ShiftPositionMovementComponent>(false);
     if (context.GridCells.HoldsCells(target) && !UnitUnstorer::KeepsItsCells(*storer, target))
         context.GridCells.RemoveUnitFromPosition(target);
     if (OccupiesCellOf(*storer, target) && !context.GridCells.IsInGrid(*storer))

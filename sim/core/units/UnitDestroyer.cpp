@@ -19,10 +19,9 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// A preview never had any, and one who is stored may have left them then, but for a place to land.
+// A preview never had any, and one who is stored may have left them then.
 bool HasCellsToLeave(GameContext& context, const GameEntity& unit) {
-    if (unit.Has<StoredComponent>())
-        return unit.Has<PredictedPositionComponent>() || context.GridCells.IsInGrid(unit);
+    if (unit.Has<StoredComponent>()) return context.GridCells.IsInGrid(unit);
     return !unit.Has<PreviewZombie>();
 }
 
