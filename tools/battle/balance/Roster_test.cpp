@@ -169,6 +169,15 @@ TEST(Roster, ASleepwalkerAtTheHouseCostsOneTumbleburr) {
     EXPECT_EQ(stage.CountEvents("PointOfLoss"), 0);
 }
 
+// Thrown back by the one and slowed down by the other, he would stand there for thirteen minutes.
+TEST(Roster, BoingfernAndMarshmugDoNotHoldADuveteerForEver) {
+    Stage stage({{"boingfern", 5}, {"marshmug", 3}, {"duveteer", 8}});
+    stage.Run(60);
+    EXPECT_EQ(stage.CountUnits("boingfern"), 1);
+    stage.Run(240);
+    EXPECT_EQ(stage.CountUnits("boingfern"), 0);
+}
+
 // A saved battle brings the fort back, so nothing may destroy it.
 TEST(Roster, TheCountsFortOutlastsFrostAndCrowAndHisGuestsWakeWithHim) {
     Stage siege({{"snorington", 7, 1}, {"chillypepper", 0, 0}, {"latecomer", 0, 4}}, 0);
