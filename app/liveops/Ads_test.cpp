@@ -316,13 +316,14 @@ TEST_F(Ads, EachThrottleKeepsItsKindOfActionOffTheScreen) {
     }
 }
 
-TEST_F(Ads, ATapThatWasMeantForHomeTakesUpNoOfferAndLeadsToNoBrowser) {
+TEST_F(Ads, ATapThatWasMeantForHomeTakesUpAndDeclinesNoOfferAndLeadsToNoBrowser) {
     ReachIdleHub();
     SetBalance("Gems", 300);
     Fetch();
     Engine::Links::TakeRecorded();
-    for (const auto& [location, button] :
-         {std::pair{PlacementLocation::AppLaunch, "interstitial"}, {PlacementLocation::Map, "buyNow"}}) {
+    for (const auto& [location, button] : {std::pair{PlacementLocation::AppLaunch, "interstitial"},
+                                           {PlacementLocation::Map, "buyNow"},
+                                           {PlacementLocation::BattleEnd, "declineVideo"}}) {
         Request(location);
         player.WaitFor(button);
         player.Wait(0.25);
