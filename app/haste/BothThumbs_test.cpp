@@ -1,0 +1,109 @@
+// Two thumbs at once: one opens a window, the other taps where its costly button comes up.
+
+#include "app/clubs/Clubs_testing.h"
+#include "app/haste/HastyFinger_testing.h"
+#include "app/hud/Hud_testing.h"
+#include "client/meta/progression/TrackController.h"
+#include "client/meta/units/plants/PlantDataManager.h"
+#include "engine/core/Time.h"
+#include "simcore/messages/CheatLoseGameMessage.proto.h"
+
+namespace Tallow {
+namespace {
+
+// They tap in turn, for three seconds from the first sight of the button or until that has gone.
+void TapWithBothThumbs(Player& player, const std::string& button, Engine::Vector2 other, double pace) {
+    HastyFinger thumb(player, pace);
+    thumb.MoveTo(other);
+    thumb.TapUntil([&] { return HastyFinger::IsInSight(button); });
+    const auto tap = [&](Engine::Vector2 place) {
+        player.Hand().Tap(place);
+        player.Wait(pace);
+    };
+    for (const double end = Engine::Time::Real() + 3;
+         Engine::Time::Real() < end && HastyFinger::IsInSight(button);) {
+        tap(HastyFinger::RectOf(button).Center());
+        tap(other);
+    }
+}
+
+const auto kPacesOfThumbs = testing::Values(0.1, 0.35);  // seconds from tap to tap
+
+struct ThumbsInAClub : ClubsTest, testing::WithParamInterface<double> {
+    static int64_t SeedCount() {
+        int64_t seeds = 0;
+        for (const char* plant : {"burrbow", "barrichoke", "lampberry"})
+            seeds += Player::Get<PlantDataManager>()
+                         .GetPlantInfoBySeedItemAlias(std::string(plant) + "_SEED")
+                         ->SeedCount;
+        return seeds;
+    }
+};
+
+TEST_P(ThumbsInAClub, GiveNoSeedsAndLeaveIt) {
+    StartInClub();
+    player.Tap("seedsTab");
+    const struct {
+        const char *opener, *button;
+        std::function<std::string()> owned;
+    } cases[] = {
+        {"give", "confirmDonation", [] { return std::to_string(SeedCount()); }},
+        {"leaveClub", "option1", ClubId},
+    };
+    for (const auto& [opener, button, owned] : cases) {
+        SCOPED_TRACE(button);
+        const std::string before = owned();
+        player.WaitFor(opener);
+        TapWithBothThumbs(player, button, HastyFinger::RectOf(opener).Center(), GetParam());
+        EXPECT_EQ(owned(), before);
+        player.Wait(1);
+        player.Hand().Tap(button);  // who has looked is heard at once
+        player.WaitUntilGone(button);
+        EXPECT_NE(owned(), before);
+    }
+}
+INSTANTIATE_TEST_SUITE_P(, ThumbsInAClub, kPacesOfThumbs);
+
+struct ThumbsAfterALoss : HudTest, testing::WithParamInterface<double> {};
+
+TEST_P(ThumbsAfterALoss, SkipNoLevel) {
+    constexpr int32_t kLevel = 13;
+    player.ReachHub();
+    auto& track = Player::Get<TrackController>();
+    track.SwitchLevel(kLevel);
+    player.Tap("openPreview");
+    player.Tap("play");
+    WaitUntilRunning();
+    Cheat<CheatLoseGameMessage>();
+    TapWithBothThumbs(player, "skip", PointOf(GridCell{2, 4}), GetParam());
+    EXPECT_EQ(track.GetCurrentLevelNumber(), kLevel);
+    player.Wait(1);
+    player.Hand().Tap("skip");
+    EXPECT_EQ(track.GetCurrentLevelNumber(), kLevel + 1);
+}
+INSTANTIATE_TEST_SUITE_P(, ThumbsAfterALoss, kPacesOfThumbs);
+
+using ThumbsAtTheFirstStart = PlayerTest;
+
+TEST_F(ThumbsAtTheFirstStart, AgreeToNothingUnseen) {
+    player.UseOlderBoot();
+    player.Start();
+    player.WaitForScreen("ageGate");
+    player.Tap("ageSlider");
+    while (player.Read("age") != "15")
+        player.Tap("younger");
+    player.Tap("confirmAge");
+    for (const char* button : {"acceptConsent", "accept"}) {
+        SCOPED_TRACE(button);
+        player.WaitUntil("its first moment", [&] { return Engine::Hand::CanTouch(button); });
+        player.Hand().Tap(button);
+        player.Wait(1);
+        EXPECT_TRUE(HastyFinger::IsInSight(button));
+        player.Hand().Tap(button);
+        player.WaitUntilGone(button);
+    }
+    player.WaitForScreen("landing");
+}
+
+}  // namespace
+}  // namespace Tallow
