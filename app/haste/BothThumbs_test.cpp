@@ -83,12 +83,14 @@ TEST_P(ThumbsAfterALoss, SkipNoLevel) {
 }
 INSTANTIATE_TEST_SUITE_P(, ThumbsAfterALoss, kPacesOfThumbs);
 
-using ThumbsAtTheFirstStart = PlayerTest;
+struct ThumbsAtTheFirstStart : PlayerTest, testing::WithParamInterface<double> {};
 
-TEST_F(ThumbsAtTheFirstStart, AgreeToNothingUnseen) {
+TEST_P(ThumbsAtTheFirstStart, TellNoAgeAndAgreeToNothingUnseen) {
     player.UseOlderBoot();
     player.Start();
-    player.WaitForScreen("ageGate");
+    player.WaitUntil("the age gate", [] { return HastyFinger::IsInSight("ageSlider"); });
+    TapWithBothThumbs(player, "confirmAge", HastyFinger::RectOf("ageSlider").Center(), GetParam());
+    EXPECT_TRUE(player.IsOn("ageGate"));
     player.Tap("ageSlider");
     while (player.Read("age") != "15")
         player.Tap("younger");
@@ -104,6 +106,7 @@ TEST_F(ThumbsAtTheFirstStart, AgreeToNothingUnseen) {
     }
     player.WaitForScreen("landing");
 }
+INSTANTIATE_TEST_SUITE_P(, ThumbsAtTheFirstStart, kPacesOfThumbs);
 
 }  // namespace
 }  // namespace Tallow
