@@ -107,11 +107,13 @@ TEST_F(LostFiles, ADamagedIdIsFoundAgainByTheRecordsThatWereUsedLast) {
     Replace(older, "");
     fs::last_write_time(older, fs::file_time_type::clock::now() - std::chrono::hours(1));
     player.ExpectError("user is damaged, and was set aside");
-    for (const std::string& damaged : {std::string(), id.substr(0, 9), id, std::string("\xff\xfe\n")}) {
+    std::string kept;
+    for (const std::string& damaged : {id.substr(0, 9), std::string(), id, std::string("\xff\xfe\n")}) {
         Replace(At("backend/user"), damaged);
         player.ReachHub();
         EXPECT_EQ(PlayerId(), id);
-        EXPECT_EQ(Engine::SafeFile::Read(At("backend/user.damaged")), damaged);
+        if (!damaged.empty()) kept = damaged;
+        EXPECT_EQ(Engine::SafeFile::Read(At("backend/user.damaged")), kept);
         player.Quit();
     }
 }

@@ -88,7 +88,10 @@ std::optional<std::string> SafeFile::Read(const std::filesystem::path& path) {
 
 void SafeFile::SetAside(const std::filesystem::path& path) {
     const FileChange change;
-    std::filesystem::rename(path, path.string() + ".damaged");
+    if (std::filesystem::is_empty(path))
+        std::filesystem::remove(path);
+    else
+        std::filesystem::rename(path, path.string() + ".damaged");
 }
 
 void SafeFile::Watch(std::function<void()> beforeChange) {

@@ -13,7 +13,8 @@ namespace Engine::SafeFile {
 // missing one would soon write over it.
 std::optional<std::string> Read(const std::filesystem::path& path);
 
-// Renames a damaged file to NAME.damaged, where it harms no more and can still be looked into.
+// Renames a damaged file to NAME.damaged, where it harms no more and can still be looked into. An empty one
+// just goes, for an earlier one may hold something.
 void SetAside(const std::filesystem::path& path);
 
 // ---- Neither a kill nor a power cut leaves half a change. Both come back when the disk has it.

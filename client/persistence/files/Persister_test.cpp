@@ -53,8 +53,8 @@ TEST_F(Persisters, LoadWhatIsThereOrTheDefault) {
     for (auto [bytes, available] : {std::pair{"\xBF\xAD\x87\xBB\xFC\xF0", 5},
                                     {"\x08\x05", 5},
                                     {"\xBF\xAD\x87\xBB", 0},
-                                    {"", 3},
-                                    {"\xBF\xAD\x87\xBB\xFC", 3}}) {
+                                    {"\xBF\xAD\x87\xBB\xFC", 3},
+                                    {"", 3}}) {
         PlayerFiles::Write(path, bytes);
         EXPECT_EQ(persister->LoadOrCreate().Available(), available);
     }
@@ -64,7 +64,7 @@ TEST_F(Persisters, LoadWhatIsThereOrTheDefault) {
     errors.clear();
 
     persister->Write(five);
-    EXPECT_EQ(PlayerFiles::Read(path + ".damaged"), "\xBF\xAD\x87\xBB\xFC");
+    EXPECT_EQ(PlayerFiles::Read(path + ".damaged"), "\xBF\xAD\x87\xBB\xFC") << "the empty one took its place";
     persister->Delete();
     EXPECT_FALSE(persister->FileExists());
 }

@@ -28,7 +28,8 @@ void RecordFile::Write(std::string bytes) const {
 }
 
 void RecordFile::KeepDamaged() const {
-    PlayerFiles::Write(_path + ".damaged", PlayerFiles::Read(_path).value());
+    const std::string bytes = PlayerFiles::Read(_path).value();
+    if (!bytes.empty()) PlayerFiles::Write(_path + ".damaged", bytes);
 }
 
 void RecordFile::Delete() const {

@@ -25,6 +25,7 @@ class RecordFile {
     RecordState Load(const std::function<bool(const std::string&)>& parse) const;
     void Write(std::string bytes) const;
     // Copies it to NAME.damaged: the file stays until the next write, which would be its end.
+    // Not an empty one, for an earlier copy may hold something.
     void KeepDamaged() const;
     void Delete() const;
 
