@@ -138,7 +138,7 @@ TEST_F(Config, KilledAtAnyWriteOfTheCacheTheNextStartDownloadsWhatIsMissing) {
         PlayerFiles::Flush();
         fs::remove_all(cache);
         fs::copy(moment, cache);
-        std::ofstream(dataFolder.Path() + "/unfinished") << "half a part";
+        std::ofstream(recordsFolder + "/unfinished") << "half a part";
         downloads.insert(Boot());
         EXPECT_TRUE(Get<GameDataModelProvider>().Model().CombatData);
     }

@@ -252,7 +252,7 @@ TEST_F(WindowTest, AnAlertThatCantBeShownLeavesRoomForTheNext) {
     Play([&] {
         if (frames++ == 0) {
             setenv("DISPLAY", ":99999", true);
-            Alert::Show({"Test", "Nobody sees this", "OK"}, {});
+            Alert::Show({"Test", "Nobody sees this", "OK"}, [] { ADD_FAILURE() << "pressed"; });
         } else if (frames == 3) {
             EXPECT_FALSE(Alert::Current());
             Close();

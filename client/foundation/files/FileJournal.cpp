@@ -72,7 +72,8 @@ bool TryTo(const Change& change, const std::string& path) {
 // A journal that is there holds changes that the disk still lacks. The next one has them too, and takes its
 // place: what is stored never goes around it.
 FileChanges FileJournal::Store(const FileChanges& changes) const {
-    // Another disk may be mounted as a folder in there, and no file can be renamed to that from outside.
+    // Another disk may be mounted as a folder in there, and no file can be renamed to that from outside. Beside
+    // its file, what a kill leaves would pass for one of those that are listed, such as a stored request.
     const auto replace = [&](const fs::path& path, const std::string& bytes) {
         const fs::path name = path.lexically_relative(_dataFolder);
         const fs::path disk = name.has_parent_path() ? *name.begin() : fs::path();
