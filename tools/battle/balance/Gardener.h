@@ -5,6 +5,7 @@
 #include <random>
 #include <vector>
 
+#include "sim/battlegen/rating/DynamicDifficultyController.h"
 #include "sim/core/battle/TallowSim.h"
 #include "sim/core/geometry/BoardUtil.h"
 #include "sim/core/messaging/LoadoutEvents.h"
@@ -22,7 +23,7 @@ struct Player {
     int32_t TicksPerMove = 30;
     int32_t SunsTaken = 100;   // of a hundred; the others go unseen
     int32_t PlantLeftOut = 0;  // never planted, whatever the team
-    int32_t Rating = 1400;     // what the dynamic waves follow; this one is a middling player's
+    GroveNova::DynamicDifficulty::PlayerAbility Ability{.Rating = 1400};  // what the dynamic waves follow
 };
 
 constexpr Player kPerfect{"perfect"};

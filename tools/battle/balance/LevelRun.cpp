@@ -17,8 +17,8 @@ namespace {
 constexpr int32_t kLongestLevel = 10 * 60 * TallowSimTime::TickRateHertz;
 
 std::shared_ptr<const GameInitMessage> CreateStart(std::shared_ptr<const CombatData> data, int32_t battleId,
-                                                   int32_t seed, int32_t playerRating) {
-    const GroveNova::DynamicDifficulty::DynamicDifficultyController rating(data, {.Rating = playerRating});
+                                                   int32_t seed, const Player& player) {
+    const GroveNova::DynamicDifficulty::DynamicDifficultyController rating(data, player.Ability);
     return GroveNovaBattleGen::CreateTrackBattle(
         data, battleId, {.TargetDifficulty = rating.GetTargetDifficultyForLevel(battleId), .Seed = seed});
 }
@@ -43,7 +43,7 @@ int32_t FindNewPlant(const CombatData& data, int32_t battleId) {
 
 LevelRun::LevelRun(std::shared_ptr<const CombatData> data, int32_t battleId, int32_t seed,
                    const Player& player)
-    : _start(CreateStart(std::move(data), battleId, seed, player.Rating)),
+    : _start(CreateStart(std::move(data), battleId, seed, player)),
       _battle(TallowSim::CreateTallowContext()),
       _recorder(*_battle),
       _gardener(*_battle, *_start, player, seed) {

@@ -1,9 +1,11 @@
 #include <gmock/gmock.h>
 
+#include "combat/schemas/shared/BattleGeneratedData.proto.h"
 #include "combat/schemas/shared/GameInitState.proto.h"
 #include "combat/schemas/shared/GameModeConfig.proto.h"
 #include "combat/schemas/shared/GameSimDefinition.proto.h"
 #include "combat/schemas/shared/UnitDefinition.proto.h"
+#include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "content/CombatContent.h"
 #include "sim/battlegen/TrackBattle.h"
 #include "sim/core/messaging/MessageFactory.h"
@@ -194,6 +196,31 @@ TEST(Roster, TheCountsFortOutlastsFrostAndCrowAndHisGuestsWakeWithHim) {
     Stage exit(units);
     exit.Run(3);
     EXPECT_EQ(exit.CountUnits("snorington") + exit.CountUnits("nodder") + exit.CountUnits("bolster"), 0);
+}
+
+size_t CountSleepwalkers(const std::shared_ptr<const CombatData>& data, int32_t battleId,
+                         const GroveNova::DynamicDifficulty::PlayerAbility& ability) {
+    Player player = kGood;
+    player.Ability = ability;
+    const LevelRun run(data, battleId, 1, player);
+    size_t count = 0;
+    for (const BattleGeneratedWave& wave : run.Start()->GameDefinition().GeneratedStageData().Waves())
+        count += wave.StandardWave().SpawnGroups()[0].SpawnData().size();
+    return count;
+}
+
+TEST(Roster, DynamicWavesFollowTheRatingAndGrowSmallerAtTheThirdTry) {
+    const auto data = LoadCombatContent();
+    for (const int32_t id : ListLevels(*data)) {
+        if (std::ranges::none_of(data->Tables().Battles.Get(id).Waves(),
+                                 &WaveElementaryDefinition::HasDynamicWave))
+            continue;
+        const size_t first = CountSleepwalkers(data, id, {.Rating = 1400});
+        const size_t third = CountSleepwalkers(data, id, {.Rating = 1400, .NumLosses = 2});
+        EXPECT_LT(third, first) << id;
+        EXPECT_LT(CountSleepwalkers(data, id, {.Rating = 600}), third) << id;
+        EXPECT_GT(CountSleepwalkers(data, id, {.Rating = 2400}), first) << id;
+    }
 }
 
 TEST(Roster, NoLevelIsWonByLookingOn) {

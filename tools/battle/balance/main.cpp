@@ -47,10 +47,11 @@ void PrintHeader() {
         std::printf("%9s", player.Name);
 }
 
-void PrintWins(const Data& data, int32_t battleId, int32_t plantLeftOut, int32_t rating = kGood.Rating) {
+void PrintWins(const Data& data, int32_t battleId, int32_t plantLeftOut,
+               int32_t rating = kGood.Ability.Rating) {
     for (Player player : kPlayers) {
         player.PlantLeftOut = plantLeftOut;
-        player.Rating = rating;
+        player.Ability.Rating = rating;
         std::printf("%9d", CountWins(data, battleId, player));
         std::fflush(stdout);
     }
@@ -103,7 +104,7 @@ int main(int argc, char* argv[]) try {
     } else if (arguments.size() == 1 && arguments[0] == "--hashes") {
         PrintHashes(data);
     } else if (arguments.size() <= 2 && std::atoi(argv[1]) > 0) {
-        PrintLevel(data, std::atoi(argv[1]), argc > 2 ? std::atoi(argv[2]) : kGood.Rating);
+        PrintLevel(data, std::atoi(argv[1]), argc > 2 ? std::atoi(argv[2]) : kGood.Ability.Rating);
     } else if (arguments.size() == 3 && arguments[0] == "--record") {
         Record(data, std::atoi(argv[2]), arguments[2]);
     } else {
