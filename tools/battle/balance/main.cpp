@@ -6,6 +6,8 @@
 #include <future>
 #include <string>
 
+#include "combat/schemas/shared/GameInitState.proto.h"
+#include "combat/schemas/shared/Track.proto.h"
 #include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "content/CombatContent.h"
@@ -15,6 +17,7 @@
 
 using namespace Balance;
 using namespace TallowSimCoreLib::Game;
+using GroveNova::DynamicDifficulty::DynamicDifficultyController;
 
 namespace {
 
@@ -22,6 +25,7 @@ constexpr const char* kUsage =
     R"(usage: balance                 how often each player wins each level
        balance BATTLE          the same for one level, also without each plant of its team
        balance BATTLE RATING   the same for players of another rating than 1400
+       balance --track         the rating with which each player comes to the levels, and his tries there
        balance --hashes        the hash of each level, to compare between builds
        balance --record BATTLE FILE   the perfect player's battle, for battle --replay
 )";
@@ -79,6 +83,61 @@ void PrintLevel(const Data& data, int32_t battleId, int32_t rating) {
     std::printf("\n");
 }
 
+struct Visit {
+    int32_t Rating, Tries = 0;
+};
+
+// The first track as a new player, each level until it is won or he has had enough of it.
+std::vector<Visit> PlayTrack(const Data& data, Player player, int32_t seed) {
+    constexpr int32_t kMostTries = 20;
+    std::vector<Visit> visits;
+    player.Ability = {};
+    for (const TrackLevelEntry& level : data->Database().TrackDatabase().Tracks()[0].Levels()) {
+        Visit& visit = visits.emplace_back(player.Ability.Rating);
+        for (bool isWon = false; !isWon && visit.Tries < kMostTries; ++visit.Tries) {
+            LevelRun run(data, level.BattleId(), seed + kSeeds * visit.Tries, player);
+            run.Finish();
+            isWon = run.IsWon();
+            DynamicDifficultyController rating(data, player.Ability);
+            const auto end = run.Battle().CreateTacoTimeSaveState();
+            if (isWon)
+                rating.UpdatePlayerAbilityForWin(level.BattleId(), *end, {});
+            else
+                rating.UpdatePlayerAbilityForLoss(level.BattleId(), *end, {});
+            player.Ability = rating.Ability();
+        }
+    }
+    return visits;
+}
+
+void PrintTrack(const Data& data) {
+    std::printf("%-9s", "level");
+    for (int32_t level = 1; level <= data->Database().TrackDatabase().Tracks()[0].Levels().size(); ++level)
+        std::printf("%6d", level);
+    for (const Player& player : kPlayers) {
+        std::vector<std::future<std::vector<Visit>>> careers;
+        for (int32_t seed = 1; seed <= kSeeds; ++seed)
+            careers.push_back(std::async(std::launch::async, PlayTrack, data, player, seed));
+        std::vector<Visit> sums;
+        for (auto& career : careers) {
+            const std::vector<Visit> visits = career.get();
+            sums.resize(visits.size());
+            for (size_t i = 0; i < visits.size(); ++i) {
+                sums[i].Rating += visits[i].Rating;
+                sums[i].Tries += visits[i].Tries;
+            }
+        }
+        std::printf("\n%-9s", player.Name);
+        for (const Visit& sum : sums)
+            std::printf("%6d", sum.Rating / kSeeds);
+        std::printf("\n%-9s", "  tries");
+        for (const Visit& sum : sums)
+            std::printf("%6.1f", double(sum.Tries) / kSeeds);
+        std::fflush(stdout);
+    }
+    std::printf("\n");
+}
+
 void PrintHashes(const Data& data) {
     for (const int32_t id : ListLevels(*data)) {
         LevelRun run(data, id, 1, kPerfect);
@@ -101,6 +160,8 @@ int main(int argc, char* argv[]) try {
     const Data data = LoadCombatContent();
     if (arguments.empty()) {
         PrintTable(data);
+    } else if (arguments.size() == 1 && arguments[0] == "--track") {
+        PrintTrack(data);
     } else if (arguments.size() == 1 && arguments[0] == "--hashes") {
         PrintHashes(data);
     } else if (arguments.size() <= 2 && std::atoi(argv[1]) > 0) {
