@@ -497,6 +497,51 @@ TEST_F(DealPayments, TheLateCheckOfAnotherPaymentIsNotTheirOutcome) {
     }
 }
 
+TEST_F(DealPayments, WhatTheSdkSaysLateOfAnotherPaymentIsNotTheirOutcome) {
+    ExpectFailuresInLog();
+    OpenStore();
+    for (const bool isPaid : {false, true}) {
+        ForgetPurchases();
+        if (!isPaid) Kestrel::Control::ScriptPurchase(kPack, 20000);
+        const size_t calls = Sends(kPurchase);
+        Kestrel::Control::HoldReplies(true);
+        TapBuy("gems_100");
+        player.Navigate("close_transaction_flow");
+        player.WaitForScreen("noPurchase");
+        player.Server().Script(kPurchase, {.delivery = Delivery::HeldBack});
+        Confirm();
+        player.WaitUntil("the call", [&] { return Sends(kPurchase) > calls; });
+        Kestrel::Control::HoldReplies(false);
+        player.Wait(0.5);
+        EXPECT_FALSE(player.Sees("button1"));
+        player.Server().ReleaseHeld();
+        AcceptThanks();
+        EXPECT_EQ(PurchasesOf("seeds_burrbow"), 1);
+    }
+    player.WaitUntil("the late one", [] { return Kestrel::Control::UnfinishedTransactionIds().empty(); });
+    ExpectSettled(100 - 30 + 100);
+    Recover(0);
+    ExpectSettled(100 - 30 + 100);
+}
+
+TEST_F(DealPayments, WhoDismissesTheRefusalOfOneStillHearsOfTheNext) {
+    ExpectFailuresInLog();
+    OpenStore();
+    player.Server().Script(kPurchase, {Response::Error(400, 16), Delivery::HeldBack});
+    player.Server().Script(kPurchase, {.delivery = Delivery::HeldBack});
+    Confirm();
+    player.WaitUntil("the call", [&] { return Sends(kPurchase) == 1; });
+    player.Navigate("close_transaction_flow");
+    player.WaitForScreen("noPurchase");
+    TapBuy("gift_acorns");
+    player.Server().ReleaseHeld();
+    Dismiss("OK");
+    player.WaitUntil("the next call", [&] { return Sends(kPurchase) == 2; });
+    player.Wait(0.5);
+    player.Server().ReleaseHeld();
+    AcceptThanks();
+}
+
 TEST_F(DealPayments, ARefusalCanOnlyBeAcknowledged) {
     ExpectFailuresInLog();
     OpenStore();

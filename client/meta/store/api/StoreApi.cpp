@@ -37,7 +37,6 @@ void StoreApi::GrantOffers(const OfferTrackingRequest& offerTrackingRequest, OnC
 
 void StoreApi::PurchaseOffer(const std::string& offerAlias, const std::vector<InventoryResource>& payment,
                              const PurchaseOptionalParams& optionalParams, OnPurchaseComplete onComplete) {
-    _ignorableObject = optionalParams.IgnorableObject;
     ::PurchaseRequest request;
     request.SetOfferAlias(offerAlias);
     request.MutablePayment()->Add(payment.begin(), payment.end());
@@ -78,9 +77,7 @@ void StoreApi::OnFail(const TallowError& error) {
         !error.IsInnerErrorOfType(ErrorDomain::Http, kHttpBadRequest))
         return BaseServerApi::OnFail(error);
 
-    IIgnorableObject* pending = std::exchange(_ignorableObject, nullptr);
-    auto refusal =
-        error.ToBuilder().SetIgnorableObject(pending ? *pending : DoNothingIgnorableObject::Instance);
+    auto refusal = error.ToBuilder().SetIgnorableObject(DoNothingIgnorableObject::Instance);
     // It may end while the question is open.
     if (IsRefusal(error, {InvalidOffer, OfferExpired}))
         refusal.SetUserErrorTitleOverride("STORE_NOT_TODAY").SetUserErrorMessageOverride("STORE_OFFER_GONE");

@@ -16,7 +16,6 @@ class GameEventManager;
 struct PurchaseOptionalParams {
     std::string UpgradeItemId = {};  // the item that the purchase raises by a level
     std::string TelemetryMsgId = {};
-    IIgnorableObject* IgnorableObject = nullptr;  // a service; it hears when a refusal's dialog is dismissed
     TransactionSource Source = TransactionSource::Unknown;
 };
 
@@ -42,7 +41,6 @@ class StoreApi final : public BaseServerApi {
 
     GameEventManager* _gameEventManager = nullptr;
     GameApiResponseParser* _gameApiResponseParser = nullptr;
-    IIgnorableObject* _ignorableObject = nullptr;  // of the last purchase
 };
 
 }  // namespace Tallow

@@ -16,6 +16,12 @@ INJECT_FIELDS(TransactionController, PostDataPropagationEventDispatcher, _storeA
               _kestrelPurchaseService, _mtxErrorHandler, _mtxDataManager, _storeTelemetryDispatcher,
               _inventoryDataSource)
 
+void TransactionController::PostConstruct() {
+    Subscribe<&TransactionController::MtxPurchaseValidationSucceeded>(_mtxOfferApi->OnMtxOfferPurchase, this);
+    Subscribe<&TransactionController::MtxPurchaseValidationFailed>(_mtxOfferApi->OnMtxOfferPurchaseFailed,
+                                                                   this);
+}
+
 bool TransactionController::CanPurchase(const StoreOfferInfo& offerInfo) {
     return offerInfo.Status() == OfferStatus::Available && offerInfo.HasPrice();
 }
@@ -30,8 +36,7 @@ void TransactionController::ProcessTransaction(const StoreOfferInfoPtr& offerInf
     }
     if (offerInfo->OfferCostType() == CostType::Mtx) {
         _activeMtxTransactionSource = source;
-        _kestrelPurchaseService->PurchaseItem(offerInfo->AttributeInfo().Sku,
-                                              {this, &TransactionController::KestrelMtxItemPurchased});
+        _kestrelPurchaseService->PurchaseItem(offerInfo->AttributeInfo().Sku, OnPaid());
     } else {
         StartStorePurchase(source);
     }
@@ -42,19 +47,34 @@ void TransactionController::ProcessPendingTransaction(const StoreOfferInfoPtr& o
                                                       const IKestrelMtxTransaction& transaction) {
     BeginPurchase(offerInfo);
     _activeMtxTransactionSource = TransactionSource::PendingTransaction;
-    _kestrelPurchaseService->ProcessPendingTransaction(
-        transaction.GetTransactionId(), {this, &TransactionController::KestrelMtxItemPurchased},
-        {this, &TransactionController::KestrelMtxItemPurchaseComplete});
+    _kestrelPurchaseService->ProcessPendingTransaction(transaction.GetTransactionId(), OnPaid(), OnGranted());
 }
 
 void TransactionController::BeginPurchase(const StoreOfferInfoPtr& offerInfo) {
+    _purchase.End();
     _offerToBeRewarded = offerInfo;
-    ++_purchaseNumber;
+    _activeMtxTransaction = nullptr;
 }
 
-std::vector<InventoryResource> TransactionController::Payment() const {
-    if (!_offerToBeRewarded || !_offerToBeRewarded->HasPrice()) return {};
-    const auto resources = InventoryResourceUtils::ConvertToInventoryResources(*_offerToBeRewarded->Prices());
+MtxPurchaseResponseCallback TransactionController::OnPaid() {
+    return [this, purchase = _purchase.Of(this)](MtxPurchaseStatus status,
+                                                 const MtxTransactionRef& transaction) {
+        if (purchase.Get())
+            KestrelMtxItemPurchased(status, transaction);
+        else if (status == MtxPurchaseStatus::Success)
+            ValidateAndRecordTransaction(transaction);
+    };
+}
+
+MtxPurchaseResponseCallback TransactionController::OnGranted() {
+    return {_purchase.Of(this), [this](MtxPurchaseStatus status, const MtxTransactionRef& transaction) {
+                KestrelMtxItemPurchaseComplete(status, transaction);
+            }};
+}
+
+std::vector<InventoryResource> TransactionController::PaymentFor(const StoreOfferInfoPtr& offer) {
+    if (!offer || !offer->HasPrice()) return {};
+    const auto resources = InventoryResourceUtils::ConvertToInventoryResources(*offer->Prices());
     return {resources.begin(), resources.end()};
 }
 
@@ -62,46 +82,30 @@ void TransactionController::StartStorePurchase(TransactionSource source) {
     const std::string& alias = _offerToBeRewarded->OfferAlias();
     const PurchaseOptionalParams params{
         .TelemetryMsgId = StoreDataManagerUtils::GenerateTelemetryMessageId(alias, *_inventoryDataSource),
-        .IgnorableObject = this,
         .Source = source,
     };
-    const auto onAnswer = [this, offer = _offerToBeRewarded, number = _purchaseNumber](
+    const auto onAnswer = [this, offer = _offerToBeRewarded, purchase = _purchase.Of(this)](
                               const ::PurchaseRequest&, const TallowError& error) {
         if (!error.IsOk()) _storeTelemetryDispatcher->DispatchNonMtxErrors(*offer, error);
-        if (number != _purchaseNumber) return;  // its flow was taken away, and another one waits now
-        if (!error.IsRetryable()) Report(error.IsOk());
+        if (purchase.Get() && !error.IsRetryable()) Report(error.IsOk());
     };
-    _storeApi->PurchaseOffer(alias, Payment(), params, onAnswer);
+    _storeApi->PurchaseOffer(alias, PaymentFor(_offerToBeRewarded), params, onAnswer);
 }
 
 void TransactionController::KestrelMtxItemPurchased(MtxPurchaseStatus status,
                                                     const MtxTransactionRef& transaction) {
-    if (status == MtxPurchaseStatus::Success)
-        ValidateAndRecordTransaction(transaction);
-    else
-        HandleMtxPurchaseFailure(status, transaction);
+    if (status != MtxPurchaseStatus::Success) return HandleMtxPurchaseFailure(status, transaction);
+    _activeMtxTransaction = transaction;
+    ValidateAndRecordTransaction(transaction);
 }
 
 void TransactionController::ValidateAndRecordTransaction(const MtxTransactionRef& transaction) {
-    _activeMtxTransaction = transaction;
-    _checkedPurchase = _purchaseNumber;
-    StopListeningToReceiptCheck();
-    Subscribe<&TransactionController::MtxPurchaseValidationSucceeded>(_mtxOfferApi->OnMtxOfferPurchase, this);
-    Subscribe<&TransactionController::MtxPurchaseValidationFailed>(_mtxOfferApi->OnMtxOfferPurchaseFailed,
-                                                                   this);
-
-    const std::string alias = _offerToBeRewarded ? _offerToBeRewarded->OfferAlias() : "";
+    const StoreOfferInfoPtr offer = transaction == _activeMtxTransaction ? _offerToBeRewarded : nullptr;
+    const std::string alias = offer ? offer->OfferAlias() : "";
     _mtxOfferApi->PurchaseMtxOffer(
-        alias, transaction, Payment(),
+        alias, transaction, PaymentFor(offer),
         StoreDataManagerUtils::GenerateTelemetryMessageId(alias, *_inventoryDataSource),
         _activeMtxTransactionSource);
-}
-
-void TransactionController::StopListeningToReceiptCheck() {
-    Unsubscribe<&TransactionController::MtxPurchaseValidationSucceeded>(_mtxOfferApi->OnMtxOfferPurchase,
-                                                                        this);
-    Unsubscribe<&TransactionController::MtxPurchaseValidationFailed>(_mtxOfferApi->OnMtxOfferPurchaseFailed,
-                                                                     this);
 }
 
 void TransactionController::MtxPurchaseValidationSucceeded(const MTXPurchaseRequest& request) {
@@ -110,14 +114,11 @@ void TransactionController::MtxPurchaseValidationSucceeded(const MTXPurchaseRequ
         TallowLog::Error(LogCategory::Mtx, "Unknown item type for sku passed to grant item");
 
     // The late answer for a flow that was taken away is no outcome of the one that waits now.
-    if (_activeMtxTransaction && (_checkedPurchase != _purchaseNumber ||
-                                  _activeMtxTransaction->GetTransactionId() != request.TransactionId()))
+    if (!_activeMtxTransaction || _activeMtxTransaction->GetTransactionId() != request.TransactionId())
         return _kestrelPurchaseService->GrantItem(request.TransactionId(), itemType, {});
 
-    StopListeningToReceiptCheck();
     _activeMtxTransaction = nullptr;
-    _kestrelPurchaseService->GrantItem(request.TransactionId(), itemType,
-                                       {this, &TransactionController::KestrelMtxItemPurchaseComplete});
+    _kestrelPurchaseService->GrantItem(request.TransactionId(), itemType, OnGranted());
 }
 
 void TransactionController::MtxPurchaseValidationFailed(const MtxOfferPurchaseFailEventArgs& failure) {
@@ -126,18 +127,17 @@ void TransactionController::MtxPurchaseValidationFailed(const MtxOfferPurchaseFa
         _lastRefusedTransaction = failure.Transaction;
     }
     // The refusal of an earlier payment must never give this one up.
-    if (failure.Error.IsRetryable() || _checkedPurchase != _purchaseNumber ||
+    if (failure.Error.IsRetryable() || !_activeMtxTransaction ||
         _lastRefusedTransaction != _activeMtxTransaction)
         return;
 
-    StopListeningToReceiptCheck();
     const MtxTransactionRef transaction = std::exchange(_activeMtxTransaction, nullptr);
     if (MtxErrorHandler::ShouldConsumeTransactionAfterError(failure.Error)) {
-        _kestrelPurchaseService->GrantItem(transaction->GetTransactionId(),
-                                           _mtxDataManager->GetItemTypeForSku(transaction->GetItemSku()),
-                                           [this](MtxPurchaseStatus, const MtxTransactionRef&) {
-                                               InvokePurchaseFailure(PurchaseFailed::None);
-                                           });
+        _kestrelPurchaseService->GrantItem(
+            transaction->GetTransactionId(), _mtxDataManager->GetItemTypeForSku(transaction->GetItemSku()),
+            {_purchase.Of(this), [this](MtxPurchaseStatus, const MtxTransactionRef&) {
+                 InvokePurchaseFailure(PurchaseFailed::None);
+             }});
     } else {
         _kestrelPurchaseService->FinalizeTransaction(
             transaction->GetTransactionId());  // it will be recovered
@@ -156,8 +156,9 @@ void TransactionController::KestrelMtxItemPurchaseComplete(MtxPurchaseStatus sta
 void TransactionController::HandleMtxPurchaseFailure(MtxPurchaseStatus status,
                                                      const MtxTransactionRef& transaction) {
     _storeTelemetryDispatcher->DispatchMtxError(*transaction);
-    _mtxErrorHandler->HandlePurchaseError(status, *transaction,
-                                          {this, &TransactionController::InvokePurchaseFailure});
+    _mtxErrorHandler->HandlePurchaseError(
+        status, *transaction,
+        {_purchase.Of(this), [this](PurchaseFailed reason) { InvokePurchaseFailure(reason); }});
 }
 
 void TransactionController::Report(bool success, PurchaseFailed reason) {

@@ -13,12 +13,12 @@ class StoreTelemetryDispatcher;
 
 // Carries out one purchase at a time, once the player has committed to it. Real money goes from the SDK to
 // the server's receipt check, and is consumed only after that; all else is one call.
-class TransactionController : public PostDataPropagationEventDispatcher, public IIgnorableObject {
+class TransactionController : public PostDataPropagationEventDispatcher {
     INJECTABLE();
 
   public:
     Larkhill::Event<> OnPurchaseInProgress;  // before ProcessTransaction returns
-    // When the client's data shows the outcome. A refusal is told again when its dialog is dismissed.
+    // When the client's data shows the outcome.
     Larkhill::Event<bool /* success */, PurchaseFailed, const StoreOfferInfoPtr&> OnPurchaseComplete;
 
     static bool CanPurchase(const StoreOfferInfo& offerInfo);
@@ -27,8 +27,6 @@ class TransactionController : public PostDataPropagationEventDispatcher, public 
     // For one that the SDK has kept unfinished. The offer may be none.
     void ProcessPendingTransaction(const StoreOfferInfoPtr& offerInfo,
                                    const IKestrelMtxTransaction& transaction);
-
-    void Ignore(const TallowError&) override { InvokePurchaseFailure(PurchaseFailed::None); }
 
   protected:
     virtual void KestrelMtxItemPurchased(MtxPurchaseStatus status, const MtxTransactionRef& transaction);
@@ -40,11 +38,13 @@ class TransactionController : public PostDataPropagationEventDispatcher, public 
     KestrelPurchaseService* _kestrelPurchaseService = nullptr;
 
   private:
+    void PostConstruct() override;
     void BeginPurchase(const StoreOfferInfoPtr& offerInfo);
+    MtxPurchaseResponseCallback OnPaid();
+    MtxPurchaseResponseCallback OnGranted();
     void StartStorePurchase(TransactionSource source);
-    std::vector<InventoryResource> Payment() const;
+    static std::vector<InventoryResource> PaymentFor(const StoreOfferInfoPtr& offer);
     void MtxPurchaseValidationFailed(const MtxOfferPurchaseFailEventArgs& failure);
-    void StopListeningToReceiptCheck();
     void KestrelMtxItemPurchaseComplete(MtxPurchaseStatus status, const MtxTransactionRef& transaction);
     void Report(bool success, PurchaseFailed reason = PurchaseFailed::None);
 
@@ -56,9 +56,10 @@ class TransactionController : public PostDataPropagationEventDispatcher, public 
     const InventoryDataSource* _inventoryDataSource = nullptr;
 
     StoreOfferInfoPtr _offerToBeRewarded;
-    int _purchaseNumber = 0;
-    int _checkedPurchase = 0;                   // the one that the server checks a receipt for
-    MtxTransactionRef _activeMtxTransaction;    // whose receipt the server has
+    // The one that a flow waits for. What comes late for another, whose flow was taken away, is no outcome of this
+    // one, but what was paid for is granted.
+    Larkhill::HandleSource _purchase;
+    MtxTransactionRef _activeMtxTransaction;    // its own, while the server checks the receipt
     MtxTransactionRef _lastRefusedTransaction;  // the one that a dismissed dialog was about
     TransactionSource _activeMtxTransactionSource = TransactionSource::Unknown;
 };
