@@ -37,6 +37,57 @@ TEST_F(SdkIdentity, ASilentPersonaServiceTimesOut) {
     player.WaitForScreen("agreement", 5);
 }
 
+// The persona service takes so long that its dialog comes.
+struct SlowIdentity : SdkIdentity {
+    void StartUntilTimeOut() {
+        player.ExpectError("PersonaServiceTimedOut");
+        StartUntilAgeGate();
+        Hold();
+        player.PassAgeGate();
+        player.WaitFor("button1", 32);
+    }
+    void Hold() {
+        silent.emplace(sdk.KeystoneService_requestPersona, [](KestrelPersonaCallback callback, void* data) {
+            held.emplace_back(callback, data);
+        });
+    }
+    void Answer() {
+        silent.reset();
+        for (const auto& [callback, data] : std::exchange(held, {}))
+            sdk.KeystoneService_requestPersona(callback, data);
+        player.Wait(0.5);
+    }
+
+    static inline std::vector<std::pair<KestrelPersonaCallback, void*>> held;
+    std::optional<ReplacedEntry> silent;
+};
+
+TEST_F(SlowIdentity, IsTakenAlsoBehindItsDialog) {
+    StartUntilTimeOut();
+    Answer();
+    player.Tap("button1");
+    player.ReachHub();
+}
+
+// The seconds until the player's retry is answered. The game's own next try comes in ten.
+struct RetriedIdentity : SlowIdentity, testing::WithParamInterface<double> {};
+
+TEST_P(RetriedIdentity, TimesOutNoMoreOnceItIsThere) {
+    StartUntilTimeOut();
+    Kestrel::Control::FailNext("KeystoneService_requestPersona", 1003);
+    Answer();
+    Hold();
+    player.Tap("button1");
+    player.Wait(GetParam());
+    Answer();
+    Hold();
+    player.WaitForScreen("agreement", 5);
+    player.Wait(42);
+    EXPECT_FALSE(player.Sees("button1"));
+}
+
+INSTANTIATE_TEST_SUITE_P(After, RetriedIdentity, testing::Values(1, 11));
+
 TEST_F(SdkIdentity, ANewDeviceWaitsBehindADialogWhileTheServiceIsAway) {
     player.ExpectError("OnKeystoneUnavailable");
     StartUntilAgeGate();

@@ -339,6 +339,38 @@ TEST_F(LinkedAccounts, TheMailsLinkLogsInWhileTheGameWaitsForTheCodeAndWhenItSta
     }
 }
 
+TEST_F(LinkedAccounts, TheLateRefusalOfOneAddressEndsNoLoginWithTheNext) {
+    player.ReachHub();
+    OpenSettings("openAccounts");
+    Kestrel::Control::FailNext("KeystoneVantorAccount_registerEmail", 500);
+    Kestrel::Control::HoldReplies(true);
+    for (const char* address : {"ivy@exmaple.org", kAddress}) {
+        player.Tap("email");
+        TypeInto("emailInput", address);
+        player.Tap("sendCode");
+        if (address != kAddress) player.PressBack();
+    }
+    Kestrel::Control::HoldReplies(false);
+    player.WaitFor("codeInput");
+    EnterCode(Kestrel::Control::CodeInTheMail());
+    player.WaitFor("loginDone");
+}
+
+TEST_F(LinkedAccounts, WhoTypesTheCodeAndFollowsTheLinkTooIsLoggedIn) {
+    player.ReachHub();
+    AskForCode();
+    const std::string code = Kestrel::Control::CodeInTheMail();
+    Kestrel::Control::HoldReplies(true);
+    EnterCode(code);
+    player.Get<DeeplinkHandler>().ExecuteDeeplink(
+        VantorLoginUris::CreateBackToGameWithCodeNavigationAction(std::stoi(code)), {},
+        DeeplinkFormat::Internal);
+    player.Wait(0.5);
+    Kestrel::Control::HoldReplies(false);
+    player.WaitFor("loginDone");
+    EXPECT_FALSE(player.Sees("button1"));
+}
+
 TEST_F(LinkedAccounts, AnImpatientSecondTapConfirmsNoCodeTwice) {
     player.ReachHub();
     AskForCode();

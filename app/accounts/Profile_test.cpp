@@ -67,29 +67,40 @@ TEST_F(Profile, ANewAliasIsCheckedKeptAndToldToTheServer) {
     }
 }
 
-TEST_F(Profile, ANameThatWasTakenBackIsNoAnswerToTheNext) {
+TEST_F(Profile, ANameThatWasTakenBackIsNotSetAndNoAnswerToTheNext) {
     player.ReachHub();
     OpenSettings("openProfile");
     const auto save = [&](const char* name) {
         player.Tap("editAlias");
         TypeInto("aliasInput", name);
         player.Tap("saveAlias");
-        player.Wait(0.3);
     };
-    for (const bool isNextAllowed : {false, true}) {
+    const auto saveAndTakeBack = [&] {
+        const auto checks = [&] { return player.Server().Requests("setName/v1/check").size(); };
+        const size_t before = checks();
         player.Server().Script("setName/v1/check", {.delivery = GameServer::Delivery::HeldBack});
         save("Ivy");
+        player.WaitUntil("the check", [&] { return checks() > before; });
         player.PressBack();
-        if (!isNextAllowed)
-            player.Server().Script("setName/v1/check",
-                                   {.answer = GameServer::Response::Of(SetNameResponse())});
-        save("Holly");
-        player.Server().ReleaseHeld();
-        player.Wait(0.3);
-        EXPECT_EQ(player.Sees("aliasError"), !isNextAllowed);
-        if (!isNextAllowed) player.PressBack();
-        EXPECT_EQ(player.Read("alias"), isNextAllowed ? "Holly" : "Choose a name");
-    }
+    };
+    saveAndTakeBack();
+    player.Server().ReleaseHeld();
+    player.Wait(0.5);
+    EXPECT_EQ(player.Read("alias"), "Choose a name");
+
+    saveAndTakeBack();
+    player.Server().Script("setName/v1/check", {.answer = GameServer::Response::Of(SetNameResponse())});
+    save("Holly");
+    player.Server().ReleaseHeld();
+    player.WaitUntil("the refusal", [&] { return player.Read("aliasError") == "That name is not allowed."; });
+    player.PressBack();
+    EXPECT_EQ(player.Read("alias"), "Choose a name");
+
+    saveAndTakeBack();
+    save("Holly");
+    player.Server().ReleaseHeld();
+    player.WaitForScreen("profileShown");
+    EXPECT_EQ(player.Read("alias"), "Holly");
 }
 
 TEST_F(Profile, ANameHoldsOnBothBoots) {

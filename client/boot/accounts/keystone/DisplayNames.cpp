@@ -32,15 +32,16 @@ void KestrelKeystoneDisplayNameHelper::SetDisplayName(const std::string& newAlia
 
 void KestrelKeystoneDisplayNameHelper::SetNickname(const std::string& typed, SetNickNameCallback callback) {
     const std::string newAlias = PlayersText::OwnName(typed);
-    const auto isNewest = [this, choice = ++_nicknameChoice] { return choice == _nicknameChoice; };
-    _setNameApi->CheckSingleName(newAlias, [this, newAlias, isNewest, callback](bool isAllowed) {
-        if (!isNewest()) return;
+    TakeBackNickname();
+    const Larkhill::ObjectHandle choice = _nicknameChoice.Of(this);
+    const auto onChecked = [this, newAlias, choice, callback](bool isAllowed) {
         if (!isAllowed) return callback(newAlias, SetNameErrorStatus::NotAllowed);
         SetName(newAlias, GameEvents::Identity::NickNameUpdated,
-                [isNewest, callback](const std::string& name, const KestrelErrorHandle& error) {
-                    if (isNewest()) callback(name, NameStatusOf(*error));
-                });
-    });
+                {choice, [callback](const std::string& name, const KestrelErrorHandle& error) {
+                     callback(name, NameStatusOf(*error));
+                 }});
+    };
+    _setNameApi->CheckSingleName(newAlias, {choice, onChecked});
 }
 
 // The service has one name for both.

@@ -29,9 +29,9 @@ class KestrelKeystoneDisplayNameHelper final : public Larkhill::Object {
     using SetNickNameCallback = Larkhill::Action<const std::string& /* name */, SetNameErrorStatus>;
 
     void SetDisplayName(const std::string& newAlias, SetDisplayNameCallback callback);
-    // As PlayersText::OwnName leaves it, and if the game server allows it. The newest choice counts: earlier
-    // ones have no answer any more.
+    // As PlayersText::OwnName leaves it, and if the game server allows it. It takes back the choice before.
     void SetNickname(const std::string& typed, SetNickNameCallback callback);
+    void TakeBackNickname() { _nicknameChoice.End(); }  // until it is allowed; it has no answer any more
 
   private:
     void SetName(const std::string& name, const GameEvent<>& updated, SetDisplayNameCallback callback);
@@ -39,7 +39,7 @@ class KestrelKeystoneDisplayNameHelper final : public Larkhill::Object {
     IIdentityProvider* _identityProvider = nullptr;
     GameEventManager* _eventManager = nullptr;
     SetNameApi* _setNameApi = nullptr;
-    int _nicknameChoice = 0;
+    Larkhill::HandleSource _nicknameChoice;
 };
 
 // A step of both boots: from then on the game server hears of each new name, and so do other players.

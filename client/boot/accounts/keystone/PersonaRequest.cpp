@@ -10,13 +10,13 @@ INJECT_FIELDS(PersonaRequest, Larkhill::Object, _namedValueService, _timeoutUtil
 
 void PersonaRequest::Start() {
     const int32_t seconds = _namedValueService->IntValue(NamedInts::PersonaRequestConnectionTimeoutSeconds);
-    _timeout.Stop();  // the player may retry before the automatic retry comes
-    _timeout =
-        _timeoutUtility->StartTimeout(TimeSpan::FromSeconds(seconds), {this, &PersonaRequest::OnTimeout});
+    _wait.Stop();
+    _wait = _timeoutUtility->StartTimeout(TimeSpan::FromSeconds(seconds), {this, &PersonaRequest::OnTimeout});
     KestrelBridge_KeystoneService::RequestPersona({this, &PersonaRequest::RequestPersonaCallback});
 }
 
 void PersonaRequest::Retry(Larkhill::Callback<> onRetryComplete, const TallowError&) {
+    if (_isDisposed) return onRetryComplete();
     _onRetryComplete = std::move(onRetryComplete);
     Start();
 }
@@ -24,15 +24,18 @@ void PersonaRequest::Retry(Larkhill::Callback<> onRetryComplete, const TallowErr
 void PersonaRequest::RequestPersonaCallback(const KestrelBridge_KeystonePersona& persona,
                                             const KestrelErrorHandle& error) {
     if (_isDisposed) return;
-    _timeout.Stop();
+    _wait.Stop();
     _onRetryComplete();
-    if (error->IsNull()) return _onSuccess(persona);
+    if (error->IsNull()) {
+        Dispose();  // a retry may still be under way
+        return _onSuccess(persona);
+    }
     if (_retries >= _namedValueService->IntValue(NamedInts::PersonaRequestMaxRetries))
         return _onError(
             TallowError::Builder(*error, "Persona Service Unreachable.").SetRetryableObject(*this));
     ++_retries;
     const int32_t delay = _namedValueService->IntValue(NamedInts::PersonaRequestRetryDelaySeconds);
-    _routineCreator->DelayAction({this, &PersonaRequest::Start}, static_cast<float>(delay));
+    _wait = _routineCreator->DelayAction({this, &PersonaRequest::Start}, static_cast<float>(delay));
 }
 
 void PersonaRequest::OnTimeout() {

@@ -36,7 +36,7 @@ class PersonaRequest final : public Larkhill::Object, public IRetryableObject {
 
     const Larkhill::Action<const KestrelBridge_KeystonePersona&> _onSuccess;
     const Larkhill::Action<const TallowError&> _onError;
-    Engine::RoutineHandle _timeout;
+    Engine::RoutineHandle _wait;  // for the answer, or for the next try
     Larkhill::Callback<> _onRetryComplete;
     int32_t _retries = 0;
     bool _isDisposed = false;

@@ -42,12 +42,17 @@ void KestrelVantorAccountIdentityProvider::RegisterWithEmail(const std::string& 
                                                              const std::string& countryCode) {
     _prefs->Shared().SetString(kEmailAwaitingCode, email, true);
     Account::RegisterEmail(email, dob, languageCode, countryCode,
-                           [this](const JsonNode&, const KestrelErrorHandle& error) {
-                               if (error->IsNull())
-                                   return Tell(VantorAccountLoginState::RegistrationSuccessful);
-                               RaiseError("Error registering VantorAccount email: ", *error,
-                                          VantorAccountLoginState::RegisterEmailError);
-                           });
+                           {NewStep(), [this](const JsonNode&, const KestrelErrorHandle& error) {
+                                if (error->IsNull())
+                                    return Tell(VantorAccountLoginState::RegistrationSuccessful);
+                                RaiseError("Error registering VantorAccount email: ", *error,
+                                           VantorAccountLoginState::RegisterEmailError);
+                            }});
+}
+
+Larkhill::ObjectHandle KestrelVantorAccountIdentityProvider::NewStep() {
+    _step.End();
+    return _step.Of(this);
 }
 
 std::string KestrelVantorAccountIdentityProvider::GetCachedEmailId() const {
@@ -61,10 +66,13 @@ void KestrelVantorAccountIdentityProvider::LoginEmailWithCode(const std::string&
     if (StringExtensions::IsNullOrWhiteSpace(email))
         return TallowLog::Error(LogCategory::Kestrel,
                                 "Attempting to login with code without valid cached email.");
-    Account::LoginWithCodeEmail(email, code, [this](const JsonNode&, const KestrelErrorHandle& error) {
+    const auto onAnswer = [this, step = NewStep()](const JsonNode&, const KestrelErrorHandle& error) {
         if (error->IsNull()) return HandleLoginStateChange(GetState());
-        RaiseError("Error in Login email: ", *error, VantorAccountLoginState::VerifyEmailError);
-    });
+        // Whoever types the code and follows the mail's link, too, is logged in by the first of them.
+        if (step.Get() && GetState() != AuthenticatorState::LoggedIn)
+            RaiseError("Error in Login email: ", *error, VantorAccountLoginState::VerifyEmailError);
+    };
+    Account::LoginWithCodeEmail(email, code, onAnswer);
 }
 
 void KestrelVantorAccountIdentityProvider::ResendCode() {
@@ -72,10 +80,11 @@ void KestrelVantorAccountIdentityProvider::ResendCode() {
     if (StringExtensions::IsNullOrWhiteSpace(email))
         return TallowLog::Error(LogCategory::Kestrel,
                                 "Attempting to resend code without valid cached email.");
-    Account::ResendRegistrationCodeEmail(email, [this](const JsonNode&, const KestrelErrorHandle& error) {
-        if (error->IsNull()) return Tell(VantorAccountLoginState::ResendCodeSuccessful);
-        RaiseError("Error in resend code: ", *error, VantorAccountLoginState::ResendCodeError);
-    });
+    Account::ResendRegistrationCodeEmail(
+        email, {NewStep(), [this](const JsonNode&, const KestrelErrorHandle& error) {
+                    if (error->IsNull()) return Tell(VantorAccountLoginState::ResendCodeSuccessful);
+                    RaiseError("Error in resend code: ", *error, VantorAccountLoginState::ResendCodeError);
+                }});
 }
 
 AuthenticatorState KestrelVantorAccountIdentityProvider::GetState() const {

@@ -41,11 +41,13 @@ class KestrelVantorAccountIdentityProvider final : public LinkedAccountProvider 
     class FailedStep;
 
     void OnConnected() override;
+    Larkhill::ObjectHandle NewStep();
     void Tell(VantorAccountLoginState state);
     void RaiseError(const std::string& logPrefix, const IKestrelError& error,
                     VantorAccountLoginState failure);
 
     ILocalPrefs* _prefs = nullptr;
+    Larkhill::HandleSource _step;  // the newest: what goes wrong with an earlier one is no matter any more
 };
 
 }  // namespace Tallow

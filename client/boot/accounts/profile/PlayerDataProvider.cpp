@@ -89,14 +89,13 @@ class PlayerDataProvider final : public UIDataProvider {
     }
 
     void OnSetDisplayNameCallback(const std::string&, SetNameErrorStatus status) {
-        DisplayErrorMessage({});
-        if (!_pendingChange->AsBool()) return;
         _pendingChange->SetValue(false);
         if (status == SetNameErrorStatus::NoError) return ReturnToProfile();
         DisplayErrorMessage(AliasRules::ConvertErrorStatusToLocId(status));
     }
 
     void CancelAliasUpdate() {
+        _displayNameHelper->TakeBackNickname();
         DisplayErrorMessage({});
         _pendingChange->SetValue(false);
         ReturnToProfile();

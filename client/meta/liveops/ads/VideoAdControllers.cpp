@@ -44,14 +44,9 @@ void ThirdPartyRewardedVideoAdController::LoadAd(LoadCallbackWrapper loadCallbac
     if (!IsVideoAdsEnabled()) return RefuseLoad(loadCallback, onAdStateChanged);
     _adStateChanged = std::move(onAdStateChanged);
     _adUnitId = _currentOfferData.AdUnitData;
-    const uint64_t number = ++_loadNumber;
-    const auto onLoaded = [this, number, loadCallback](LagoonActionType type, LagoonError error) {
-        if (number == _loadNumber) loadCallback(type, error);
-    };
-    const auto onState = [this, number](AdState state) {
-        if (number == _loadNumber) ProcessAdStateChanges(state);
-    };
-    _pool->LoadAd(_adUnitId, onLoaded, onState);
+    _load.End();
+    _pool->LoadAd(_adUnitId, {_load.Of(this), std::move(loadCallback)},
+                  {_load.Of(this), [this](AdState state) { ProcessAdStateChanges(state); }});
 }
 
 void ThirdPartyRewardedVideoAdController::LoadAndShowAd(const std::string& adUnitId,

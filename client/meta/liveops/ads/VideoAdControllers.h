@@ -29,7 +29,7 @@ class ThirdPartyRewardedVideoAdController : public AdControllerBase {
   protected:
     static void RefuseLoad(const LoadCallbackWrapper& loadCallback,
                            const AdStateChangedDelegate& onAdStateChanged);
-    void AbandonLoad() { ++_loadNumber; }  // nothing more is heard of it
+    void AbandonLoad() { _load.End(); }  // nothing more is heard of it
     virtual void ProcessAdStateChanges(AdState state);
     virtual void LogThirdPartyAdEvent(ThirdPartyAdTelemetryData data);
     ThirdPartyAdTelemetryData TelemetryData(std::string status) const;
@@ -42,7 +42,7 @@ class ThirdPartyRewardedVideoAdController : public AdControllerBase {
 
     AdStateChangedDelegate _adStateChanged;
     std::string _adUnitId, _adStatus, _requestId;
-    uint64_t _loadNumber = 0;
+    Larkhill::HandleSource _load;
 };
 
 // Opens a countdown while the video loads, and plays it unless the player says no: the screen answers with
