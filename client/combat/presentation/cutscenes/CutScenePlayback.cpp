@@ -13,11 +13,7 @@ CutScenePlayback::CutScenePlayback(SceneObject& scene, UIHold hiddenLayers)
     for (auto* player : scene.GetAllBelow<Engine::ClipPlayer>(Engine::Include::Inactive)) {
         const auto& clip = player->DefaultClip();
         if (!clip) continue;
-        if (!_timekeeper || clip->length > _cutSceneLength) {
-            _timekeeper = player;
-            _cutSceneLength = clip->length;
-        }
-        TalkingHeadAnimation& animation = _talkingHeadAnimations.emplace_back(player);
+        TalkingHeadAnimation& animation = _talkingHeadAnimations.emplace_back(player, clip->length);
         for (const Engine::ClipEvent& event : clip->events)
             if (auto* text = std::get_if<std::string>(&event.value); text && *text == "ShowTalkingHead")
                 animation.TalkingHeadTimes.push_back(event.time);
@@ -40,24 +36,27 @@ CutScenePlayback::~CutScenePlayback() {
 }
 
 void CutScenePlayback::Update(float deltaTime) {
-    const auto runs = [this](const Engine::ClipPlayer* player) {
-        return !_isShowingTalkingHead || !_controller->ShouldPauseAnimationDuringTalkingHeads(player);
-    };
-    if (runs(_timekeeper)) _cutSceneTimer += deltaTime;
     for (TalkingHeadAnimation& animation : _talkingHeadAnimations)
-        if (runs(animation.Player)) animation.RunTime += deltaTime;
+        if (!_isShowingTalkingHead || !_controller->ShouldPauseAnimationDuringTalkingHeads(animation.Player))
+            animation.RunTime += deltaTime;
     if (!_isShowingTalkingHead && _talkingHeads && _controller &&
         _currentSequenceIndex < _controller->TalkingHeadSequences.size() && TakeCue())
         ShowTalkingHead(0);
 }
 
 bool CutScenePlayback::TakeCue() {
-    for (auto& [player, runTime, times, next] : _talkingHeadAnimations) {
+    for (auto& [player, length, runTime, times, next] : _talkingHeadAnimations) {
         if (next == times.size() || times[next] >= runTime) continue;
         ++next;
         return true;
     }
     return false;
+}
+
+bool CutScenePlayback::IsOver() const {
+    const auto longest = std::ranges::max_element(_talkingHeadAnimations, {}, &TalkingHeadAnimation::Length);
+    return !_isShowingTalkingHead &&
+           (longest == _talkingHeadAnimations.end() || longest->RunTime > longest->Length);
 }
 
 void CutScenePlayback::ShowTalkingHead(size_t index) {

@@ -13,15 +13,15 @@ class CutScenePlayback final : public Larkhill::Object {
     ~CutScenePlayback() override;
 
     void Update(float deltaTime);
-    bool IsOver() const { return !_isShowingTalkingHead && _cutSceneTimer > _cutSceneLength; }
-    bool HasClips() const { return _timekeeper; }
+    bool IsOver() const;
+    bool HasClips() const { return !_talkingHeadAnimations.empty(); }
     bool IsShowingTalkingHead() const { return _isShowingTalkingHead; }
 
   private:
-    // The cues of one clip, which may go on during talks.
+    // A clip and its cues. It may go on during talks.
     struct TalkingHeadAnimation {
         Ref<Engine::ClipPlayer> Player;
-        float RunTime = 0;
+        float Length = 0, RunTime = 0;
         std::vector<float> TalkingHeadTimes;
         size_t NextTriggerIndex = 0;
     };
@@ -31,11 +31,9 @@ class CutScenePlayback final : public Larkhill::Object {
 
     Ref<SceneObject> _scene;
     Ref<CutSceneController> _controller;
-    Ref<Engine::ClipPlayer> _timekeeper;  // of the longest clip
     UIHold _hiddenLayers;
     ICutSceneTalkingHeads* _talkingHeads;
     std::vector<TalkingHeadAnimation> _talkingHeadAnimations;
-    float _cutSceneLength = 0, _cutSceneTimer = 0;
     size_t _currentSequenceIndex = 0;
     bool _isShowingTalkingHead = false;
 };
