@@ -114,8 +114,13 @@ TEST_F(Membership, AFounderLeadsAfterARestartAndManagesHerMembers) {
     player.Wait(0.5);
     EXPECT_THAT(ReadAll("memberRole"), ElementsAre("Leader", "Member", "Member"));
     TapBeside("memberName", "Rue", "memberMenu");
-    player.PressBack();
-    player.WaitUntilGone("kick/_button");
+    player.Tap("kick/_button");
+    player.WaitFor("message");
+    for (const char* closes : {"message", "kick/_button"}) {
+        EXPECT_TRUE(player.Sees("kick/_button"));
+        player.PressBack();
+        player.WaitUntilGone(closes);
+    }
     TapBeside("memberName", "Rue", "memberMenu");
 
     FailNextSdkCall("Group_removeUser");
@@ -367,6 +372,33 @@ TEST_F(Membership, TheMenuOfTheLowestRowComesIntoView) {
     player.Wait(0.6);
     Picture("lowest-menu");
     EXPECT_TRUE(Engine::Hand::CanTouch("memberProfile/_button"));
+}
+
+TEST_F(Membership, TheMenuOfAMemberTakesTheBackKeyOnlyWhileItIsInSight) {
+    StartInClub();
+    player.Tap("membersTab");
+    player.WaitFor("memberMenu");
+    player.Hand().Tap(Engine::Hand::PointOf(*Engine::Hand::FindAll("memberMenu").at(0)));
+    player.WaitFor("memberProfile/_button");
+    player.Tap("chatTab");
+    player.PressBack();
+    player.WaitForScreen("home");
+}
+
+TEST_F(Membership, TheLateAnswerToOneChangeOfTheClubClosesNoOther) {
+    OpenClubs("noClub");
+    player.Tap("foundClub");
+    Fill("nameField", "Moss Bosses");
+    player.Tap("saveClub");
+    player.WaitForScreen("inClub");
+    player.Tap("editClub");
+    HoldSdkReplies(true);
+    player.Tap("saveClub");
+    player.PressBack();
+    player.Tap("editClub");
+    HoldSdkReplies(false);
+    player.Wait(0.5);
+    EXPECT_TRUE(player.Sees("nameField"));
 }
 
 TEST_F(Membership, WhatWasDecidedWhileTheGameWasClosedIsToldAtTheNextStart) {

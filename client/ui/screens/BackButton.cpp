@@ -11,6 +11,7 @@
 #include "client/ui/stately/INavigationService.h"
 #include "engine/fields/NamedClass.h"
 #include "engine/platform/Input.h"
+#include "engine/pointer/Pointers.h"
 
 namespace Tallow {
 
@@ -18,6 +19,11 @@ AUTHORED(SceneNodeBackButtonHandler);
 INJECT_FIELDS(SceneNodeBackButtonHandler, GameComponent, _backButtonInputProvider)
 INJECT_FIELDS(BackButtonInputProvider, Larkhill::Object, _frames, _navigationService, _layerService,
               _inputBlockerController)
+
+bool SceneNodeBackButtonHandler::HandleBackButton() {
+    return Engine::Pointers::IsUncovered(Object()) &&
+           AnswerBackButton(_androidBackButtonResponse, _backButtonAction);
+}
 
 constexpr Engine::Key AndroidBackButtonKeyCode = Engine::Key::Escape;
 

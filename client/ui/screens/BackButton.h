@@ -63,7 +63,8 @@ bool AnswerBackButton(AndroidBackButtonPanelResponse response, const std::string
 bool LacksBackButtonAction(AndroidBackButtonPanelResponse response, const std::string& action,
                            const std::string& owner);
 
-// Answers the back key while it is enabled, before the layers and the navigation.
+// Answers the back key before the layers and the navigation, for what opens within a screen: while it is enabled
+// and nothing lies over it.
 class SceneNodeBackButtonHandler final : public Larkhill::GameComponent, public IBackButtonHandler {
     INJECTABLE();
 
@@ -74,9 +75,7 @@ class SceneNodeBackButtonHandler final : public Larkhill::GameComponent, public 
                                                                         &T::_backButtonAction);
     }
 
-    bool HandleBackButton() override {
-        return AnswerBackButton(_androidBackButtonResponse, _backButtonAction);
-    }
+    bool HandleBackButton() override;
     void OnEnabled() override { _backButtonInputProvider->RegisterHandler(this); }
     void OnDisabled() override { _backButtonInputProvider->UnregisterHandler(this); }
 

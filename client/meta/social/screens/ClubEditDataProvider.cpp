@@ -67,7 +67,9 @@ class ClubEditDataProvider final : public ClubScreenDataProvider {
                                  attributes);
     }
 
-    void OnEdited() { Navigate("back"); }
+    void OnEdited() {
+        if (_isSaving) Navigate("back");  // else it answers a form that was left
+    }
     void OnPlayersUpdated(const std::vector<std::string>&) {
         const PlayerInfoPtr local = _playerInfos->TryGetLocalPlayerInfo();
         if (_club && local && !local->ClubRoleDefinition().CanUpdateName) Navigate("back");

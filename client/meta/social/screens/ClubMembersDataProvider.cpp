@@ -20,7 +20,6 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
 
     void Initialize() override {
         AddActionListener<&ClubMembersDataProvider::CloseAllActions>("CloseMemberActions", this);
-        AddActionListener<&ClubMembersDataProvider::OnBackKey>("CloseMemberActionsOrLeavePage", this);
         _record = _currentGroups->CurrentGroupInfo();
         if (!_record) return;
         GroupEvents& events = _groups->Events();
@@ -108,12 +107,6 @@ class ClubMembersDataProvider final : public ClubScreenDataProvider {
     void CloseAllActions() {
         for (const auto& [memberId, row] : _rows)
             CloseActions(*row);
-    }
-
-    void OnBackKey() {
-        if (std::ranges::none_of(_rows, [](const auto& row) { return row.second->MemberActionsListReady(); }))
-            return _actionRegistry->TriggerAction("LeavePage");
-        CloseAllActions();
     }
 
     void OnPromote(ClubMemberModel& member) {
