@@ -25,6 +25,26 @@ namespace {
 
 struct SimBridge : PlayedBattleTest {
     SimBridge() { player.SetThrottle("EstablishingShots", false); }
+
+    CombatDatabase ReadDatabase() {
+        CombatDatabase database;
+        database.ParseFromString(std::ranges::find(player.Content().Parts(), "CombatDatabase",
+                                                   &GameServer::ServerContent::Part::name)
+                                     ->bytes);
+        return database;
+    }
+
+    static AbilityTimelineGroupDefinition& FindShot(CombatDatabase& database) {
+        const auto& shooter = *std::ranges::find(database.Units(), kShooter, &UnitDefinition::Id);
+        auto& shot = *std::ranges::find(*database.MutableAbilities(),
+                                        shooter.Behaviors()[0].Abilities()[0].Id(), &AbilityDefinition::Id);
+        return (*shot.MutableTimelineGroups())[0];
+    }
+
+    static bool SeesUnit(int32_t id) {
+        return std::ranges::any_of(Context().Puppets->GetAllUnits(),
+                                   [&](const UnitPuppet* unit) { return unit->UnitId == id; });
+    }
 };
 
 TEST_F(SimBridge, AFrameIsCutOffBeforeTheSpeedCountsAndIsNeverRoundedUp) {
@@ -137,14 +157,8 @@ TEST_F(SimBridge, TheTripwireStandsUntilTheLastMowerHasRunAndOnlyPlantingRaisesD
 }
 
 TEST_F(SimBridge, AShotMayBringSunAndUnitsWhenItsPlantIsGone) {
-    const auto& parts = player.Content().Parts();
-    CombatDatabase database;
-    database.ParseFromString(
-        std::ranges::find(parts, "CombatDatabase", &GameServer::ServerContent::Part::name)->bytes);
-    const auto& shooter = *std::ranges::find(database.Units(), kShooter, &UnitDefinition::Id);
-    auto& shot = *std::ranges::find(*database.MutableAbilities(), shooter.Behaviors()[0].Abilities()[0].Id(),
-                                    &AbilityDefinition::Id);
-    AbilityTimelineDefinition& timeline = (*(*shot.MutableTimelineGroups())[0].MutableTimelines())[0];
+    CombatDatabase database = ReadDatabase();
+    AbilityTimelineDefinition& timeline = (*FindShot(database).MutableTimelines())[0];
     for (const char* effect : {
              "ModifySun { Delta { Base: 1 } }",
              "SpawnUnits { CloneSelf: true  NumUnits { Min { Base: 1 }  Max { Base: 1 } } }",
@@ -162,11 +176,25 @@ TEST_F(SimBridge, AShotMayBringSunAndUnitsWhenItsPlantIsGone) {
     player.WaitUntil("a shot", [] { return !Engine::Scene::GetAll<ProjectilePuppetAvatarView>().empty(); });
     Scene().CoreSim().ReclaimPlant(Context().Puppets->GetPlantOnCell(GridCell{2, 1})->InstanceId);
     player.WaitUntil("its sun", [] { return !Engine::Scene::GetAll<SunPuppetAvatarView>().empty(); });
-    const auto seesUnit = [](int32_t id) {
-        return std::ranges::any_of(Context().Puppets->GetAllUnits(),
-                                   [&](const UnitPuppet* unit) { return unit->UnitId == id; });
-    };
-    player.WaitUntil("both units", [&] { return seesUnit(205) && seesUnit(231); });
+    player.WaitUntil("both units", [] { return SeesUnit(205) && SeesUnit(231); });
+}
+
+TEST_F(SimBridge, LightningMayStrikeACell) {
+    CombatDatabase database = ReadDatabase();
+    AbilityTimelineDefinition& timeline = *FindShot(database).MutableTimelines()->Add();
+    ASSERT_TRUE(google::protobuf::TextFormat::ParseFromString(
+        R"(TargetDefinition { Targeting: TARGET_TYPE_BOARD_LOCATION  MaxTargets: 1
+                              TargetingStrategy { BoardLocation { TargetPatternId: 1 } } }
+           ActionType { Chain { MaxHits { Base: 1 } } }
+           Actions { Effects { Effect {
+               SpawnUnits { UnitId: 205  NumUnits { Min { Base: 1 }  Max { Base: 1 } } } } } })",
+        &timeline));
+    player.Content().SetPart("CombatDatabase", database.SerializeAsString());
+
+    EnterPractice();
+    SpawnZombie(kWalker, {2, 5});
+    Scene().CoreSim().PlacePlant(kShooter, {2, 1});
+    player.WaitUntil("whom it brings", [] { return SeesUnit(205); });
 }
 
 TEST_F(SimBridge, AfterAPreloadTheNumberKeysChooseAndALastStageIsCelebrated) {

@@ -70,6 +70,7 @@ struct ExplosionProcessor : CoreSimMessageProcessor {
 
 struct ChainAttackProcessor : CoreSimMessageProcessor {
     void On(const ChainActionGeneratedEventArgs& e) {
+        if (!Puppets().IsUnit(e.ToInstanceId)) return;  // aimed at a cell
         const IUnitPuppetAvatarView& source = Avatar(e.SourceInstanceId);
         Vector3 from = SimToWorldPosition(e.FromPosition);
         if (e.SourceInstanceId == e.FromInstanceId) from += source.GetAttackVisualOffset();
