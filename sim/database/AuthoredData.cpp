@@ -14,7 +14,6 @@
 #include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/database/AuthoredTexts.h"
 #include "sim/database/DatabaseCheck.h"
-#include "sim/database/IdTable.h"
 
 namespace TallowSimCoreLib::Game::AuthoredData {
 namespace {
@@ -69,16 +68,6 @@ void FillIn(UnitDefinition& unit, const fs::path& folder) {
         unit.SetPrefabName("prefab." + unit.Alias());
 }
 
-// Loaded data has to keep them: progress is stored by a level's place.
-void FindLevelsWithoutBattle(const CombatDatabase& database, DataFaults& faults) {
-    const IdTable<BattleElementaryDefinition> battles(database.WaveDatabase().Battles());
-    for (const TrackDefinition& track : database.TrackDatabase().Tracks())
-        for (const TrackLevelEntry& level : track.Levels())
-            if (!battles.Find(level.BattleId()))
-                faults.push_back({NameRecord(database.TrackDatabase()), "BattleId",
-                                  std::to_string(level.BattleId()) + " names no battle"});
-}
-
 class Reader {
   public:
     explicit Reader(const std::string& language) : _language(language) {}
@@ -96,7 +85,7 @@ class Reader {
         if (_mistakes.str().empty()) {
             DataFaults faults;
             DatabaseCheck::Mend(database, faults);
-            FindLevelsWithoutBattle(database, faults);
+            DatabaseCheck::FindGaps(database, faults);
             for (const DataFault& fault : faults)
                 Tell(_files[fault.Record], fault.ToString());
         }
@@ -180,7 +169,8 @@ class Reader {
 
     void Tell(const fs::path& file, const std::string& mistake) {
         if (_mistakes.tellp() > 0) _mistakes << '\n';
-        _mistakes << file.string() << ": " << mistake;
+        if (!file.empty()) _mistakes << file.string() << ": ";  // a part without one is missing
+        _mistakes << mistake;
     }
 
     std::string _language;

@@ -1,5 +1,8 @@
 #include "sim/database/DatabaseCheck.h"
 
+#include <algorithm>
+#include <set>
+#include <span>
 #include <sstream>
 #include <unordered_set>
 
@@ -7,10 +10,12 @@
 #include "combat/schemas/shared/BattleGeneratedData.proto.h"
 #include "combat/schemas/shared/BossParametersConfig.proto.h"
 #include "combat/schemas/shared/CascadeConfig.proto.h"
+#include "combat/schemas/shared/DynamicDifficulty.proto.h"
 #include "combat/schemas/shared/GameSimDefinition.proto.h"
 #include "combat/schemas/shared/GlobalCombatParameters.proto.h"
 #include "combat/schemas/shared/ScoringDefinition.proto.h"
 #include "combat/schemas/shared/TargetPatternDefinition.proto.h"
+#include "combat/schemas/shared/Track.proto.h"
 #include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/database/DatabaseTables.h"
@@ -40,7 +45,14 @@ constexpr const char* kNeeded[] = {
     "WaveDatabase",
 };
 
-bool Holds(const Message& database, const char* path) {
+// Nor does the game start without a range of ratings.
+constexpr const char* kNeededByRating[] = {
+    "DynamicDifficultyConfig.BoardStrengthFormulaConfig",
+    "DynamicDifficultyConfig.DifficultyTiers",
+    "DynamicDifficultyConfig.EloFormulaConfig.EloRange",
+};
+
+bool Holds(const Message& database, const std::string& path) {
     const Message* message = &database;
     std::istringstream names(path);
     for (std::string name; std::getline(names, name, '.');) {
@@ -50,6 +62,58 @@ bool Holds(const Message& database, const char* path) {
         message = &message->GetReflection()->GetMessage(*message, field);
     }
     return true;
+}
+
+// Told of the part that should hold it, if there is one.
+void FindMissing(const CombatDatabase& database, std::span<const char* const> paths, DataFaults& faults) {
+    for (const std::string path : paths) {
+        if (Holds(database, path)) continue;
+        const size_t end = path.find('.');
+        if (end == path.npos || !Holds(database, path.substr(0, end))) {
+            faults.push_back({NameRecord(database), path, "is missing"});
+            continue;
+        }
+        const auto* part = database.GetDescriptor()->FindFieldByName(path.substr(0, end));
+        faults.push_back({NameRecord(database.GetReflection()->GetMessage(database, part)),
+                          path.substr(end + 1), "is missing"});
+    }
+}
+
+void FindLevelsWithoutBattle(const CombatDatabase& database, DataFaults& faults) {
+    const IdTable<BattleElementaryDefinition> battles(database.WaveDatabase().Battles());
+    for (const TrackDefinition& track : database.TrackDatabase().Tracks())
+        for (const TrackLevelEntry& level : track.Levels())
+            if (!battles.Find(level.BattleId()))
+                faults.push_back({NameRecord(database.TrackDatabase()), "BattleId",
+                                  std::to_string(level.BattleId()) + " names no battle"});
+}
+
+// Below the lowest tier, battles are of that one.
+void FindBattlesWithoutTier(const CombatDatabase& database, DataFaults& faults) {
+    std::set<int32_t> tiers;
+    for (const DifficultyTierConfig& tier : database.DynamicDifficultyConfig().DifficultyTiers())
+        tiers.insert(tier.DifficultyTier());
+    for (const BattleElementaryDefinition& battle : database.WaveDatabase().Battles()) {
+        const int32_t tier = battle.TargetPerceivedDifficulty();
+        if (!tiers.empty() && tier > *tiers.begin() && !tiers.contains(tier))
+            faults.push_back({NameRecord(battle), "TargetPerceivedDifficulty",
+                              std::to_string(tier) + " names no difficulty tier"});
+    }
+}
+
+// Of obstacles some lie unseen. A boost that drops is loaded only if all battles have it.
+void FindWhatCantBeShown(const CombatDatabase& database, DataFaults& faults) {
+    for (const UnitDefinition& unit : database.Units())
+        if (unit.PrefabName().empty() &&
+            (unit.UnitProperties().HasPlant() || unit.UnitProperties().HasZombie()))
+            faults.push_back({NameRecord(unit), "PrefabName", "is missing"});
+    const auto& boosts = database.GlobalParameters().DefaultInCombatBoosts();
+    for (const UnitDropTableDefinition& table : database.WaveDatabase().DropTables())
+        for (const UnitDropItemDefinition& drop : table.Drops())
+            if (const int32_t id = drop.OnBoardInstantUsePlantBoost().UnitId();
+                drop.HasOnBoardInstantUsePlantBoost() && std::ranges::count(boosts, id) == 0)
+                faults.push_back({NameRecord(table), "OnBoardInstantUsePlantBoost.UnitId",
+                                  std::to_string(id) + " is none of the DefaultInCombatBoosts"});
 }
 
 // An ability that fires plays one of its timeline groups, and looks at the first timeline of each.
@@ -89,12 +153,18 @@ void MendRecords(CombatDatabase& database, DataFaults& faults) {
 
 bool Mend(CombatDatabase& database, DataFaults& faults) {
     const size_t known = faults.size();
-    for (const char* path : kNeeded)
-        if (!Holds(database, path)) faults.push_back({NameRecord(database), path, "is missing"});
+    FindMissing(database, kNeeded, faults);
     FindTwinUnits(database, faults);
     if (faults.size() > known) return false;
     MendRecords(database, faults);
     return true;
+}
+
+void FindGaps(const CombatDatabase& database, DataFaults& faults) {
+    FindMissing(database, kNeededByRating, faults);
+    FindBattlesWithoutTier(database, faults);
+    FindLevelsWithoutBattle(database, faults);
+    FindWhatCantBeShown(database, faults);
 }
 
 DataFaults FindFaults(const GameSimDefinition& definition) {

@@ -11,7 +11,11 @@ namespace TallowSimCoreLib::Game::DatabaseCheck {
 // all; otherwise what can't work has been left out of it.
 bool Mend(CombatDatabase& database, DataFaults& faults);
 
-// The same rules, for the records of one battle that come from a file and not from a database.
+// What the game needs beyond its battles. Authors have to give it; of loaded data nothing is left out for it,
+// since a battle is played without, and progress is stored by a level's place.
+void FindGaps(const CombatDatabase& database, DataFaults& faults);
+
+// The rules of Mend, for the records of one battle that come from a file and not from a database.
 DataFaults FindFaults(const GameSimDefinition& definition);
 
 }  // namespace TallowSimCoreLib::Game::DatabaseCheck

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <functional>
+
 #include "combat/schemas/shared/AbilityDefinition.proto.h"
 #include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
 #include "combat/schemas/shared/CascadeConfig.proto.h"
@@ -10,6 +12,7 @@
 #include "combat/schemas/shared/GlobalCombatParameters.proto.h"
 #include "combat/schemas/shared/ResourceDefinition.proto.h"
 #include "combat/schemas/shared/ScoringDefinition.proto.h"
+#include "combat/schemas/shared/Track.proto.h"
 #include "combat/schemas/shared/UnitDefinition.proto.h"
 #include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "sim/database/Databases_testing.h"
@@ -73,11 +76,11 @@ TEST(DatabaseCheck, RefusesWhatNoBattleCanBePlayedWith) {
         {clear([](auto& d) { d.ClearWaveDatabase(); }), "CombatDatabase: WaveDatabase is missing"},
         {clear([](auto& d) { d.ClearCascadeDatabase(); }), "CombatDatabase: CascadeDatabase is missing"},
         {clear([](auto& d) { d.MutableGlobalParameters()->ClearBoard(); }),
-         "CombatDatabase: GlobalParameters.Board is missing"},
+         "GlobalCombatParametersDefinition: Board is missing"},
         {clear([](auto& d) { d.MutableScoringDefinition()->ClearSymmetry(); }),
-         "CombatDatabase: ScoringDefinition.Symmetry is missing"},
+         "ScoringDefinition: Symmetry is missing"},
         {clear([](auto& d) { d.MutableResources()->ClearResources(); }),
-         "CombatDatabase: Resources.Resources is missing"},
+         "ResourceDatabase: Resources is missing"},
         {twins, "UnitDefinition 1: Id is taken by another unit"},
     };
     for (auto [database, fault] : cases) {
@@ -207,6 +210,44 @@ TEST(DatabaseCheck, TellsAndLeavesOutWhatCantWork) {
         DataFaults left;
         DatabaseCheck::Mend(database, left);
         EXPECT_THAT(ToStrings(left), IsEmpty()) << fault;
+    }
+}
+
+TEST(DatabaseCheck, TellsAuthorsWhatTheGameNeedsBeyondItsBattles) {
+    const CombatDatabase sound = MakeDatabase(R"({
+        "DynamicDifficultyConfig": {"BoardStrengthFormulaConfig": {}, "EloFormulaConfig": {"EloRange": {}},
+                                    "DifficultyTiers": [{"DifficultyTier": 2}, {"DifficultyTier": 4}]},
+        "Units": [{"Id": 7, "PrefabName": "prefab.seven", "UnitProperties": {"Plant": {}}},
+                  {"Id": 8, "UnitProperties": {"Obstacle": {}}}],
+        "GlobalParameters": {"DefaultInCombatBoosts": [7]},
+        "WaveDatabase": {
+            "Battles": [{"Id": 5, "TargetPerceivedDifficulty": 1}],
+            "DropTables": [{"Id": 4, "Drops": [{"OnBoardPlantFoodBoost": {}},
+                                               {"OnBoardInstantUsePlantBoost": {"UnitId": 7}}]}]},
+        "TrackDatabase": {"Tracks": [{"TrackId": 1, "Levels": [{"BattleId": 5}]}]}})");
+    const std::pair<std::function<void(CombatDatabase&)>, std::vector<std::string>> cases[] = {
+        {[](auto&) {}, {}},
+        {[](auto& d) { d.MutableDynamicDifficultyConfig()->MutableEloFormulaConfig()->ClearEloRange(); },
+         {"DynamicDifficultyConfig: EloFormulaConfig.EloRange is missing"}},
+        {[](auto& d) { d.ClearDynamicDifficultyConfig(); },
+         {"CombatDatabase: DynamicDifficultyConfig.BoardStrengthFormulaConfig is missing",
+          "CombatDatabase: DynamicDifficultyConfig.DifficultyTiers is missing",
+          "CombatDatabase: DynamicDifficultyConfig.EloFormulaConfig.EloRange is missing"}},
+        {[](auto& d) { (*d.MutableWaveDatabase()->MutableBattles())[0].SetTargetPerceivedDifficulty(3); },
+         {"BattleElementaryDefinition 5: TargetPerceivedDifficulty 3 names no difficulty tier"}},
+        {[](auto& d) { d.ClearWaveDatabase(); }, {"TrackDatabase: BattleId 5 names no battle"}},
+        {[](auto& d) { (*d.MutableUnits())[0].ClearPrefabName(); },
+         {"UnitDefinition 7: PrefabName is missing"}},
+        {[](auto& d) { d.ClearGlobalParameters(); },
+         {"UnitDropTableDefinition 4: OnBoardInstantUsePlantBoost.UnitId 7 is none of the "
+          "DefaultInCombatBoosts"}},
+    };
+    for (const auto& [change, expected] : cases) {
+        CombatDatabase database = sound;
+        change(database);
+        DataFaults faults;
+        DatabaseCheck::FindGaps(database, faults);
+        EXPECT_EQ(ToStrings(faults), expected);
     }
 }
 
