@@ -93,7 +93,7 @@ std::vector<Visit> PlayTrack(const Data& data, Player player, int32_t seed) {
     std::vector<Visit> visits;
     player.Ability = {};
     for (const TrackLevelEntry& level : data->Database().TrackDatabase().Tracks()[0].Levels()) {
-        Visit& visit = visits.emplace_back(player.Ability.Rating);
+        Visit& visit = visits.emplace_back(Visit{player.Ability.Rating});
         for (bool isWon = false; !isWon && visit.Tries < kMostTries; ++visit.Tries) {
             LevelRun run(data, level.BattleId(), seed + kSeeds * visit.Tries, player);
             run.Finish();
