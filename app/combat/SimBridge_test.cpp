@@ -163,7 +163,8 @@ TEST_F(SimBridge, AShotMayBringSunAndUnitsWhenItsPlantIsGone) {
              "ModifySun { Delta { Base: 1 } }",
              "SpawnUnits { CloneSelf: true  NumUnits { Min { Base: 1 }  Max { Base: 1 } } }",
              "Explode { TargetPatternId: 1  Actions { Effects { Effect {"
-             "  SpawnUnits { UnitId: 205  NumUnits { Min { Base: 1 }  Max { Base: 1 } } } } } } }",
+             "  SpawnUnits { UnitId: 205  NumUnits { Min { Base: 1 }  Max { Base: 1 } } } } }"
+             "  Effects { Effect { ImpactActions { ActionTypes { LinearProjectile {} } } } } } }",
              "ApplyAbility { AbilityId: 22002 }",
          })
         EXPECT_TRUE(google::protobuf::TextFormat::ParseFromString(

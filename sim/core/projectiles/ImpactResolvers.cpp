@@ -62,7 +62,9 @@ void ImpactActionsResolver::Resolve(GameContext& context, const PayloadAction& a
     const auto& impact = action.GenerateImpactActions();
     const GameEntity& source = FindImpactSource(context, payload);
     const GameEntity& spawnTarget = impact.SpawnAtImpactLocation() ? payload : target;
+    const bool canFly = &source != &payload || payload.Has<ProjectileComponent>();  // who has gone fires no more
     for (const ActionTypeDefinition& actionType : impact.ActionTypes()) {
+        if (actionType.HasLinearProjectile() && !canFly) continue;
         GameEntity& made = PayloadFactory::CreatePayloadEntity(context, source, source.Id(),
                                                                spawnTarget.Get<PositionComponent>(), payload);
         if (actionType.HasLinearProjectile())
