@@ -165,6 +165,7 @@ TEST_F(SimBridge, AShotMayBringSunAndUnitsWhenItsPlantIsGone) {
              "Explode { TargetPatternId: 1  Actions { Effects { Effect {"
              "  SpawnUnits { UnitId: 205  NumUnits { Min { Base: 1 }  Max { Base: 1 } } } } }"
              "  Effects { Effect { ImpactActions { ActionTypes { LinearProjectile {} } } } } } }",
+             "ImpactActions { ActionTypes { LinearProjectile {} } }",
              "ApplyAbility { AbilityId: 22002 }",
          })
         EXPECT_TRUE(google::protobuf::TextFormat::ParseFromString(
@@ -176,6 +177,8 @@ TEST_F(SimBridge, AShotMayBringSunAndUnitsWhenItsPlantIsGone) {
     Scene().CoreSim().PlacePlant(kShooter, {2, 1});
     player.WaitUntil("a shot", [] { return !Engine::Scene::GetAll<ProjectilePuppetAvatarView>().empty(); });
     Scene().CoreSim().ReclaimPlant(Context().Puppets->GetPlantOnCell(GridCell{2, 1})->InstanceId);
+    player.WaitUntil("the shards of the shot and of its explosion",
+                     [] { return Engine::Scene::GetAll<ProjectilePuppetAvatarView>().size() == 2; });
     player.WaitUntil("its sun", [] { return !Engine::Scene::GetAll<SunPuppetAvatarView>().empty(); });
     player.WaitUntil("both units", [] { return SeesUnit(205) && SeesUnit(231); });
 }

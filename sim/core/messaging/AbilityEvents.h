@@ -11,6 +11,7 @@
 #include "sim/core/messaging/Fraction.h"
 #include "sim/core/runtime/InstanceId.h"
 #include "sim/core/runtime/Position.h"
+#include "sim/core/runtime/UnitId.h"
 
 enum AbilityAnimationType : int;
 
@@ -110,6 +111,7 @@ struct ProjectileSpawnedEventArgs {
     Game::Position Velocity;
     Game::InstanceId ConsumedProjectileId;  // that this one fires again, or the invalid id
     AttackCycleDuration FlightTime;         // both of its times alike: 0 unless it is lobbed
+    Game::UnitId SourceUnitId;              // what it comes from in the end, though that may have gone
 };
 
 struct ProjectileCollidedEventArgs {

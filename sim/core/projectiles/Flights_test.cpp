@@ -211,11 +211,18 @@ TEST_F(FlightTest, AnImpactWorksWhenItsSourceHasGone) {
     const std::string explode = Do({"Explode { TargetPatternId: " + std::to_string(DefinePattern(0)) + " }"});
     Give(plant, {.Trigger = "Trigger: ON_DEATH",
                  .Actions = Do({"Attack {}", "ModifyValuePercent { Type: DAMAGE  Modifier { Base: -50 } }",
-                                "ImpactActions { ActionTypes { Instant {} } " + explode + " }"}),
+                                "ImpactActions { ActionTypes { Instant {} } " + explode + " }",
+                                std::string("ImpactActions { ActionTypes { ") + kStraight + " } }"}),
                  .IntervalInMs = 0});
+    const auto& spawned = Record<ProjectileSpawnedEventArgs>();
+    const InstanceId plantId = plant.Id();
+    const UnitId unitId = plant.Get<UnitComponent>().UnitId();
     Apply(zombie, plant, {"Destroy {}"});
     Run();
     EXPECT_EQ(HealthOf(zombie), 40);
+    ASSERT_EQ(spawned.size(), 1u);
+    EXPECT_EQ(spawned[0].SourceId, plantId);
+    EXPECT_EQ(spawned[0].SourceUnitId, unitId);
 }
 
 TEST_F(FlightTest, ACaughtShotWaitsUntilItsLastHolderLetsGo) {

@@ -18,9 +18,14 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
+InstanceId GetImpactSourceId(const GameEntity& payload) {
+    return payload.Has<ProjectileComponent>() ? payload.Id()
+                                              : InstanceId(payload.Get<PayloadComponent>().SourceId());
+}
+
+// The payload stands in for a source that has gone, such as a boost that ended with its explosion.
 GameEntity& FindImpactSource(GameContext& context, GameEntity& payload) {
-    if (payload.Has<ProjectileComponent>()) return payload;
-    GameEntity* source = context.SimObjects.FindSimObject(payload.Get<PayloadComponent>().SourceId());
+    GameEntity* source = context.SimObjects.FindSimObject(GetImpactSourceId(payload));
     return source != nullptr ? *source : payload;
 }
 
@@ -62,10 +67,8 @@ void ImpactActionsResolver::Resolve(GameContext& context, const PayloadAction& a
     const auto& impact = action.GenerateImpactActions();
     const GameEntity& source = FindImpactSource(context, payload);
     const GameEntity& spawnTarget = impact.SpawnAtImpactLocation() ? payload : target;
-    const bool canFly = &source != &payload || payload.Has<ProjectileComponent>();  // who has gone fires no more
     for (const ActionTypeDefinition& actionType : impact.ActionTypes()) {
-        if (actionType.HasLinearProjectile() && !canFly) continue;
-        GameEntity& made = PayloadFactory::CreatePayloadEntity(context, source, source.Id(),
+        GameEntity& made = PayloadFactory::CreatePayloadEntity(context, source, GetImpactSourceId(payload),
                                                                spawnTarget.Get<PositionComponent>(), payload);
         if (actionType.HasLinearProjectile())
             FlyOnFromImpact(context, made, actionType, payload, target);

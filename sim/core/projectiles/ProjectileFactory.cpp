@@ -67,6 +67,7 @@ void SendSpawnedMessage(GameContext& context, const GameEntity& projectile,
     const auto* tags = projectile.Find<AbilityTagsComponent>();
     const auto* velocity = projectile.Find<VelocityComponent>();
     const auto* consumer = projectile.Find<ProjectileConsumerComponent>();
+    const auto& payload = projectile.Get<PayloadComponent>();
     const int32_t flightTimeInMs = behaviorContext.ActionType.LobberProjectile().FlightTimeInMs();
 
     ProjectileSpawnedEventArgs spawned{
@@ -74,12 +75,13 @@ void SendSpawnedMessage(GameContext& context, const GameEntity& projectile,
         .Position = Position::FromComponent(projectile.Get<PositionComponent>()),
         .VerticalOffset = offset != nullptr ? offset->Offset() : 0,
         .Orientation = projectile.Get<OrientationComponent>().Value(),
-        .SourceId = behaviorContext.Source.Id(),
+        .SourceId = payload.SourceId(),
         .Tags = {},
         .Velocity = velocity != nullptr ? Position::FromComponent(*velocity) : Position::Origin,
         .ConsumedProjectileId =
             consumer != nullptr ? InstanceId(consumer->ProjectileId()) : InstanceId::InvalidId,
-        .FlightTime = {.TotalTimeInMs = flightTimeInMs, .LoopTimeInMs = flightTimeInMs}};
+        .FlightTime = {.TotalTimeInMs = flightTimeInMs, .LoopTimeInMs = flightTimeInMs},
+        .SourceUnitId = payload.SourceUnitId()};
     if (tags != nullptr) spawned.Tags.assign(tags->Tags().begin(), tags->Tags().end());
     context.Output.Dispatch(spawned);
 }

@@ -4,6 +4,7 @@
 
 #include "client/combat/objects/ICombatObjectLifeCycleManager.h"
 #include "client/combat/presentation/effects/LightningVfxView.h"
+#include "client/combat/presentation/puppets/PuppetAvatarFactory.h"
 #include "client/combat/presentation/puppets/VisualOnlyPuppets.h"
 #include "client/combat/simbridge/processors/CoreSimMessageProcessor.h"
 #include "client/foundation/log/TallowLog.h"
@@ -12,15 +13,33 @@ namespace Tallow::Processors {
 
 struct ProjectileSpawnedProcessor : CoreSimMessageProcessor {
     void On(const ProjectileSpawnedEventArgs& e) {
-        const IPuppetAvatarView& source = Puppets().GetPuppet(e.SourceId).Avatar();
-        const bool isConsumed = e.ConsumedProjectileId != InstanceId::InvalidId;
+        if (Puppets().HasPuppet(e.SourceId)) {
+            const IPuppetAvatarView& source = Puppets().GetPuppet(e.SourceId).Avatar();
+            if (HasPicture(e, source)) return Show(e, source);
+        }
+        // A shot may break into others when its unit has gone, and seldom knows how they look. Another unit of
+        // that kind does.
+        const IPuppetAvatarView& unit = PuppetAvatarFactory::CreateUnitAvatarObject(
+            Context().DefinitionData.UnitDatabase.GetUnitDefinition(e.SourceUnitId), Context().ObjectManager);
+        Show(e, unit);
+        Context().ObjectManager.Destroy(unit.GetSceneNode());
+    }
+
+    static bool IsConsumed(const ProjectileSpawnedEventArgs& e) {
+        return e.ConsumedProjectileId != InstanceId::InvalidId;
+    }
+    static bool HasPicture(const ProjectileSpawnedEventArgs& e, const IPuppetAvatarView& source) {
+        return IsConsumed(e) || !source.GetProjectilePrefab(e.Tags).empty();
+    }
+
+    void Show(const ProjectileSpawnedEventArgs& e, const IPuppetAvatarView& source) {
         const Vector3 start = SimToWorldPosition(e.Position);
         const float depth = BoardPositionUtils::SimToWorldUnitsZ * static_cast<float>(e.VerticalOffset);
         Lifecycle().CreateProjectilePuppet({
             .InstanceId = e.InstanceId,
-            .PrefabId = isConsumed ? Puppets().GetPuppet(e.ConsumedProjectileId).GetPrefabId()
-                                   : source.GetProjectilePrefab(e.Tags),
-            .IsConsumedProjectile = isConsumed,
+            .PrefabId = IsConsumed(e) ? Puppets().GetPuppet(e.ConsumedProjectileId).GetPrefabId()
+                                      : source.GetProjectilePrefab(e.Tags),
+            .IsConsumedProjectile = IsConsumed(e),
             .FlightTime = e.FlightTime,
             .VisualOffset = source.GetAttackVisualOffset() + Vector3(0, 0, depth),
             .Velocity = (SimToWorldPosition(e.Position + e.Velocity) - start).Normalized(),
