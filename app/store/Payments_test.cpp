@@ -402,6 +402,18 @@ TEST_F(InterruptedRecovery, ItEndsWithItsScreenAndGoesOnLater) {
     ExpectSettled(650);
 }
 
+TEST_F(InterruptedRecovery, AFailureThatTheDialogOfAnotherHidesEndsWithIt) {
+    Begin(Response::Error(400, 5));
+    Kestrel::Control::FailNext("MTX_resumeTransaction", 20013, "KestrelMTXError");
+    player.Server().ReleaseHeld();
+    player.WaitFor("button1");
+    player.Wait(1);
+    Dismiss("OK");
+    ExpectInputWorks();
+    Recover(2);
+    ExpectSettled(650);
+}
+
 // ---- For gems
 
 struct DealPayments : Payments {

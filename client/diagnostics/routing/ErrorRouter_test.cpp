@@ -119,12 +119,12 @@ TEST_F(Routing, TheRetryDialogWaitsComesBackAndAtLastGoes) {
     Press(1);
     Press(0);
     operation.complete();
-    Route(Ignorable(StoreNotAvailable));  // dropped: one is waiting already
+    Route(Ignorable(StoreNotAvailable));  // not shown: one is waiting already
     EXPECT_EQ(Dialog(), "ERROR_GENERIC_NONFATAL_MESSAGE [GENERIC_OK]");
     Press(0);
     EXPECT_EQ(Dialog(), "");
     EXPECT_EQ(operation.retries, 2);
-    EXPECT_EQ(operation.ignores, 1);
+    EXPECT_EQ(operation.ignores, 2);
 }
 
 TEST_F(Routing, OfPendingRetriesTheMostTellingIsShownAndAllIgnorableOnesAreIgnored) {

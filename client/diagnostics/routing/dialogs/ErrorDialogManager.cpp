@@ -35,8 +35,7 @@ void ErrorDialogManager::SubmitFatalError(const TallowError& error) {
 }
 
 void ErrorDialogManager::SubmitNonFatalError(const TallowError& error) {
-    if (_currentNonFatalError) return;
-    _currentNonFatalError = error;
+    _nonFatalErrors.push_back(error);
     EvaluateDialogStatus();
 }
 
@@ -46,9 +45,9 @@ void ErrorDialogManager::EvaluateDialogStatus() {
     if (_currentFatalError) return ShowFatalErrorDialog();
     if (_retries->IsWaitingForRetries()) return;  // the dialog stays, with its waiting sign
     if (_retries->HasPendingRetries()) return ShowRetryDialog();
-    if (_currentNonFatalError)
-        return Show(*_currentNonFatalError,
-                    {{DisplayedErrorAction::Ignore, [this] { IgnoreNonFatalError(); }}});
+    if (!_nonFatalErrors.empty())
+        return Show(_nonFatalErrors.front(),
+                    {{DisplayedErrorAction::Ignore, [this] { IgnoreNonFatalErrors(); }}});
     _display->CloseCurrentDialog();
 }
 
@@ -76,10 +75,10 @@ void ErrorDialogManager::ShowRetryDialog() {
     Show(error, buttons);
 }
 
-// The slot is emptied first: the fallback may report another error.
-void ErrorDialogManager::IgnoreNonFatalError() {
-    if (const std::optional<TallowError> error = std::exchange(_currentNonFatalError, std::nullopt))
-        error->IgnorableObject()->Ignore(*error);
+// The list is emptied first: a fallback may report another error.
+void ErrorDialogManager::IgnoreNonFatalErrors() {
+    for (const TallowError& error : std::exchange(_nonFatalErrors, {}))
+        error.IgnorableObject()->Ignore(error);
 }
 
 void ErrorDialogManager::OnBeginRetry() {

@@ -16,7 +16,8 @@ class IEarlyFatalErrorThrower;
 class IErrorDialogScreen;
 class RetryableErrorHandler;
 
-// Decides which error the dialog shows. It holds one of each kind, and drops another of the same.
+// Decides which error the dialog shows: the first of each kind. Whoever dismisses one that can be ignored
+// ignores all of them.
 class ErrorDialogManager final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
@@ -34,7 +35,7 @@ class ErrorDialogManager final : public Larkhill::Object, public IInitializable 
   private:
     void ShowFatalErrorDialog();
     void ShowRetryDialog();
-    void IgnoreNonFatalError();
+    void IgnoreNonFatalErrors();
     void OnBeginRetry();
     void OnAllRetriesComplete();
 
@@ -45,7 +46,8 @@ class ErrorDialogManager final : public Larkhill::Object, public IInitializable 
     void Show(const TallowError& error, const std::vector<Button>& buttons);
 
     bool _isInitialized = false;
-    std::optional<TallowError> _currentUnrecoverableError, _currentFatalError, _currentNonFatalError;
+    std::optional<TallowError> _currentUnrecoverableError, _currentFatalError;
+    std::vector<TallowError> _nonFatalErrors;
     ErrorDialogDisplayManager* _display = nullptr;
     RetryableErrorHandler* _retries = nullptr;
     const ErrorDisplayInfoProvider* _texts = nullptr;
