@@ -512,6 +512,7 @@ TEST_F(DealPayments, TheLateCheckOfAnotherPaymentIsNotTheirOutcome) {
 TEST_F(DealPayments, WhatTheSdkSaysLateOfAnotherPaymentIsNotTheirOutcome) {
     ExpectFailuresInLog();
     OpenStore();
+    const BeaconLog beacons;
     for (const bool isPaid : {false, true}) {
         ForgetPurchases();
         if (!isPaid) Kestrel::Control::ScriptPurchase(kPack, 20000);
@@ -530,6 +531,7 @@ TEST_F(DealPayments, WhatTheSdkSaysLateOfAnotherPaymentIsNotTheirOutcome) {
         AcceptThanks();
         EXPECT_EQ(PurchasesOf("seeds_burrbow"), 1);
     }
+    EXPECT_EQ(beacons.Named("error").size(), 1u);
     player.WaitUntil("the late one", [] { return Kestrel::Control::UnfinishedTransactionIds().empty(); });
     ExpectSettled(100 - 30 + 100);
     Recover(0);

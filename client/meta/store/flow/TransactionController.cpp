@@ -63,6 +63,8 @@ MtxPurchaseResponseCallback TransactionController::OnPaid() {
             KestrelMtxItemPurchased(status, transaction);
         else if (status == MtxPurchaseStatus::Success)
             ValidateAndRecordTransaction(transaction);
+        else
+            _storeTelemetryDispatcher->DispatchMtxError(*transaction);
     };
 }
 
