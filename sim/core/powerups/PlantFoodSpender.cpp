@@ -1,6 +1,7 @@
 #include "sim/core/powerups/PlantFoodSpender.h"
 
 #include "combat/schemas/shared/AbilityEffectDefinition.proto.h"
+#include "sim/core/abilities/AbilityEvaluator.h"
 #include "sim/core/abilities/UnitAbilities.h"
 #include "sim/core/combat/StatLifecycleUtility.h"
 #include "sim/core/combat/UnitHealer.h"
@@ -24,13 +25,16 @@ namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// Until the last attack that it was fed for has ended, also while it is thrown about and can't make it.
+// Whether it was plant food that brought what the plant does now, or does next: between two attacks, and while it
+// is thrown about and can't make them, they are still to come. Another ability may have taken their place.
 bool IsStillFed(GameEntity& plant) {
     if (plant.Has<DoPlantFoodComponent>()) return true;
+    const GameEntity* running = AbilityEvaluator::FindAlreadyAttackingPrimary(plant);
     for (auto [entry, ability] : UnitAbilities(plant))
-        if (entry.ActionType() == ABILITY_ACTION_TYPE_PLANT_FOOD && ability.Has<PrimaryAbiltyComponent>() &&
-            (entry.RemainingDuration() > 0 || ability.Has<AttackingComponent>()))
-            return true;
+        if (running ? &ability == running
+                    : ability.Has<PrimaryAbiltyComponent>() && ability.Has<EnabledAbilityComponent>())
+            return entry.ActionType() == ABILITY_ACTION_TYPE_PLANT_FOOD &&
+                   (running || entry.RemainingDuration() > 0);
     return false;
 }
 

@@ -114,6 +114,26 @@ TEST_F(Powerups, APlantInTheAirTakesOnePlantFoodAndUsesAllOfItOnTheGround) {
     ExpectRefusal<SpendPlantFoodMessage>("InvalidUnitForPlantFood", plant.Id());
 }
 
+TEST_F(Powerups, APlantWhosePlantFoodWasCutShortTakesTheNext) {
+    SetState("Resources { CurrentPlantFood: 200 }");
+    AddZombie({0, 5}, R"(CustomData { key: "Health" value { Values: 1000 } })");
+    const int32_t curse = DefineAbility(AbilityText{.Targeting = kSelf, .Actions = ""}.ToString());
+    for (const char* duration : {"Permanent {}", "Timed { TimeInMs { Base: 500 } }"}) {
+        GameEntity& plant = AddPlant({1, 0}, Eats(0, 1));
+        Apply(plant, plant, {"ApplyPlantFood {}"});
+        Run(5);
+        Apply(plant, plant,
+              {"ApplyAbility { AbilityId: " + std::to_string(curse) +
+               " ApplicationType: OVERRIDE_PRIMARY_ABILITY  Duration { " + duration + " } }"});
+        Run(50);
+        const int32_t sun = Bank(SUN);
+        EXPECT_THAT(Send<SpendPlantFoodMessage>(plant.Id()), HasSubstr("PlantFoodActivated")) << duration;
+        Run(5);
+        EXPECT_EQ(Bank(SUN), sun + 1) << duration;
+        Apply(plant, plant, {"Destroy {}"});
+    }
+}
+
 TEST_F(Powerups, PlantFoodComesFreeFromBoostsAndAbilities) {
     SetParameters("OnBoardBoostLifespanInMs: 1000");
     GameEntity& plant = Spawn(DefinePlantWith("PLANT_FOOD_ABILITY_TYPE"), {0, 0});
