@@ -262,15 +262,27 @@ TEST_F(Storage, APlantThatTakesNoCellHasItsTagsOnlyWhereItStands) {
 
 TEST_F(Storage, ThrowsOffTheBoardWhoFindsNoCell) {
     SetParameters("BouncedFromStorageTimeInMs: 500  BouncedFromStorageMaxHeightInCg: 200");
-    const GameEntity& storer = AddZombie({0, 0});
-    const GameEntity& plant = Store(storer, {4, 4});
     for (GridCell cell : UnitGridCellArea{.Left = 0, .Right = 1, .Top = 1, .Bottom = 0})
         AddPlant(cell);
-    Kill(storer);
-    EXPECT_TRUE(plant.Has<BounceMovementComponent>());
-    Run(20);
-    EXPECT_FALSE(plant.IsAlive());
-    EXPECT_EQ(context.GridCells.OccupiedCells().Count(), 4);
+    for (bool isInTheAir : {false, true}) {
+        const GameEntity& storer = AddZombie({0, 0});
+        GameEntity& plant = AddPlant({4, 4});
+        Apply(plant, plant, {SpawnUnits(crate, 1, "AttachFirstUnit: true  StayAttachedWhenBounced: true")});
+        GameEntity& pushee = PusheeOf(plant);
+        Apply(storer, plant, {"StoreUnit {}"});
+        if (isInTheAir) {  // what he pushes takes him along
+            Apply(plant, pushee,
+                  {"Bounce { DisplacementInCentigrids { Base: 100 }  TimeInMs { Base: 1000 } }"});
+            Run(5);
+        }
+        Kill(storer);
+        EXPECT_TRUE(plant.Has<BounceMovementComponent>());
+        Apply(pushee, pushee, {"Destroy {}"});
+        Run(30);
+        EXPECT_FALSE(plant.IsAlive());
+        EXPECT_EQ(context.GridCells.OccupiedCells().Count(), 4);
+        EXPECT_EQ(context.GridCells.GetOccupantIdsAt({0, 0}).size(), 1u) << isInTheAir;
+    }
 }
 
 TEST_F(Storage, TakesWhoIsOnTheWayToAnotherLaneOffAllCells) {

@@ -87,6 +87,7 @@ void Unstore(GameContext& context, GameEntity& unit, GridCell sourceCell) {
         return UnitDestroyer::DestroyUnitWithRemovedMessage(context, unit);
 
     unit.Remove<StoredComponent>();
+    ForcedUnitMovementStopper::StopKinematicMovement(context, unit);  // a partner took it along
     if (context.GridCells.IsInGrid(unit)) context.GridCells.RemoveUnitFromPosition(unit);
     PutOnCell(context, unit, sourceCell);
     if (unit.Has<CellOccupierComponent>()) {
