@@ -8,8 +8,12 @@
 #include "combat/schemas/shared/WaveDefinition.proto.h"
 #include "content/CombatContent.h"
 #include "sim/battlegen/TrackBattle.h"
+#include "sim/core/geometry/BoardUtil.h"
+#include "sim/core/geometry/GridCell.h"
 #include "sim/core/messaging/MessageFactory.h"
+#include "sim/core/runtime/Position.h"
 #include "sim/core/runtime/TallowSimTime.h"
+#include "simcore/components/PositionComponent.proto.h"
 #include "simcore/messages/LossAversionResponseMessage.proto.h"
 #include "simcore/messages/SpendPlantFoodMessage.proto.h"
 #include "tools/battle/balance/LevelRun.h"
@@ -63,6 +67,13 @@ class Stage final : public Subscriber {
     int32_t CountEvents(std::string_view text) const {
         return std::ranges::count_if(
             _events, [&](const std::string& event) { return event.find(text) != event.npos; });
+    }
+
+    int32_t ColumnOf(std::string_view alias) const {
+        for (const GameEntity* entity : _battle->GetEntities())
+            if (entity->Has<UnitComponent>() && entity->Definition->Alias() == alias)
+                return BoardUtil::GetCellAt(Position::FromComponent(entity->Get<PositionComponent>())).Column;
+        return -1;
     }
 
     int32_t CountUnits(std::string_view alias) const {
@@ -178,6 +189,15 @@ TEST(Roster, BoingfernAndMarshmugDoNotHoldADuveteerForEver) {
     EXPECT_EQ(stage.CountUnits("boingfern"), 1);
     stage.Run(240);
     EXPECT_EQ(stage.CountUnits("boingfern"), 0);
+}
+
+TEST(Roster, ABoingfernsPlantFoodFlingsAsFarAsTheFirstTime) {
+    Stage stage({{"boingfern", 3}, {"boingfern", 2}, {"boingfern", 1}, {"bolster", 8}});
+    stage.Run(80);
+    ASSERT_EQ(stage.ColumnOf("bolster"), 3) << "blows hardly move him any more";
+    stage.Feed("boingfern");
+    stage.Run(2);
+    EXPECT_EQ(stage.ColumnOf("bolster"), 7);
 }
 
 // A saved battle brings the fort back, so nothing may destroy it.
