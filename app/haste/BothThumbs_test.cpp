@@ -62,6 +62,22 @@ TEST_P(ThumbsInAClub, GiveNoSeedsAndLeaveIt) {
         EXPECT_NE(owned(), before);
     }
 }
+
+TEST_P(ThumbsInAClub, GiveAsManySeedsAsTheyHaveJustChosen) {
+    StartInClub();
+    player.Tap("seedsTab");
+    player.Tap("give");
+    player.WaitFor("fewer");
+    const int64_t before = SeedCount();
+    for (int tap = 0; tap < 3; ++tap) {
+        player.Hand().Tap("fewer");
+        player.Wait(GetParam());
+    }
+    player.Wait(0.5);
+    player.Hand().Tap("confirmDonation");
+    player.WaitUntilGone("confirmDonation");
+    EXPECT_EQ(SeedCount(), before - 1);
+}
 INSTANTIATE_TEST_SUITE_P(, ThumbsInAClub, kPacesOfThumbs);
 
 struct ThumbsAfterALoss : HudTest, testing::WithParamInterface<double> {};

@@ -30,8 +30,12 @@ class SeenAfter final : public Larkhill::GameComponent {
             _label = Object().GetBelow<Engine::Label>(Engine::Include::Inactive);
         }
         if (_rest == 0) return;
-        Engine::Pointers::AnyPress().Listen(*this, [this](Engine::Vector2) {
-            if (IsActive() && !_inputGate->HasBeenSeen(*_place)) _inputGate->OnNews(*_place, _rest);
+        Engine::Pointers::AnyPress().Listen(*this, [this](Engine::Vector2 position) {
+            if (!IsActive() || _inputGate->HasBeenSeen(*_place)) return;
+            // Who uses another button there has looked.
+            const Engine::SceneObject* button =
+                Engine::Pointers::FindHandler<Engine::ISubmitHandler>(Engine::Pointers::FindHit(position));
+            if (!button || button == _place) _inputGate->OnNews(*_place, _rest);
         });
     }
     void OnEnabled() override { _isInSight = false; }
