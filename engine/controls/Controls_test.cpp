@@ -41,6 +41,11 @@ TEST_F(ControlsTest, EnterSubmitsTheSelectedControlUnlessItIsCovered) {
     toggle.ShownWhenOn = Box("tick", control, {0, 0, 50, 50});
     std::vector<bool> values;
     toggle.ValueChanged.Listen([&](bool isOn) { values.push_back(isOn); });
+    hand.Press({300, 150});
+    hand.MoveTo({900, 900});
+    hand.Release();
+    hand.PressKey(Key::Enter);
+    EXPECT_FALSE(toggle.IsOn()) << "who slips off has not chosen it";
     hand.Tap("control");
     EXPECT_TRUE(toggle.ShownWhenOn->IsActive());
     hand.PressKey(Key::Enter);
