@@ -58,6 +58,9 @@ function(grove_test name)
   target_link_libraries(${name} PRIVATE grove_flags ${arg_DEPENDS} GTest::gmock GTest::gtest_main)
   # What tests measure is the libraries' work: optimising the tests themselves only makes the build longer.
   target_link_libraries(${name} PRIVATE grove_unoptimised)
+  if(GROVE_SANITIZE)
+    target_sources(${name} PRIVATE ${CMAKE_SOURCE_DIR}/cmake/NeverUnloads.cpp)
+  endif()
   cmake_path(GET CMAKE_BINARY_DIR FILENAME preset)
   if(GROVE_SANITIZE AND NOT name MATCHES "^app")
     # Under the sanitizers a process takes longer to start than most tests to run, unless they play the game.
