@@ -80,22 +80,35 @@ TEST_P(ThumbsInAClub, GiveAsManySeedsAsTheyHaveJustChosen) {
 }
 INSTANTIATE_TEST_SUITE_P(, ThumbsInAClub, kPacesOfThumbs);
 
-struct ThumbsAfterALoss : HudTest, testing::WithParamInterface<double> {};
+struct ThumbsAfterALoss : HudTest, testing::WithParamInterface<double> {
+    static constexpr int32_t kLevel = 13;
+
+    static int32_t Level() { return Player::Get<TrackController>().GetCurrentLevelNumber(); }
+    void Lose() {
+        player.ReachHub();
+        Player::Get<TrackController>().SwitchLevel(kLevel);
+        player.Tap("openPreview");
+        player.Tap("play");
+        WaitUntilRunning();
+        Cheat<CheatLoseGameMessage>();
+    }
+};
 
 TEST_P(ThumbsAfterALoss, SkipNoLevel) {
-    constexpr int32_t kLevel = 13;
-    player.ReachHub();
-    auto& track = Player::Get<TrackController>();
-    track.SwitchLevel(kLevel);
-    player.Tap("openPreview");
-    player.Tap("play");
-    WaitUntilRunning();
-    Cheat<CheatLoseGameMessage>();
+    Lose();
     TapWithBothThumbs(player, "skip", PointOf(GridCell{2, 4}), GetParam());
-    EXPECT_EQ(track.GetCurrentLevelNumber(), kLevel);
+    EXPECT_EQ(Level(), kLevel);
     player.Wait(1);
     player.Hand().Tap("skip");
-    EXPECT_EQ(track.GetCurrentLevelNumber(), kLevel + 1);
+    EXPECT_EQ(Level(), kLevel + 1);
+}
+
+TEST_P(ThumbsAfterALoss, SkipNoLevelOnTheirWayOut) {
+    Lose();
+    player.WaitUntil("the way out", [] { return HastyFinger::IsInSight("leave"); });
+    TapWithBothThumbs(player, "skip", HastyFinger::RectOf("leave").Center(), GetParam());
+    EXPECT_EQ(Level(), kLevel);
+    player.WaitForScreen("preview");
 }
 INSTANTIATE_TEST_SUITE_P(, ThumbsAfterALoss, kPacesOfThumbs);
 

@@ -32,10 +32,11 @@ class SeenAfter final : public Larkhill::GameComponent {
         if (_rest == 0) return;
         Engine::Pointers::AnyPress().Listen(*this, [this](Engine::Vector2 position) {
             if (!IsActive() || _inputGate->HasBeenSeen(*_place)) return;
-            // Who uses another button there has looked.
+            // Who uses another button there has looked, but not who is refused by that, too.
             const Engine::SceneObject* button =
                 Engine::Pointers::FindHandler<Engine::ISubmitHandler>(Engine::Pointers::FindHit(position));
-            if (!button || button == _place) _inputGate->OnNews(*_place, _rest);
+            if (!button || button == _place || !_inputGate->WouldTakeTap(*button, position))
+                _inputGate->OnNews(*_place, _rest);
         });
     }
     void OnEnabled() override { _isInSight = false; }
