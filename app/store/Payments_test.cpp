@@ -402,12 +402,14 @@ TEST_F(InterruptedRecovery, ItEndsWithItsScreenAndGoesOnLater) {
     ExpectSettled(650);
 }
 
-TEST_F(InterruptedRecovery, AFailureThatTheDialogOfAnotherHidesEndsWithIt) {
+TEST_F(InterruptedRecovery, AFailureBehindTheDialogOfAnotherIsToldNext) {
     Begin(Response::Error(400, 5));
     Kestrel::Control::FailNext("MTX_resumeTransaction", 20013, "KestrelMTXError");
     player.Server().ReleaseHeld();
     player.WaitFor("button1");
     player.Wait(1);
+    player.Tap("button1");
+    player.Wait(0.5);
     Dismiss("OK");
     ExpectInputWorks();
     Recover(2);

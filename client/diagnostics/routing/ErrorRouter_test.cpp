@@ -119,12 +119,16 @@ TEST_F(Routing, TheRetryDialogWaitsComesBackAndAtLastGoes) {
     Press(1);
     Press(0);
     operation.complete();
-    Route(Ignorable(StoreNotAvailable));  // not shown: one is waiting already
+    Route(Ignorable(StoreNotAvailable));
+    Route(Ignorable(DeeplinkFailure));  // as the first
     EXPECT_EQ(Dialog(), "ERROR_GENERIC_NONFATAL_MESSAGE [GENERIC_OK]");
+    Press(0);
+    EXPECT_EQ(operation.ignores, 2);
+    EXPECT_EQ(Dialog(), "GENERIC_STORE_NOT_AVAILABLE_MESSAGE [GENERIC_OK]");
     Press(0);
     EXPECT_EQ(Dialog(), "");
     EXPECT_EQ(operation.retries, 2);
-    EXPECT_EQ(operation.ignores, 2);
+    EXPECT_EQ(operation.ignores, 3);
 }
 
 TEST_F(Routing, OfPendingRetriesTheMostTellingIsShownAndAllIgnorableOnesAreIgnored) {

@@ -1,5 +1,8 @@
 #include "client/diagnostics/routing/dialogs/ErrorDialogManager.h"
 
+#include <algorithm>
+#include <functional>
+
 #include "client/diagnostics/routing/dialogs/ErrorDialogDisplayManager.h"
 #include "client/diagnostics/routing/ErrorServices.h"
 #include "client/diagnostics/routing/FatalErrorActions.h"
@@ -75,9 +78,16 @@ void ErrorDialogManager::ShowRetryDialog() {
     Show(error, buttons);
 }
 
-// The list is emptied first: a fallback may report another error.
+// Whoever has read one has read all that say the same. They leave the list first: a fallback may report another.
 void ErrorDialogManager::IgnoreNonFatalErrors() {
-    for (const TallowError& error : std::exchange(_nonFatalErrors, {}))
+    const auto textsOf = [this](const TallowError& error) {
+        return _texts->GetDisplayInfo(error, DisplayedErrorAction::Ignore);
+    };
+    const auto read = std::ranges::stable_partition(
+        _nonFatalErrors, std::bind_front(std::not_equal_to(), textsOf(_nonFatalErrors.front())), textsOf);
+    const std::vector<TallowError> ignored(read.begin(), read.end());
+    _nonFatalErrors.erase(read.begin(), read.end());
+    for (const TallowError& error : ignored)
         error.IgnorableObject()->Ignore(error);
 }
 

@@ -16,8 +16,8 @@ class IEarlyFatalErrorThrower;
 class IErrorDialogScreen;
 class RetryableErrorHandler;
 
-// Decides which error the dialog shows: the first of each kind. Whoever dismisses one that can be ignored
-// ignores all of them.
+// Decides which error the dialog shows: the first of each kind. Those that can be ignored follow each other, but what
+// says the same is shown once.
 class ErrorDialogManager final : public Larkhill::Object, public IInitializable {
     INJECTABLE();
 
