@@ -243,16 +243,22 @@ TEST_F(Storage, APlantThatTakesNoCellHasItsTagsOnlyWhereItStands) {
             cells.insert(cells.end(), cell.Get<GridCellTagsComponent>().Tags().size(), CellOf(cell));
         return cells;
     };
-    const GameEntity& pad = AddPlant({2, 4},
-                                     "UnitProperties { Plant { DoesNotOccupyEntireCell: true } }"
-                                     "Attributes { ChangeCellTags { AddTags: 7 } }");
-    for (GridCell cell : {GridCell{2, 4}, GridCell{1, 1}}) {
-        const GameEntity& storer = AddPlant(cell);
-        Apply(storer, pad, {"StoreUnit {}"});
-        EXPECT_THAT(tags(), IsEmpty());
-        Kill(storer);
-        EXPECT_THAT(tags(), ElementsAre(cell));
-    }
+    GameEntity& pad = AddPlant({2, 4},
+                               "UnitProperties { Plant { DoesNotOccupyEntireCell: true } }"
+                               "Attributes { ChangeCellTags { AddTags: 7 } }");
+    Apply(pad, pad, {SpawnUnits(crate, 1, "AttachFirstUnit: true  StayAttachedWhenBounced: true")});
+    for (int32_t ticksInTheAir : {0, 5, 50})
+        for (GridCell cell : {GridCell{2, 4}, GridCell{1, 1}}) {
+            const GameEntity& storer = AddPlant(cell);
+            Apply(storer, pad, {"StoreUnit {}"});
+            if (ticksInTheAir > 0)  // what it pushes takes it along
+                Apply(pad, PusheeOf(pad),
+                      {"Bounce { DisplacementInCentigrids { Base: 100 }  TimeInMs { Base: 1000 } }"});
+            Run(ticksInTheAir);
+            EXPECT_THAT(tags(), IsEmpty());
+            Kill(storer);
+            EXPECT_THAT(tags(), ElementsAre(cell)) << ticksInTheAir;
+        }
 
     Apply(pad, pad, {"ChangeHitbox { Hitbox { WidthInCentigrids: 200  BreadthInCentigrids: 50 } }"});
     EXPECT_THAT(tags(), testing::UnorderedElementsAre(GridCell{1, 0}, GridCell{1, 1}, GridCell{1, 2}));

@@ -86,8 +86,8 @@ void Unstore(GameContext& context, GameEntity& unit, GridCell sourceCell) {
     if (!BoardUtil::IsGridCellOnBoard(sourceCell))
         return UnitDestroyer::DestroyUnitWithRemovedMessage(context, unit);
 
-    unit.Remove<StoredComponent>();
     ForcedUnitMovementStopper::StopKinematicMovement(context, unit);  // a partner took it along
+    unit.Remove<StoredComponent>();
     if (context.GridCells.IsInGrid(unit)) context.GridCells.RemoveUnitFromPosition(unit);
     PutOnCell(context, unit, sourceCell);
     if (unit.Has<CellOccupierComponent>()) {

@@ -9,13 +9,16 @@
 #include "sim/core/units/UnitDestroyer.h"
 #include "simcore/components/PositionComponent.proto.h"
 #include "simcore/components/PredictedPositionComponent.proto.h"
+#include "simcore/components/StoredComponent.proto.h"
 
 namespace TallowSimCoreLib::Game {
 
 namespace {
 
-// It would walk on and leave them taken.
-bool MayTakeCells(const GameEntity& unit) { return !unit.Has<PusheeComponent>(); }
+// The one would walk on and leave them taken, the other isn't there.
+bool MayTakeCells(const GameEntity& unit) {
+    return !unit.Has<PusheeComponent>() && !unit.Has<StoredComponent>();
+}
 
 void LeaveCells(GameContext& context, const GameEntity& unit) {
     if (MayTakeCells(unit) || unit.Has<PredictedPositionComponent>() || context.GridCells.IsInGrid(unit))
