@@ -58,7 +58,7 @@ TEST_P(WaysForward, AnswerAFingerThatTapsOnAndOn) {
     player.ReachHub();
     FollowUntil([] { return HastyFinger::IsInSight("openPreview"); });
     EXPECT_THAT(finger.Take("openPreview"), IsHeard());
-    EXPECT_THAT(finger.Take("play"), IsHeard());
+    EXPECT_THAT(finger.TakeHere("play"), IsHeardHere(GetParam()));
     FollowUntil([] { return IsInBattle() && Scene().IsRunning() && PlantOn({2, 1}) == kShooter; });
     Scene().WinGame();
     EXPECT_THAT(finger.Take("collect"), IsHeard(0.75));
@@ -66,11 +66,10 @@ TEST_P(WaysForward, AnswerAFingerThatTapsOnAndOn) {
     Player::Get<TrackController>().SwitchLevel(6);  // the lessons are over
     SetBoosts(kEarlyBud, 0);
     EXPECT_THAT(finger.Take("boost"), IsHeard());
-    const Engine::Rect play = HastyFinger::RectOf("play");
     EXPECT_THAT(finger.Take("closeBoost", HastyFinger::RectOf("closePreview")), IsHeard());
     EXPECT_THAT(finger.TakeHere("closePreview"), IsHeardHere(GetParam()));
     player.WaitForScreen("home");
-    EXPECT_THAT(finger.Take("openPreview", play), IsHeard());
+    EXPECT_THAT(finger.Take("openPreview"), IsHeard());
     EXPECT_THAT(finger.TakeHere("play"), IsHeardHere(GetParam()));
     FollowUntil([] { return IsInBattle() && Scene().IsRunning(); });
     ReturnToHub();
