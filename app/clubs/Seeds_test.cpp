@@ -123,7 +123,7 @@ TEST_F(Seeds, EachGiverGetsOneToastAndTheSeedsArrive) {
     player.WaitUntilGone("ownRequest");
 }
 
-TEST_F(Seeds, WhoTapsTwiceOnAPlantAsksForNothing) {
+TEST_F(Seeds, WhoTapsOnAndOnAtAPlantAsksForNothing) {
     StartInClub();
     player.Tap("seedsTab");
     player.Tap("openAsk");
@@ -134,13 +134,15 @@ TEST_F(Seeds, WhoTapsTwiceOnAPlantAsksForNothing) {
     player.Tap("openAsk");
     player.WaitFor("prefab.clubs.AskCard");
     player.Wait(0.5);
-    for (int tap = 0; tap < 3; ++tap) {
+    for (int tap = 0; tap < 15; ++tap) {
         player.Hand().Tap(place);
         player.Wait(0.2);
     }
     EXPECT_TRUE(Engine::Hand::CanTouch("requestSeed"));
     player.Wait(1);
     EXPECT_FALSE(player.Sees("ownRequest"));
+    player.Hand().Tap(place);  // who has looked is heard at once
+    player.WaitFor("ownRequest");
 }
 
 TEST_F(Seeds, ARequestGoesAlongToTheNextClubWhichSaysHowLongItLasts) {
