@@ -151,6 +151,14 @@ TEST_P(HasteInBattle, RefillsNoLivesWithTwoThumbs) {
     EXPECT_LT(Inventory().Coins(), coins);
 }
 
+TEST_P(HasteInBattle, SwitchesNoConsentThatComesUpUnderTheFinger) {
+    player.UseOlderBoot();
+    player.ReachHub();
+    player.Tap("openSettings");
+    finger.Take("openPrivacy");
+    EXPECT_THAT(finger.TapUntil([&] { return player.Sees("ownAds/_off"); }), IsUnheard());
+}
+
 TEST_P(HasteInBattle, MissesNoEventThatIsAnnouncedAfterAWin) {
     player.SetThrottle("Events", true);
     player.ReachHub();
