@@ -278,6 +278,7 @@ TEST_F(HudControls, ABottleFromTheLawnCanBeDraggedFromItsButtonAlsoWhenThatWasEm
     player.Hand().Tap(PointOf(puppets.FindClosestPlantFoodBoost({}, 100)->Avatar().GetPosition()));
     player.Wait(0.5);
     player.SavePicture("hud-bottle-from-lawn");
+    EXPECT_EQ(player.Read("foodHint"), "Now tap a plant") << "no packet takes it";
     DragTo("plantFood", PointOf(GridCell{1, 1}));
     player.Frame();
     EXPECT_FALSE(puppets.FindClosestPlantFoodBoost({}, 100));

@@ -20,7 +20,11 @@ PlantFoodInHandState::PlantFoodInHandState(CombatSceneState& scene, std::string_
 
 void PlantFoodInHandState::OnEnter() {
     _action.Begin();
-    _combatModel.ActivatePlantFoodInputMode();
+    // Neither a bottle from the lawn nor a lesson lets a packet have it.
+    const bool isForPackets =
+        Holds() == Tool::PlantFood && Larkhill::Service<IUiAllowDenyListSystem>().IsAllowListEmpty();
+    _combatModel.ActivatePlantFoodInputMode(isForPackets ? "COMBAT_TAP_A_PLANT_OR_PACKET"
+                                                         : "COMBAT_TAP_A_PLANT");
     _context.PlaySound(&CombatSoundIds::ActivatePlantFoodMode);
 }
 

@@ -163,8 +163,9 @@ void CombatGuiModel::SetInstantDefenseCharges(int32_t charges) {
     OnInstantDefenseLoadoutChanged();
 }
 
-void CombatGuiModel::ActivatePlantFoodInputMode() {
+void CombatGuiModel::ActivatePlantFoodInputMode(const std::string& hintLocId) {
     SetPlantHoveredOverForPlantFood(CombatUnitSelectionData::Default);
+    CombatInputGuiData->PlantFoodInputViewData.HintLocId = hintLocId;
     CombatInputGuiData->PlantFoodInputViewData.IsModeActive = true;
     OnPlantFoodInputViewDataChanged();
 }

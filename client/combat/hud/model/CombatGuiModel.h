@@ -102,7 +102,7 @@ class CombatGuiModel final : public Larkhill::Object {
     void SetInstantDefenseCharges(int32_t charges);
 
     // Input modes
-    void ActivatePlantFoodInputMode();
+    void ActivatePlantFoodInputMode(const std::string& hintLocId);
     void SetPlantFoodInputDragPosition(Engine::Vector3 screenPosition);
     void DeactivatePlantFoodInputMode();
     void ActivateMovePlantInputMode();

@@ -12,6 +12,7 @@ namespace Tallow {
 struct PlantFoodInputViewData {
     bool IsDragging = false, IsModeActive = false;
     Engine::Vector3 DragPosition;
+    std::string HintLocId;
 };
 
 struct ReclaimInputViewData {
