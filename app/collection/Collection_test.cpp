@@ -261,6 +261,7 @@ TEST_F(Collection, AnUpgradeIsPaidAtTheServerAndARefusalFreesTheInput) {
     player.Wait(0.5);
     player.SavePicture("collection-upgraded");
     EXPECT_TRUE(player.Sees("upgradePlantFood") && !player.Sees("plantFoodAwaits"));
+    EXPECT_TRUE(player.Sees("needsSeeds") && player.Sees("fightsAtFirstLevel"));
     EXPECT_EQ(Acorns(), acorns - 100);
     EXPECT_EQ(player.Read("seeds/_label"), "4 / 20");
     EXPECT_EQ(player.Read("levelUp/cost"), "250");
