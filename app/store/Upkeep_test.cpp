@@ -274,6 +274,8 @@ TEST_F(StoreUpkeep, AQuickStoreTopsUpWhatItsOwnOfferLacks) {
     player.WaitFor("quickOffers");
     player.Wait(0.5);
     player.SavePicture("store-quick");
+    player.Wait(1);
+    player.Hand().PressKey(Engine::Key::Enter);  // which neither buys nor closes anything
     TapBuy("acorns_1500");
     EXPECT_EQ(player.Read("missing"), "Gems: you need 10 more.");
     player.PressBack();
@@ -397,7 +399,9 @@ TEST_F(StoreUpkeep, AnUpgradeMarksWhatItLacksAndLeadsToIt) {
     player.SavePicture("store-upgrade-too-dear");
     EXPECT_EQ(markedPrices(), "200 5 250 ");
     player.Tap("upgradePlantFood/topUp");
-    player.Tap("toDeals");
+    player.WaitFor("toDeals");
+    player.Wait(1);
+    player.Hand().PressKey(Engine::Key::Enter);
     player.WaitForScreen("store");
     player.PressBack();
     player.WaitFor("upgradePlantFood");
