@@ -149,6 +149,30 @@ TEST_F(HudControls, PlantFoodIsDraggedOrTappedToAPlantAPacketAndTheSunCounter) {
     }
 }
 
+TEST_F(HudControls, TheHintForPlantFoodNamesPacketsOnlyWhereOneTakesIt) {
+    const auto hint = [&] {
+        player.Tap("plantFood");
+        player.Wait(0.2);
+        player.SavePicture("hud-plant-food");
+        const std::string text = player.Read("foodHint");
+        player.Tap("plantFood");
+        return text;
+    };
+    EnterPractice(GivePlantFood);
+    EXPECT_EQ(hint(), "Now tap a plant or a seed packet");
+    LoadoutGuiData& packets = Context().GuiData->LoadoutGuiData;
+    for (int32_t i = 0; packets.TryGetLoadoutUnit(i); ++i)
+        packets.SetSupercharge(packets.GetUnitId(i), true);
+    EXPECT_EQ(hint(), "Now tap a plant") << "all are fed";
+    ReturnToHub();
+
+    EnterPractice([](StartCombatConfig& config) {
+        GivePlantFood(config);
+        config.GameInitState.MutableLoadoutData()->MutablePlantLoadout()->Clear();
+    });
+    EXPECT_EQ(hint(), "Now tap a plant") << "there are none";
+}
+
 TEST_F(HudControls, AFingerThatSlipsOntoTheNextPacketFeedsTheOneThatItPressed) {
     EnterPractice(GivePlantFood);
     player.Tap("plantFood");

@@ -20,9 +20,10 @@ PlantFoodInHandState::PlantFoodInHandState(CombatSceneState& scene, std::string_
 
 void PlantFoodInHandState::OnEnter() {
     _action.Begin();
-    // Neither a bottle from the lawn nor a lesson lets a packet have it.
-    const bool isForPackets =
-        Holds() == Tool::PlantFood && Larkhill::Service<IUiAllowDenyListSystem>().IsAllowListEmpty();
+    // Neither a bottle from the lawn nor a lesson lets a packet have it, and no packet takes it twice.
+    const bool isForPackets = Holds() == Tool::PlantFood &&
+                              _context.GuiData->LoadoutGuiData.TakesPlantFood() &&
+                              Larkhill::Service<IUiAllowDenyListSystem>().IsAllowListEmpty();
     _combatModel.ActivatePlantFoodInputMode(isForPackets ? "COMBAT_TAP_A_PLANT_OR_PACKET"
                                                          : "COMBAT_TAP_A_PLANT");
     _context.PlaySound(&CombatSoundIds::ActivatePlantFoodMode);

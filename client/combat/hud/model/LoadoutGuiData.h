@@ -40,6 +40,7 @@ class LoadoutGuiData {
     bool IsSupercharged(int32_t index) const { return At(index).IsSupercharged; }
     bool IsTacoCharged(int32_t index) const { return At(index).IsTacoCharged; }
     bool IsSelected(int32_t index) const { return At(index).IsSelected; }
+    bool TakesPlantFood() const;  // one of them does, as it isn't fed yet
 
     void SetCooldownPercent(int32_t index, float cooldownPercent);
     void SetSelected(int32_t index, bool isSelected);
