@@ -96,10 +96,11 @@ TEST_F(AgeAndConsent, WhatIsRefusedStaysRefusedAndTheOutsideIsTold) {
     OpenSettings("openPrivacy");
     player.WaitFor("usageSharing");
     EXPECT_FALSE(player.Sees("openAccounts"));
+    player.Wait(1);
     for (const std::string name : {"usageSharing", "ownAds", "partnerAds"}) {
         EXPECT_TRUE(player.Sees(name + "/_on")) << name;
-        player.Tap(name);
-        player.Wait(0.3);
+        player.Hand().Tap(Engine::Hand::PointOf(name));  // who has looked is heard at once
+        player.Wait(0.1);
         EXPECT_TRUE(player.Sees(name + "/_off")) << name;
     }
     player.SavePicture("accounts-privacy-refused");

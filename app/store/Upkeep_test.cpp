@@ -401,8 +401,13 @@ TEST_F(StoreUpkeep, AnUpgradeMarksWhatItLacksAndLeadsToIt) {
     player.Tap("upgradePlantFood/topUp");
     player.WaitFor("toDeals");
     player.Wait(1);
-    player.Hand().PressKey(Engine::Key::Enter);
+    for (int key = 0; key < 30; ++key) {  // who types on gets there once, and buys nothing there
+        player.Hand().PressKey(Engine::Key::Enter);
+        player.Wait(0.1);
+    }
     player.WaitForScreen("store");
+    EXPECT_FALSE(player.Sees("confirm"));
+    EXPECT_EQ(Balance("Coins"), 150);
     player.PressBack();
     player.WaitFor("upgradePlantFood");
     own(150, 5);
