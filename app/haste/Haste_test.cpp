@@ -12,6 +12,8 @@
 #include "client/meta/progression/TrackController.h"
 #include "client/meta/units/details/UnitDetailsConfigs.h"
 #include "client/ui/stately/INavigationService.h"
+#include "engine/core/Time.h"
+#include "engine/ui/CanvasGroup.h"
 #include "server/OfferFile.proto.h"
 #include "server/owned/Owned.h"
 #include "server/PlayerFile.proto.h"
@@ -156,7 +158,15 @@ TEST_P(HasteInBattle, SwitchesNoConsentThatComesUpUnderTheFinger) {
     player.ReachHub();
     player.Tap("openSettings");
     finger.Take("openPrivacy");
-    EXPECT_THAT(finger.TapUntil([&] { return player.Sees("ownAds/_off"); }), IsUnheard());
+    const double start = Engine::Time::Real();
+    double paleUntil = 0;
+    const auto isOff = [&] {
+        for (const Engine::SceneObject* toggle : Engine::Hand::FindAll("ownAds"))
+            if (Engine::CanvasGroup::AlphaOf(*toggle) <= 0.5f) paleUntil = Engine::Time::Real();
+        return player.Sees("ownAds/_off");
+    };
+    EXPECT_THAT(finger.TapUntil(isOff), IsUnheard());
+    EXPECT_GT(paleUntil, start + 1) << "it seems to be broken";
 }
 
 TEST_P(HasteInBattle, MissesNoEventThatIsAnnouncedAfterAWin) {

@@ -10,8 +10,9 @@
 namespace Tallow {
 
 // Stands on what comes up by itself while the player's finger is busy, and on what costs something: nothing there can
-// be used before it has been in sight for so many seconds, nor, if it names a rest, before the finger had that. A
-// button is pale until then. What lies on one, as a price does, makes that wait, also when its text has changed.
+// be used before it has been in sight for so many seconds, nor, if it names a rest, before the finger had that. What
+// lies on a button, as a price does, makes that wait, also when its text has changed. A button, and all that wants a
+// rest, is pale meanwhile.
 class SeenAfter final : public Larkhill::GameComponent {
     INJECTABLE();
 
@@ -23,11 +24,14 @@ class SeenAfter final : public Larkhill::GameComponent {
 
     void OnCreated() override {
         _place = Object();
-        if (const auto* button = Object().GetAbove<Engine::Button>(Engine::Include::Inactive)) {
+        const auto* button = Object().GetAbove<Engine::Button>(Engine::Include::Inactive);
+        if (button) {
             _place = button->Object();
+            _label = Object().GetBelow<Engine::Label>(Engine::Include::Inactive);
+        }
+        if (button || _rest > 0) {
             _look = _place->Get<Engine::CanvasGroup>();
             if (!_look) _look = _place->Add<Engine::CanvasGroup>();
-            _label = Object().GetBelow<Engine::Label>(Engine::Include::Inactive);
         }
         if (_rest == 0) return;
         Engine::Pointers::AnyPress().Listen(*this, [this](Engine::Vector2 position) {
@@ -57,7 +61,7 @@ class SeenAfter final : public Larkhill::GameComponent {
     InputGate* _inputGate = nullptr;
     float _seconds = 0, _rest = 0;
     Engine::Ref<Engine::SceneObject> _place;
-    Engine::Ref<Engine::CanvasGroup> _look;  // of the button
+    Engine::Ref<Engine::CanvasGroup> _look;
     Engine::Ref<Engine::Label> _label;
     std::string _text;
     bool _isInSight = false;
