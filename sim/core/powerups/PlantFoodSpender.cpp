@@ -27,7 +27,7 @@ namespace {
 
 // Whether it was plant food that brought what the plant does now, or does next: between two attacks, and while it
 // is thrown about and can't make them, they are still to come. Another ability may have taken their place.
-bool IsStillFed(GameEntity& plant) {
+bool IsCurrentlyExecutingPlantFoodAbility(GameEntity& plant) {
     if (plant.Has<DoPlantFoodComponent>()) return true;
     const GameEntity* running = AbilityEvaluator::FindAlreadyAttackingPrimary(plant);
     for (auto [entry, ability] : UnitAbilities(plant))
@@ -41,7 +41,8 @@ bool IsStillFed(GameEntity& plant) {
 TallowSimErrorCode WhyNotToFeed(GameEntity* plant) {
     if (plant == nullptr || plant->Has<ObstacleComponent>() || plant->Has<DeadComponent>())
         return TallowSimErrorCode::InvalidUnitForPlantFood;
-    if (IsStillFed(*plant)) return TallowSimErrorCode::CannotPlantFoodWhilePlantFooding;
+    if (IsCurrentlyExecutingPlantFoodAbility(*plant))
+        return TallowSimErrorCode::CannotPlantFoodWhilePlantFooding;
     return TallowSimErrorCode::None;
 }
 
